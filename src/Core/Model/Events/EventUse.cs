@@ -37,7 +37,9 @@ public static class EventUse
 
     /// <summary>A destination before its time is of none once it is open, nor after the end a pass that has nothing to give.</summary>
     public static bool IsOfUse(this IGameModelContext context, SpecialOfferData offer) =>
-        offer.Metadata.IsRewardPass ? context.IsPassOfUse(offer.Metadata.UnlockedMilestoneId) : !context.IsOpen(offer.Metadata.UnlockedDestinationId);
+        offer.Metadata.IsRewardPass
+            ? context.IsPassOfUse(offer.Metadata.UnlockedMilestoneId)
+            : !context.IsOpen(offer.Metadata.UnlockedDestinationId);
 
     /// <summary>After the end it is only good for the rewards that its track has reached, and a higher tier for nothing.</summary>
     static bool IsPassOfUse(this IGameModelContext context, int track) =>

@@ -28,8 +28,9 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         TrainDispatchError.None when target.IsProvided(Context) => ToJobs(target),
         TrainDispatchError.None => LacksGoods(target) ? ToSource(target) : null,
         _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot() : ToOtherJobs(),
-        TrainDispatchError.NotEnoughArticles =>
-            new JobGuide(Context).IsWaitingForUnload(target.ArticleId, target.GetDispatcherCategory(Context)) ? ToUnloading(target) : LacksGoods(target) ? ToSource(target) ?? ToOtherJobs() : ToWorld(),
+        TrainDispatchError.NotEnoughArticles => new JobGuide(Context).IsGoodWaiting(target) ? ToUnloading(target)
+            : LacksGoods(target) ? ToSource(target) ?? ToOtherJobs()
+            : ToWorld(),
         TrainDispatchError.JobProgressFull => ToWorld(),
         TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch =>
             IsCargoWaiting(target) ? ToUnloading(target) : ToWorld(),

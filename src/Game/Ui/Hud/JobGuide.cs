@@ -45,12 +45,12 @@ sealed class JobGuide(PresentationContext context)
         .Where(job => GetNeeds(job).Any(one => one.Id == articleId)).Select(NextStep)
         .FirstOrDefault(static step => step is { IsWaiting: false });
 
-    /// <summary>Whether a train that is back has it on board.</summary>
-    public bool IsWaitingForUnload(int articleId, int dispatcherCategory)
+    /// <summary>Whether a train that is back has on board what the target wants.</summary>
+    public bool IsGoodWaiting(ITripTarget target)
     {
         using var loan = ListPool<TrainData>.Get(out var waiting);
-        Trains.GetWaitingForUnload(waiting, dispatcherCategory);
-        return waiting.Exists(train => Trains.GetCargo(train.InstanceId).Id == articleId);
+        Trains.GetWaitingForUnload(waiting, target.GetDispatcherCategory(context));
+        return waiting.Exists(train => Trains.GetCargo(train.InstanceId).Id == target.ArticleId);
     }
 
     /// <summary>What trains bring of it, and when the last of them is back. Those that come once there is enough do not count.</summary>

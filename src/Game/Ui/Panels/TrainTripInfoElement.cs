@@ -87,7 +87,7 @@ public sealed class TrainTripInfoElement : RefreshingView
     string? WhatIsComing(ITripTarget target)
     {
         var guide = new JobGuide(Context);
-        if (guide.IsWaitingForUnload(target.ArticleId, target.GetDispatcherCategory(Context))) return "dispatch.back".Translate(NameOf(target));
+        if (guide.IsGoodWaiting(target)) return "dispatch.back".Translate(NameOf(target));
         int needed = (target as JobData)?.GetRemainingAmount() ?? 0;
         var (amount, backAt) = guide.GetOnTheWay(new(target.ArticleId, needed));
         return amount == 0

@@ -34,6 +34,9 @@ public static class DialogueExtensions
     {
         for (; dialogue != null; dialogue = definitions.Find<DialogueDefinition>(dialogue.NextId))
             steps.AddRange(dialogue.Steps.Select(static row =>
-                new DialogueStep(row.ContractorId, (Position)row.Position, row.TextLocaKey ?? "") { NameplateColor = row.NameplateColor, SpriteId = row.SpriteId }));
+                new DialogueStep(row.ContractorId, (Position)row.Position, row.TextLocaKey ?? "")
+                {
+                    NameplateColor = row.NameplateColor, SpriteId = row.SpriteId,
+                }));
     }
 }

@@ -64,7 +64,7 @@ public sealed class StoryPopup : MerrowPopup<StoryParameters>
             CloseSelf();
             return;
         }
-        var step = new DialogueStep(speaker, position, keys[index], Parameters.ShowSkeleton) 
+        var step = new DialogueStep(speaker, position, keys[index], Parameters.ShowSkeleton)
         {
             NameplateColor = Parameters.HeaderColor, SpriteId = Parameters.SpriteId,
         };

@@ -14,13 +14,12 @@ sealed class NewCompetitions(GameServer server) : Life
     public override void Begin(Player player, InitialData records)
     {
         var held = records.Of<CompetitionsSessionData>()?.Competitions ?? [];
-        TaskListSessionData? Tasks(CompetitionSessionData run) =>
-            records.Of<TaskListsSessionData>()?.TaskLists.Find(list => list.TaskListId == run.CompetitionId);
         held.RemoveAll(run => !_rows.Any(row => row.Name == run.Name));
         foreach (var run in held.FindAll(run => IsOver(player, run)))
         {
             var definition = server.Definitions.Get<CompetitionDefinition>(run.Name);
-            if (CompetitionTasks.IsUnpaid(run) && CompetitionTasks.CountLeft(definition, Tasks(run)) > 0) continue;
+            var tasks = records.Of<TaskListsSessionData>()?.TaskLists.Find(list => list.TaskListId == run.CompetitionId);
+            if (CompetitionTasks.IsUnpaid(run) && CompetitionTasks.CountLeft(definition, tasks) > 0) continue;
             held.Remove(run);
             if (definition.MilestoneId != 0)
                 LostProperty.Keep(player, records, Tracks.Close(player, records, [definition.MilestoneId]), definition.Presentation);
