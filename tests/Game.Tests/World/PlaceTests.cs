@@ -80,9 +80,9 @@ public sealed class PlaceTests
         jobs.RemoveJob(notice);                                          // the next one stands behind the market
         notice = jobs.AddJob(notice.Export())!;
 
-        foreach (var (job, pay) in ((JobData, int)[])[(notice, 1_000_000), (stall, 2_000_000)])
+        foreach (var (job, pay) in ((JobData, int)[])[(notice, 1_000_000), (stall, 100_000_000)])
         {
-            job.Reward = new([new Article(Articles.Gold, pay)]);         // what pays best is a goal
+            job.Reward = new([new Article(Articles.Gold, pay)]);         // what pays best for its time is a goal
             warehouse.Add(job.RequiredArticle);
             job.AddProgress(1);
             context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(job));
