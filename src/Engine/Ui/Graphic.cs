@@ -6,12 +6,22 @@ public abstract class Graphic : Behaviour
     /// <summary>What is enlarged more than this looks blurred.</summary>
     const float MostStretch = 1.2f;
 
+    /// <summary>
+    /// A scale rests that has changed by no more than this share in each of so many frames. At the end of a slow motion single frames
+    /// are alike: letters that stood on whole pixels in these alone would tremble.
+    /// </summary>
+    const float Creep = 0.0005f;
+    const int Still = 3;
+
+    /// <summary>So near to its scale a mesh is sharp.</summary>
+    const float Sharp = 0.004f;
+
     readonly UiMesh _mesh = new();
     Rect _builtBox;
     int _builtAtlas;
-    bool _known, _settled;
+    bool _known;
     float _lastScale;
-    int _lastFrame;
+    int _movedIn;
 
     [Wire]
     public Color Color { get; set => Set(ref field, value); } = Color.White;
@@ -90,10 +100,11 @@ public abstract class Graphic : Behaviour
     {
         var box = Rect.Rect;
         float resting = Rect.Canvas?.Scale ?? scale;
-        if (_lastFrame != Clock.Frame) _settled = scale == _lastScale;   // a frame that waits for pictures is drawn twice
-        settled = _settled || scale == resting;
-        (_lastScale, _lastFrame) = (scale, Clock.Frame);
-        bool isSharp = settled ? scale == _mesh.Scale : scale <= _mesh.Scale * MostStretch;
+        if (MathF.Abs(scale - _lastScale) > Creep * scale) _movedIn = Clock.Frame;
+        _lastScale = scale;
+        settled = scale == resting || Clock.Frame - _movedIn >= Still;
+        bool isSharp = !settled ? scale <= _mesh.Scale * MostStretch
+            : scale == _mesh.Scale || scale != resting && MathF.Abs(scale - _mesh.Scale) <= Sharp * scale;
         if (isSharp && IsBuilt(atlas) && box == _builtBox) return _mesh;
         if (!settled) scale = resting * MathF.Ceiling(scale / (resting * MostStretch));   // one of few sizes, however it grows
         (_known, _builtBox, _builtAtlas, GroundSprite) = (true, box, atlas, Ground?.Shown as ShapeSprite);
