@@ -17,6 +17,7 @@ public class Image : Graphic, ILayoutSized
     double _lackedSince, _lateSince = double.NegativeInfinity;
     float _fadeTime = LateFade;
     int _lackedIn;
+    Sprite? _leaf;
 
     public Image() => Target = true;
 
@@ -54,6 +55,10 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public bool KeepAspect { get; set => Set(ref field, value); } = true;
 
+    /// <summary>For what the player leafs through: a picture stays until the next one is painted.</summary>
+    [Wire]
+    public bool Leafed { get; set; }
+
     /// <summary>A photograph fills the whole rectangle and loses what does not fit; the picture of a thing stays whole.</summary>
     [Wire]
     public bool Crop { get; set => Set(ref field, value); }
@@ -90,17 +95,39 @@ public class Image : Graphic, ILayoutSized
         Rect.SetSize(Axis.Vertical, size.Y);
     }
 
+    protected internal override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        _leaf = null;
+    }
+
     protected override void Build(UiMesh mesh)
     {
         var box = Rect.Rect;
         if (box.Width <= 0 || box.Height <= 0 || Ink.A <= 0) return;
         Color? bottom = Bottom.A > 0 ? Bottom * Tint.Fade(Color.A) : null;
         if (Shown is not { } sprite) DrawBox(mesh, box, bottom);
-        else if (Kind == ImageKind.Tiled) Tile(mesh, box, sprite);
+        else Draw(mesh, box, sprite, bottom);
+        if (Leafed) Leaf(mesh, box, bottom);
+        FadeIn(mesh);
+    }
+
+    void Draw(UiMesh mesh, Rect box, Sprite sprite, Color? bottom)
+    {
+        if (Kind == ImageKind.Tiled) Tile(mesh, box, sprite);
         else if (Kind == ImageKind.Filled) DrawFilled(mesh, box, sprite, bottom);
         else if (Crop && sprite.Opaque) sprite.Draw(mesh, box, Ink, new(Corner, Effect, Fill, bottom) { Part = Middle(box, sprite) });
         else sprite.Draw(mesh, Shaped(box, sprite), Ink, new(Corner, Effect, Fill, bottom) { Sunk = Sunk });
-        FadeIn(mesh);
+    }
+
+    void Leaf(UiMesh mesh, Rect box, Color? bottom)
+    {
+        if (!mesh.Lacks) _leaf = Shown;
+        else if (_leaf != null && _leaf != Shown)
+        {
+            mesh.Lacks = false;
+            Draw(mesh, box, _leaf, bottom);
+        }
     }
 
     /// <summary>A picture that comes later than what surrounds it does not pop up, but stands with its window if it can.</summary>
