@@ -7,7 +7,8 @@ public sealed class ContractCardHeaderModule : ContractCardModule
     [Wire] Text? _titleText;
     [Wire] Button? _replaceButton;
 
-    JobLocationDefinition? Place => Container.JobContract?.JobLocation;
+    /// <summary>Of an order, also of one that has just been taken.</summary>
+    JobLocationDefinition? Place => Context.Definitions.Find<JobLocationDefinition>(List.JobLocationId);
     string Title => (Place != null ? $"order.{Container.SlotDefinition.UniqueId}.name" : NameOf(Container.SlotDefinition)).Translate();
     string SpriteId => string.IsNullOrEmpty(Place?.AssetName) ? Container.SlotDefinition.SpriteId : Place.AssetName;
 
