@@ -22,6 +22,9 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
     [Wire] Button _copyButton = null!;
     [Wire] Image _picture = null!;
 
+    /// <summary>Settings do not get more in a tall window.</summary>
+    [Wire] HeightenWithWindow _panel = null!;
+
     /// <summary>The pages to choose from, and who plays here.</summary>
     [Wire] SceneObject _front = null!;
 
@@ -45,6 +48,7 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
         base.InitHeader(tab);
         bool isPost = tab is MessageBoardTab;
         _front.Active = !isPost;
+        _panel.Enabled = isPost;
         Context.Assets.LoadSprite(_picture, isPost ? "icon/letter" : "icon/gear");
     }
 
