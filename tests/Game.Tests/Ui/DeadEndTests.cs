@@ -49,7 +49,7 @@ public sealed class DeadEndTests : IDisposable
         Open(Destination);
         _game.Play(
             "see Every dispatcher is busy. Unload a train", "see 0 of 3 free", "tap \"Unload trains\"",
-            "see 3 of 3 free", "gone NextStep", "until DispatchButton");
+            "see 3 of 3 free", "gone \"Unload trains\"", "until DispatchButton");
     }
 
     [Fact]
