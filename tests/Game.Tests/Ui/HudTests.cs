@@ -230,6 +230,20 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_newcomer_sends_only_his_last_free_train_far_away()
+    {
+        const int stone = 104;
+        using var game = new RunningGame(player: "carpenter");
+        game.Start();
+        game.Play("until \"Planks for Old Siding\"");
+        var first = game.Context.GetModel<IJobModel>().GetActiveJobs().MaxBy(static job => job.JobLocationId)!;
+        first.RequiredArticle = new(stone, 30);
+        game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(first));
+        game.Play("until \"Fetch Timber\"", "tap \"Fetch Timber\"", "tap DispatchButton", "tap ConfirmButton", "tap ConfirmButton");
+        game.Play("see 1 of 3 free", "key Escape", "gone TrainDispatchPopup", "see Fetch Stone");
+    }
+
+    [Fact]
     public void What_boxes_held_is_shown_once_when_nothing_is_in_the_way()
     {
         using var game = new RunningGame();

@@ -13,6 +13,9 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>What a job takes of a player besides its trips, in minutes: many tiny ones are not better than a large one.</summary>
     const double Attention = 10;
 
+    /// <summary>A newcomer who waits that long for goods should have something to do meanwhile.</summary>
+    static readonly TimeSpan LongTrip = TimeSpan.FromMinutes(20);
+
     readonly List<GoalView> _views = [];
 
     [Wire] GoalView _goalPrefab = null!;
@@ -116,8 +119,16 @@ public sealed class GoalsPanel : RefreshingView
         : Jobs.NextStep(job);
 
     /// <summary>While one job's trains are out, another may need the free ones.</summary>
-    JobData? FindWorth(List<JobData> jobs, DateTime now) =>
-        jobs.Find(job => job.IsCollectable(now) || Jobs.NextStep(job) is { IsWaiting: false }) ?? jobs.FirstOrDefault();
+    JobData? FindWorth(List<JobData> jobs, DateTime now)
+    {
+        var worth = jobs.FindAll(job => job.IsCollectable(now) || Jobs.NextStep(job) is { IsWaiting: false });
+        return worth.Find(job => !WouldEmptyStation(job)) ?? worth.FirstOrDefault() ?? jobs.FirstOrDefault();
+    }
+
+    /// <summary>Far goods are fetched by one train at a time, the last that is free, while the others work nearby.</summary>
+    bool WouldEmptyStation(JobData job) =>
+        new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(Context) >= LongTrip
+        && (Context.Dispatchers.CountReady(ContentCategory.Regular) > 1 || Jobs.GetOnTheWay(job.RequiredArticle).Amount > 0);
 
     /// <summary>For a newcomer what builds up the station comes first, then stories, then work that never ends.</summary>
     (bool, bool, int, int) RankOf(JobData job) => IsGuided
