@@ -1,3 +1,5 @@
+using Hollowmere.Models.Wheel;
+
 namespace Hollowmere.Models.Markets;
 
 public readonly record struct RefreshMarketData(string MarketId) : ICommandInputData;
@@ -10,6 +12,7 @@ public sealed class RefreshMarket : CommandBase<GameModelContext, RefreshMarketD
     {
         if (Context.Get<MarketModel>().GetById(input.MarketId) is not { RefreshRequested: false } market) return null;
         if (!market.HasExpired(Context.ServerTime)) return null;
+        if (Context.Get<LuckyWheelModel>().GetByMarketId(market.Id) != null) return null;       // it comes with the wheel's next day
 
         market.RequestRefresh();
         return CommandOutput.Server;
