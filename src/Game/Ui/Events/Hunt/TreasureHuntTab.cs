@@ -29,7 +29,13 @@ public sealed class TreasureHuntTab : HuntTab
         Draw();
         if (IsOpening || Current is { IsResolved: false, Content: not (ContractSpotContent or MarketSpotContent) })
             ScheduleOnce(ResolveSpot, _openCurrentSlotTime);
-        ShowAgainOn<TreasureHuntEvents.OnTreasureHuntChanged>();
+        Listen<TreasureHuntEvents.OnTreasureHuntChanged>(_ => ScheduleOnNextTick(ShowUnlessMoving));
+    }
+
+    /// <summary>A move that an answer of the server cuts short would never open what waits at its end. It draws everything anew itself.</summary>
+    void ShowUnlessMoving()
+    {
+        if (!_map.IsMoving) Show();
     }
 
     void Draw()
