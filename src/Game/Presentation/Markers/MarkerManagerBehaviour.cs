@@ -111,7 +111,8 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
             else if (_markers.TryGetValue(target, out var marker)) Place(marker, target);
         }
         _targets.Clear();
-        _crowd.MakeRoom(_markers.Values, Context.Markers.HudAreas, _longestSidestep * Transform.LocalScale.X, Math.Min(1, SidestepSpeed * passed));
+        float share = Math.Min(1, SidestepSpeed * passed);
+        _crowd.MakeRoom(_markers.Values, Context.Markers.HudAreas, _longestSidestep * Transform.LocalScale.X, share);
     }
 
     /// <summary>A rig may have its turn after this layer: markers would then trail a frame behind their things.</summary>

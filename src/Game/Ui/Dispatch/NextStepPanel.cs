@@ -42,8 +42,9 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         && target.Requirements.All(static wish =>
             wish.Type is TrainRequirement.Power or TrainRequirement.Region or TrainRequirement.RelativeRegion);
 
-    bool IsTrainWorthSending(ITripTarget target) => !target.IsProvided(Context) && Trains.GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: false)
-        .Exists(train => Trains.CanBeDispatched(train.InstanceId, Context.ServerTime) && !target.WouldLeaveHalfEmpty(train, Context));
+    bool IsTrainWorthSending(ITripTarget target) => !target.IsProvided(Context)
+        && Trains.GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: false).Exists(
+            train => Trains.CanBeDispatched(train.InstanceId, Context.ServerTime) && !target.WouldLeaveHalfEmpty(train, Context));
 
     /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
     bool IsCargoWaiting(ITripTarget target) =>

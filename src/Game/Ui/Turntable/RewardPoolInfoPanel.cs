@@ -39,7 +39,11 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     RewardPoolPanelParameters _parameters = null!;
     int _amount;
 
-    public Subject Subject => new(_amount > 1 ? $"{_amount} × {_titleText.Value}" : _titleText.Value, null, _rewardCountText.Value, _field.Color) { Picture = _mainImage.Sprite };
+    public Subject Subject =>
+        new(_amount > 1 ? $"{_amount} × {_titleText.Value}" : _titleText.Value, null, _rewardCountText.Value, _field.Color)
+        {
+            Picture = _mainImage.Sprite,
+        };
 
     public void Init(RewardPoolPanelParameters parameters)
     {

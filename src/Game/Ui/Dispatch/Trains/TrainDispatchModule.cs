@@ -34,7 +34,8 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         Rivu.Listen("OnConfirmed", OnConfirmed, alone: true);
         _confirmButton.Init(OnConfirmClicked);
         _dispatchButton.SetActive(Data.IsDispatchable && !_isLeaving);
-        _dispatchButton.Init(WouldLeaveHalfEmpty || Data.IsProvided ? ButtonStyle.Secondary : ButtonStyle.Primary, OnDispatchClicked, OnDispatchClicked);
+        var style = WouldLeaveHalfEmpty || Data.IsProvided ? ButtonStyle.Secondary : ButtonStyle.Primary;
+        _dispatchButton.Init(style, OnDispatchClicked, OnDispatchClicked);
         _dispatchButton.SetEnabled(GetError() == TrainDispatchError.None);
         RegisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
     }
