@@ -120,6 +120,18 @@ public sealed class FactoryTests
     }
 
     [Fact]
+    public void Gems_never_hurry_the_next_product_in_the_place_of_one_that_has_just_finished()
+    {
+        var game = Game(iron: 30, gems: 100);
+        game.Run(Order());
+        game.Run(Order());
+        game.Environment.ServerTime = FinishTimes(game)[0]!.Value;
+        game.Refuse(new SpeedUpFactoryProductInput(Smithy, 0));
+        game.Refuse(new SpeedUpFactoryProductWithVideoInput(Smithy, 0, Start));
+        Assert.True(game.Run(new SpeedUpFactoryProductInput(Smithy, 1)));
+    }
+
+    [Fact]
     public void Each_slot_costs_more_until_there_are_no_more()
     {
         var game = Game(iron: 30, gems: 100);

@@ -12,6 +12,12 @@ public sealed partial class FactoryModel
             ? factory.Definition.GetProductForLevel(articleId, Context.GetReadOnly<IPlayerModel>().Level)
             : null;
 
+    /// <summary>The order at that place, while it is in production. A second later it may be the next one's turn.</summary>
+    public ProductOrder? GetInProduction(int factoryId, int productIndex, DateTime time) =>
+        GetFactory(factoryId) is { } factory && factory.GetCurrentProductIndex(time, allowStuck: false) == productIndex
+            ? factory.ProductOrders.ElementAtOrDefault(productIndex)
+            : null;
+
     /// <summary>Does nothing when the factory has no free slot or can't make the article.</summary>
     public void AddProductOrder(int factoryId, int articleId, DateTime orderTime)
     {

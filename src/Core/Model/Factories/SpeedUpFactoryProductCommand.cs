@@ -1,7 +1,7 @@
 namespace Hollowmere.Models.Factories;
 
 /// <param name="FactoryId">The factory.</param>
-/// <param name="Index">What the player saw in production; the order that is in production counts.</param>
+/// <param name="Index">What the player saw in production, and no other.</param>
 public readonly record struct SpeedUpFactoryProductInput(int FactoryId, int Index) : ICommandInputData;
 
 /// <summary>Finishes a product for gems and brings it into the warehouse, even a full one.</summary>
@@ -12,7 +12,7 @@ public sealed class SpeedUpFactoryProductCommand : CommandBase<GameModelContext,
     {
         var now = Context.ServerTime;
         var factories = Context.Get<FactoryModel>();
-        if (factories.GetFactory(input.FactoryId)?.GetCurrentProduct(now, false) is not { FinishesAt: { } finishesAt } order) return null;
+        if (factories.GetInProduction(input.FactoryId, input.Index, now) is not { FinishesAt: { } finishesAt } order) return null;
 
         var warehouse = Context.Get<WarehouseModel>();
         var price = Context.GetSpeedUpPrice(finishesAt, 1);

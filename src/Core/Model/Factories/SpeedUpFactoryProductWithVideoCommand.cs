@@ -10,7 +10,7 @@ public sealed class SpeedUpFactoryProductWithVideoCommand : CommandBase<GameMode
         var now = Context.ServerTime;
         var factories = Context.Get<FactoryModel>();
         if (factories.NextVideoSpeedUpAt > now) return null;
-        if (factories.GetFactory(input.FactoryId)?.GetCurrentProduct(now, false) is not { } order) return null;
+        if (factories.GetInProduction(input.FactoryId, input.Index, now) is not { } order) return null;
 
         Context.Get<WarehouseModel>().Add(order.Product);
         factories.SpeedUpProduct(input.FactoryId, now);
