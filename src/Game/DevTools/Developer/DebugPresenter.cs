@@ -5,7 +5,7 @@ public sealed class DebugPresenter : ManagerBase
 {
     public override void Init()
     {
-        if (Context.AppConfig.IsDevelopment) Context.GameModel.IsDebug = Context.Storage.Load(StorageKeys.DebugSetting, false);
+        if (Context.AppConfig.IsDevelopment) Context.GameModel.IsDebug = Context.Storage.Load(StorageKeys.DebugSetting, true);
     }
 
     public void GoToTrains(Action? onClose = null) => ShowAtTurntable(new DebugTrainsParameters(onClose ?? GoToStation));
