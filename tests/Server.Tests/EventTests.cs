@@ -314,6 +314,33 @@ public sealed partial class EventTests : IDisposable
         Assert.Equal(40, Track(season.CurrentPhase!.RewardPasses.FreeId).Progress);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_comes_after_a_season_s_end_finds_its_last_deals(bool restarts)
+    {
+        _client.Do(new ActivateSeasonInput(Model<SeasonModel>().Current!.Id));
+        Agree();
+        int list = Model<SeasonModel>().Current!.Definition.ContractListId;
+        if (restarts) Restart(awayForDays: 21);
+        else
+        {
+            Wait(days: 21);
+            _client.Do(new RefreshContractListInput(list));
+            Agree();
+        }
+        Assert.True(Model<SeasonModel>().Current!.Activity.IsExpiring(_client.Model.ServerTime));
+        var deals = Model<ContractModel>().GetContracts(list).ToList();
+        Assert.NotEmpty(deals);
+        Assert.All(deals, deal => Assert.True(deal.IsUsable(_client.Model.ServerTime)));
+
+        _client.Do(new ActivateContractInput(list, deals[0].Id.SlotId));
+        foreach (var article in deals[0].Conditions) _client.Do(new AddArticleInput(article.Id, article.Amount));
+        _client.Do(new AcceptContractInput(list, deals[0].Id.SlotId));
+        Agree();
+        Assert.True(Model<ContractModel>().GetContracts(list).First(deal => deal.Id == deals[0].Id).IsAway());
+    }
+
     [Fact]
     public void Each_voucher_holds_a_new_market_of_which_one_thing_may_be_taken()
     {

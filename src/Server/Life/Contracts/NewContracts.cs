@@ -78,15 +78,21 @@ sealed class NewContracts : Life
     void Fill(Player player, ContractSlotDefinition slot, bool cooldown)
     {
         var id = new ContractId(slot.ContractListId, slot.SlotId);
+        if (AreLast(player, id.ListId)) return;
         if (!player.Model.Get<ContractModel>().TryGet(id, out var contract) || contract.IsAway()) Offer(player, id, cooldown);
         else if (contract.ReservedUntil is null && contract.IsExpired(player.Time)) Offer(player, id, cooldown: true);
     }
+
+    /// <summary>Whoever comes only after the season's end finds its last deals too, but each of them once.</summary>
+    static bool AreLast(Player player, int list) =>
+        player.Model.Get<SeasonModel>().GetByContractListId(list)?.Activity.HasEnded(player.Time) == true
+        && player.Model.Get<ContractModel>().GetContractList(list)?.ExpiresAt != DateTime.MaxValue;
 
     void Offer(Player player, ContractId id, bool cooldown)
     {
         if (_eventsByList.Contains(id.ListId) && !_eventsByList[id.ListId].Any(player.Plays)) return;
         if (_ofSeasons.Contains(id.ListId) && !(player.Model.Get<SeasonModel>().GetByContractListId(id.ListId) is { } season
-            && season.IsActivated() && season.Activity.IsPlayable(player.Time))) return;
+            && season.IsActivated() && season.Activity.IsRunning(player.Time))) return;
         if (_rows.Draw(player, id, player.Model.Get<PlayerModel>().Level) is { } row)
             player.Send(new NewContractReceivedData { Contract = row.Make(id, player.Time.AddSeconds(cooldown ? row.Cooldown : 0)) });
     }

@@ -68,7 +68,7 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         _seasonEndedText.SetActive(isOver);
         _refreshPanel.SetActive(!isOver && !list.HasExpired(now) && !list.ExpiresAt.IsNever());
         if (_refreshPanel.Object.Active) OfferRefresh(list);
-        if (!isOver && list.HasExpired(now)) Context.ContractLists.Refresh(list.Id, free: true);
+        if (list.HasExpired(now)) Context.ContractLists.Refresh(list.Id, free: true);
         else if (!isOver) ScheduleOnce(Refresh, (list.ExpiresAt < season.Activity.EndsAt ? list.ExpiresAt : season.Activity.EndsAt) - now);
         ShowProducts(season.Definition.Articles);
     }
