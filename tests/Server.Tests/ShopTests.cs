@@ -9,7 +9,8 @@ namespace Hollowmere.ServerTests;
 public sealed class ShopTests : IDisposable
 {
     const int MovingIn = 3, Cottage = 4, OldKettle = 4, EmberQueen = 21001, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
-        BeeLine = 21053, NewBoiler = 21057, Patience = 21055, PatienceLater = 21056, LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2;
+        BeeLine = 21053, NewBoiler = 21057, UpTheValley = 21010, Patience = 21055, PatienceLater = 21056,
+        LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2;
 
     static readonly string Customer = $$$"""
         {
@@ -128,6 +129,21 @@ public sealed class ShopTests : IDisposable
         Assert.Equal([(1, 1), (3, 2), (7, 4)], Deliveries());
         var daily = _client.Model.Definitions.Get<OfferSpecialPackDefinition>(MorningPost).SubscriptionReward[0];
         Assert.Equal([1, 2, 4], Model<GiftModel>().Export().Gifts.Select(gift => gift.Reward.Where(item => item.Value == daily.Value).Sum(item => item.Amount) / daily.Amount).Order());
+    }
+
+    [Theory]
+    [InlineData(6, true)]                                                // the last of them is paid, and the prize behind it free
+    [InlineData(5, false)]
+    public void A_prize_to_which_one_has_paid_his_way_comes_also_when_the_offer_has_ended(int stops, bool isEarned)
+    {
+        var journey = WaitFor(UpTheValley);
+        foreach (var stop in journey.Packs.Take(stops)) _client.Do(new BuySpecialOfferCommandInput(UpTheValley, stop.DefinitionId));
+        Restart(awayForDays: 11);
+
+        var gifts = new List<GiftData>();
+        Model<GiftModel>().GetGifts(gifts, static gift => gift.Metadata is LeftoverGiftMetadata { SpecialOfferId: UpTheValley }, includeUnavailable: true);
+        var prize = Model<ShopModel>().ScaleRewardByPlayerRegion(journey.Packs[^1].Definition.Reward);
+        Assert.Equal(isEarned ? [prize] : [], gifts.Select(static gift => gift.Reward));
     }
 
     [Fact]

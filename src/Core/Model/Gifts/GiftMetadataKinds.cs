@@ -60,8 +60,11 @@ public sealed class LeftoverGiftMetadata : GiftMetadata
 {
     public override string Category => GiftMetadataCategory.Leftover;
 
-    /// <summary>0 for the tasks of a day.</summary>
+    /// <summary>Of an event, a season or a contest; 0 for the tasks of a day, and for an offer.</summary>
     public int PresentationDataId { get; set; }
+
+    /// <summary>Not 0 for what was free in it after a purchase.</summary>
+    public int SpecialOfferId { get; set; }
 }
 
 [GiftMetadata(GiftMetadataCategory.Subscription)]

@@ -64,9 +64,12 @@ public sealed class LeftoverGiftView : GiftView
         if (names.Count > 0) DescriptionText.Value = "gift.leftover".Translate(string.Join(", ", names));
     }
 
-    string NameOf(LeftoverGiftMetadata earned) => earned.PresentationDataId == 0
-        ? "gift.leftover_tasks".Translate()
-        : Context.Definitions.Get<PresentationDataDefinition>(earned.PresentationDataId).WindowTitleLoca.Translate();
+    string NameOf(LeftoverGiftMetadata earned) => (earned switch
+    {
+        { SpecialOfferId: not 0 and var offer } => Context.Definitions.Get<OfferSpecialDefinition>(offer).NameLocaKey,
+        { PresentationDataId: not 0 and var home } => Context.Definitions.Get<PresentationDataDefinition>(home).WindowTitleLoca,
+        _ => "gift.leftover_tasks",
+    }).Translate();
 }
 
 public enum SubscriptionGiftState { Claimable, Claimed, Locked }

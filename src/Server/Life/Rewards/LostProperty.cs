@@ -12,11 +12,13 @@ static class LostProperty
     /// <param name="records">His models.</param>
     /// <param name="items">All of it; nothing for none.</param>
     /// <param name="of">Where it was earned; null for the tasks of a day.</param>
-    public static void Keep(Player player, InitialData records, IEnumerable<Item> items, PresentationDataDefinition? of)
+    public static void Keep(Player player, InitialData records, IEnumerable<Item> items, PresentationDataDefinition? of) =>
+        Keep(player, records, items, new LeftoverGiftMetadata { PresentationDataId = of?.Id ?? 0 });
+
+    public static void Keep(Player player, InitialData records, IEnumerable<Item> items, LeftoverGiftMetadata source)
     {
         var reward = new Reward(items);
         if (reward.IsEmpty()) return;
-        var source = new LeftoverGiftMetadata { PresentationDataId = of?.Id ?? 0 };
         Give(records, Envelopes.Prize(player, reward, Guid.NewGuid().ToString(), Found, source));
     }
 

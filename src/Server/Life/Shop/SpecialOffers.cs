@@ -49,7 +49,9 @@ sealed class SpecialOffers(GameServer server) : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        records.Of<ShopSessionData>()?.SpecialOffers?.RemoveAll(offer => offer.ExpiresAt <= player.Time);
+        var ended = records.Of<ShopSessionData>()?.SpecialOffers?.FindAll(offer => offer.ExpiresAt <= player.Time) ?? [];
+        foreach (var offer in ended) KeepPrizes(player, records, offer);
+        records.Of<ShopSessionData>()?.SpecialOffers?.RemoveAll(ended.Contains);
         NoteDay(player);
         player.Notes[DaysAway] = Math.Max(player.Notes[DaysAway], player.Notes[LongestPause]);
         player.Notes[LongestPause] = 0;
@@ -67,6 +69,22 @@ sealed class SpecialOffers(GameServer server) : Life
         }
         if (player.Notes[DaysAway] != 0) player.Notes[DaysAway] = 0;
         NoteDay(player);
+    }
+
+    /// <summary>Who has paid his way to a pack that costs nothing has earned it.</summary>
+    void KeepPrizes(Player player, InitialData records, SpecialOfferSessionData offer)
+    {
+        bool IsBought(int id) => offer.SpecialOfferPacks.Exists(pack => pack.DefinitionId == id && pack.PurchaseCount > 0);
+
+        var packs = offer.SpecialOfferPacks.Select(pack => server.Definitions.Find<OfferSpecialPackDefinition>(pack.DefinitionId))
+            .OfType<OfferSpecialPackDefinition>().ToList();
+        var paid = packs.FindAll(pack => IsBought(pack.Id) && (pack.InAppPurchaseId != 0 || pack.Price.IsArticle()));
+        var prizes = packs.FindAll(pack => pack.InAppPurchaseId == 0 && pack.Price.IsFree() && !IsBought(pack.Id)
+            && paid.Exists(before => before.Id == pack.RequiredPackId));
+        var region = server.Definitions.RegionAt(records.Of<PlayerSessionData>()?.PlayerLevel ?? 1);
+        LostProperty.Keep(
+            player, records, region.Scale(new([.. prizes.Select(static pack => pack.Reward)])),
+            new LeftoverGiftMetadata { SpecialOfferId = offer.DefinitionId });
     }
 
     /// <summary>A pack that comes later has its time from the day on which the player got the offer.</summary>
