@@ -11,7 +11,7 @@ public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
     [Wire] Button _unassignButton = null!;
     [Wire] StateMachineComponent _looks = null!;
 
-    public void Init(TreasureHuntData hunt, CommodityDefinition commodity, bool isAssignable)
+    public void Init(TreasureHuntData hunt, CommodityDefinition commodity, string look)
     {
         Context.Assets.LoadSprite(_icon, commodity.SpriteId);
         _commodityNameText.Value = commodity.NameLocaKey.Translate();
@@ -19,15 +19,12 @@ public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
         _rewards.Init(commodity.Reward);
         _assignButton.SetOnClickListener(() => Context.ProcessCommand(new AssignCommodityData(hunt.Id, commodity.Id)));
         _unassignButton.SetOnClickListener(() => Context.ProcessCommand(new UnassignCommodityData(hunt.Id, commodity.Id)));
-        _looks.SetState(isAssignable ? "Assignable" : "Held");
+        _looks.SetState(look);
     }
 
     /// <summary>Nothing is taken off on the way.</summary>
-    public void InitAssigned(TreasureHuntData hunt, CommodityDefinition commodity)
-    {
-        Init(hunt, commodity, isAssignable: false);
-        _looks.SetState(hunt.IsActive() ? "OnTheWay" : "Assigned");
-    }
+    public void InitAssigned(TreasureHuntData hunt, CommodityDefinition commodity) =>
+        Init(hunt, commodity, hunt.IsActive() ? "OnTheWay" : "Assigned");
 }
 
 /// <summary>A place on board: filled, empty, or for sale.</summary>

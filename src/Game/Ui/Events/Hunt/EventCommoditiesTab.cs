@@ -25,11 +25,12 @@ public sealed class EventCommoditiesTab : HuntTab
     protected override void OnShow()
     {
         var hunt = Hunt!;
+        string held = _initAsAssignable ? "Assignable" : Event.Activity.IsPlayable(Context.ServerTime) ? "Held" : "LeftBehind";
         Context.Pool.ReturnChildren(_commodityPrefab, _commoditiesParent);
         foreach (var commodity in _initAsAssignable ? [] : OnBoard) NewCard().InitAssigned(hunt, commodity);
-        foreach (var commodity in Commodities.SelectMany(static held => Enumerable.Repeat(held.Definition, held.AcquiredCount)))
-            NewCard().Init(hunt, commodity, _initAsAssignable);
-        bool hasAny = Commodities.Any(held => _initAsAssignable ? held.AcquiredCount > 0 : held.HasAny);
+        foreach (var commodity in Commodities.SelectMany(static one => Enumerable.Repeat(one.Definition, one.AcquiredCount)))
+            NewCard().Init(hunt, commodity, held);
+        bool hasAny = Commodities.Any(one => _initAsAssignable ? one.AcquiredCount > 0 : one.HasAny);
         _commoditiesWaitingText.Value = hasAny ? hunt.Definition.CommoditiesHelpLocaKey.Translate() : "";
         _noCommoditiesText.Value = hunt.Definition.NoCommoditiesLocaKey.Translate();
         _emptyHolder.SetActive(!hasAny);
