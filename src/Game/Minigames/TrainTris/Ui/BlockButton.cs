@@ -65,10 +65,12 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         if (isOverTray) _yard.Drop();
     }
 
+    /// <summary>Where a popup has opened meanwhile, nothing is placed behind it.</summary>
     public void OnEndDrag(PointerEvent e)
     {
         if (_dragged is not { } block) return;
         LetGo();
+        if (!Context.Popups.IsEmpty()) _corner = null;
         if (_corner is { } corner && _game.Place(_place, corner))
         {
             Context.Sounds.PlayAudioClip("block_place");
