@@ -96,7 +96,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     List<DestinationData> FindUnserved() =>
         [.. TrainsThatAre(DestinationState.NoTrainsAssigned).Select(static row => row.Data).Where(new RegularTrainChooser(Context).CanServe)];
 
-    /// <summary>Several trains can be back from one line, which shows the first of them.</summary>
+    /// <summary>Also of lines that the board does not list.</summary>
     static void FindFares(List<TrainData> trains)
     {
         var model = Context.GetModel<ITrainModel>();

@@ -64,7 +64,8 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
     int? ProfitOf(DestinationRowParameters row) => row.State switch
     {
         DestinationState.Ready => Trains.GetArticleAmountByTripTarget(row.Train!, row.Data),
-        DestinationState.EnRoute or DestinationState.Collectable => Trains.GetCargo(row.Train!.InstanceId).Amount,
+        DestinationState.EnRoute => Trains.GetCargo(row.Train!.InstanceId).Amount,
+        DestinationState.Collectable => Trains.FindArrivedFrom(row.Data).Sum(train => Trains.GetCargo(train.InstanceId).Amount),
         _ => null,
     };
 }
@@ -146,7 +147,12 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
         _ => null,
     };
 
-    void Collect() => Context.Unload(_shown.Train!.InstanceId, _primaryButton.Transform.Position);
+    void Collect()
+    {
+        foreach (var train in Context.GetModel<ITrainModel>().FindArrivedFrom(_shown.Data))
+            Context.Unload(train.InstanceId, _primaryButton.Transform.Position);
+    }
+
     void Dispatch() => Context.ProcessCommand(new DispatchTrainToDestinationInput(_shown.Train!.InstanceId, _shown.Data.Definition.Id));
 
     Action Then(Action action) => action + _onDone;

@@ -40,11 +40,11 @@ public sealed class DestinationStateCalculator(PresentationContext context)
     }
 
     /// <summary>A place can close while its train is out.</summary>
-    public bool HasTrain(DestinationData data) => FindArrived(data) != null || _trainModel.GetEnRouteTo(data) != null;
+    public bool HasTrain(DestinationData data) => _trainModel.FindArrivedFrom(data).Count > 0 || _trainModel.GetEnRouteTo(data) != null;
 
     DestinationRowParameters GetState(DestinationData data, HashSet<TrainData> promised)
     {
-        if (FindArrived(data) is { } arrived) return new(data, DestinationState.Collectable, arrived);
+        if (_trainModel.FindArrivedFrom(data) is [var arrived, ..]) return new(data, DestinationState.Collectable, arrived);
         if (_trainModel.GetEnRouteTo(data) is { } away) return new(data, DestinationState.EnRoute, away);
         if (IsLocked(data)) return new(data, DestinationState.Locked);
         if (data.IsTrainLimitReached(context.ServerTime)) return new(data, DestinationState.Cooldown);
@@ -54,13 +54,17 @@ public sealed class DestinationStateCalculator(PresentationContext context)
             .MaxBy(train => _trainModel.StatCalculator.GetBoostedPower(train));
         return new(data, best == null ? DestinationState.NoTrainAvailable : DestinationState.Ready, best);
     }
+}
 
-    TrainData? FindArrived(DestinationData data)
+public static class ArrivedTrainsExtensions
+{
+    /// <summary>Several can be back from one line, each with its fare.</summary>
+    public static List<TrainData> FindArrivedFrom(this ITrainModel trains, DestinationData data)
     {
-        using var loan = ListPool<TrainData>.Get(out var waiting);
-        _trainModel.GetWaitingForUnload(waiting, ContentCategory.Regular);
-        return waiting.Find(train =>
-            _trainModel.GetRoute(train.InstanceId) is { RouteType: RouteCategory.Destination } route
-                && route.DefinitionId == data.Definition.Id);
+        var waiting = new List<TrainData>();
+        trains.GetWaitingForUnload(waiting, ContentCategory.Regular);
+        waiting.RemoveAll(train => trains.GetRoute(train.InstanceId) is not { RouteType: RouteCategory.Destination } route
+            || route.DefinitionId != data.Definition.Id);
+        return waiting;
     }
 }
