@@ -1,0 +1,52 @@
+namespace Hollowmere.Ui;
+
+/// <summary>
+/// A whole reward in one line. Where that would be too long to be read, all but its main part stand in two lines, one below the other.
+/// </summary>
+public sealed class RewardLine : LayoutGroup
+{
+    [Wire]
+    public float Gap { get; set => Set(ref field, value); }
+
+    /// <summary>As long as one line may be.</summary>
+    [Wire]
+    public float Longest { get; set => Set(ref field, value); }
+
+    /// <summary>From one of the two lines to the other.</summary>
+    [Wire]
+    public float Step { get; set => Set(ref field, value); }
+
+    public override LayoutSize Measure(Axis axis) => LayoutSize.Fixed(
+        axis == Axis.Horizontal ? Length(Columns(Items)) : Items.Select(static item => SizeOf(item, Axis.Vertical)).DefaultIfEmpty().Max());
+
+    public override void Place(Axis axis)
+    {
+        if (Object.Rect is not { } own || Items.Count == 0) return;
+        var columns = Columns(Items);
+        bool isSplit = columns.Count < Items.Count;
+        float left = 0;
+        foreach (var column in columns)
+        {
+            for (int line = 0; line < column.Length; line++)
+            {
+                float size = SizeOf(column[line], axis), middle = own.Size.Y / 2 + (isSplit && column != columns[0] ? (line - 0.5f) * Step : 0);
+                Put(column[line], axis, axis == Axis.Horizontal ? left : middle - size / 2, size);
+            }
+            left += WidthOf(column) + Gap;
+        }
+    }
+
+    static float SizeOf(UiRect item, Axis axis) => Layout.Measure(item, axis).Preferred;
+    static float WidthOf(UiRect[] column) => column.Max(static item => SizeOf(item, Axis.Horizontal));
+
+    float Length(List<UiRect[]> columns) => columns.Sum(WidthOf) + Gap * Math.Max(0, columns.Count - 1);
+
+    List<UiRect[]> Columns(List<UiRect> items)
+    {
+        List<UiRect[]> single = [.. items.Select(static item => new[] { item })];
+        int perLine = items.Count / 2;
+        return Length(single) <= Longest
+            ? single
+            : [single[0], .. Enumerable.Range(1, perLine).Select(i => items.Skip(i).Where((_, next) => next % perLine == 0).ToArray())];
+    }
+}
