@@ -96,10 +96,12 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     void InitNavigation(int definitionId, TrainData? train) =>
         _trainNavigation.Init(definitionId, train?.InstanceId ?? 0, OnSelectionChanged);
 
+    /// <summary>It also comes back with this one.</summary>
     void OnSelectionChanged()
     {
-        if (_trainNavigation.Selected is { IsValid: true } selected)
-            Show(Context.Definitions.Get<TrainDefinition>(selected.DefinitionId), selected.Train, null);
+        if (_trainNavigation.Selected is not { IsValid: true } selected) return;
+        Parameters = Parameters with { Definition = Context.Definitions.Get<TrainDefinition>(selected.DefinitionId), Train = selected.Train, Capacity = null };
+        Show(Parameters.Definition, Parameters.Train, Parameters.Capacity);
     }
 
     void Show(TrainDefinition definition, TrainData? train, int? capacity)
