@@ -77,20 +77,41 @@ public sealed class StationPresenter : ManagerBase
         bool wheel = Context.HasFeature(Feature.LuckyWheel) && CanSpin(), ship = Context.HasFeature(Feature.ShipLoop) && HasShip();
         Context.GameNotifications[Ui.Notification.FreeSpin] = wheel ? 1 : 0;
         Context.GameNotifications[Ui.Notification.WaitingShip] = ship ? 1 : 0;
-        Context.GameNotifications[Ui.Notification.WaitingTasks] = Context.GetManager<TaskListPresenter>()!.GetOwnLists()
-            .Sum(list => list.Tasks.Count(task => !task.IsDone && (task.Type == "spin_wheel" && wheel || task.Type == "load_ship" && ship)));
+        Context.GameNotifications[Ui.Notification.WaitingTasks] = wheel || ship ? CountTasks(wheel, ship) : 0;
+    }
+
+    /// <summary>Asked each second, as the two below: none of them leaves garbage.</summary>
+    int CountTasks(bool wheel, bool ship)
+    {
+        int count = 0;
+        using var loan = ListPool<TaskListData>.Get(out var lists);
+        Context.GetModel<ITaskListModel>().GetAll(lists);
+        foreach (var list in lists)
+        {
+            if (!Context.GetManager<TaskListPresenter>()!.IsOwn(list)) continue;
+            for (int i = 0; i < list.Tasks.Count; i++)
+                if (list.Tasks[i] is { IsDone: false } task && (task.Type == "spin_wheel" && wheel || task.Type == "load_ship" && ship)) count++;
+        }
+        return count;
     }
 
     bool CanSpin()
     {
         var wheels = Context.GetModel<ILuckyWheelModel>();
-        return Context.Definitions.Get<LuckyWheelDefinition>()!
-            .Exists(wheel => wheels.IsLuckyWheelExpired(wheel.Id) || wheels.Get(wheel.Id)?.CanSpin(Context.ServerTime) == true);
+        foreach (var wheel in Context.Definitions.Get<LuckyWheelDefinition>()!)
+            if (wheels.IsLuckyWheelExpired(wheel.Id) || wheels.Get(wheel.Id)?.CanSpin(Context.ServerTime) == true) return true;
+        return false;
     }
 
     /// <summary>Nobody has looked at it yet, or its cargo is there.</summary>
-    bool HasShip() => Context.GetModel<IShipModel>().Current() is { } ship && ship.IsUsable(Context.ServerTime)
-        && (!ship.WasActivated() || Context.GetModel<IWarehouseModel>().HasEnough(ship.Conditions));
+    bool HasShip()
+    {
+        if (Context.GetModel<IShipModel>().Current() is not { } ship || !ship.IsUsable(Context.ServerTime)) return false;
+        if (!ship.WasActivated()) return true;
+        for (int i = 0; i < ship.Conditions.Count; i++)
+            if (!Context.GetModel<IWarehouseModel>().HasEnough(ship.Conditions[i])) return false;
+        return true;
+    }
 
     void CheckCompanyRank()
     {

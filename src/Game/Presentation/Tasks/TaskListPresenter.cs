@@ -22,11 +22,11 @@ public sealed class TaskListPresenter : ManagerBase
     {
         var lists = new List<TaskListData>();
         Context.GetModel<ITaskListModel>().GetAll(lists);
-
-        // A list that the server has just made can begin a moment ahead of the game's clock.
-        return [.. lists.Where(list => list.Type is Lessons or Daily && list.AvailableTo > Context.ServerTime)
-            .OrderBy(static list => list.Type == Daily)];
+        return [.. lists.Where(IsOwn).OrderBy(static list => list.Type == Daily)];
     }
+
+    /// <summary>One that the server has just made can begin a moment ahead of the game's clock.</summary>
+    public bool IsOwn(TaskListData list) => list.Type is Lessons or Daily && list.AvailableTo > Context.ServerTime;
 
     public static string EncodeTaskListNotification(string? taskListId) => $"{Notification.ClaimableTaskList}_{taskListId}";
     public static string EncodeTaskListRewardNotification(string? taskListId) => $"{Notification.ClaimableTaskListReward}_{taskListId}";
