@@ -14,6 +14,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     [Wire] JourneyPath _path = null!;
 
     SpecialOfferData? _offer;
+    List<SpecialOfferData> _offers = [];
 
     /// <summary>Those that run, in the order of their tabs.</summary>
     public static List<SpecialOfferData> GetJourneys(PresentationContext context) =>
@@ -24,12 +25,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     {
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnPurchased);
         ShowOffer(State == PopupState.Hidden || Parameters.OfferId == 0 ? _offer?.Definition.Id : Parameters.OfferId);
-    }
-
-    protected override void OnUpdate()
-    {
-        if (State == PopupState.Open && _offer?.IsAvailableForPurchase(Context.ServerTime) != true && Context.Popups.Peek() == this)
-            ShowOffer(null);
+        ScheduleEachSecond(FollowOffers);
     }
 
     protected override void OnClosed() => _path.Clear();
@@ -40,10 +36,17 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
         if (_offer != null && State == PopupState.Open) _path.Init(_offer);
     }
 
+    /// <summary>One may end, and another begin, while the player looks.</summary>
+    void FollowOffers()
+    {
+        if (State == PopupState.Open && Context.Popups.Peek() == this && !GetJourneys(Context).SequenceEqual(_offers))
+            ShowOffer(_offer?.Definition.Id);
+    }
+
     void ShowOffer(int? offerId)
     {
-        var offers = GetJourneys(Context);
-        _offer = offers.Find(offer => offer.Definition.Id == offerId) ?? offers.FirstOrDefault();
+        _offers = GetJourneys(Context);
+        _offer = _offers.Find(offer => offer.Definition.Id == offerId) ?? _offers.FirstOrDefault();
         if (_offer == null)
         {
             if (State == PopupState.Hidden) ScheduleOnNextTick(CloseSelf);
@@ -53,16 +56,16 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
         _title.Value = Context.AppendDebugId(_offer.Definition.NameLocaKey.Translate(), _offer.Definition.Id);
         _expiresIn.ShowExpiry(_offer.ExpiresAt);
         _path.Init(_offer);
-        ShowTabs(offers);
+        ShowTabs();
         Context.Shop.Present(_offer);
         Context.ShopNotifications.MarkSeen(ShopNotification.EncodeJourneyOfferNotificationId(_offer.Definition.Id));
     }
 
-    void ShowTabs(List<SpecialOfferData> offers)
+    void ShowTabs()
     {
         Context.Pool.ReturnChildren(_tabPrefab, _tabsParent);
-        if (offers.Count < 2) return;
-        foreach (var offer in offers.Select(static offer => offer.Definition))
+        if (_offers.Count < 2) return;
+        foreach (var offer in _offers.Select(static offer => offer.Definition))
         {
             var tab = Context.Pool.Retrieve(_tabPrefab, _tabsParent)!;
             tab.Init(offer.NameLocaKey, offer.HudSpriteId, ShopNotification.EncodeJourneyOfferNotificationId(offer.Id),
