@@ -14,7 +14,7 @@ public sealed class EventVoucherTab : EventTab
     /// <summary>The box itself: does what the button shown does.</summary>
     [Wire] Button _presentButton = null!;
     [Wire] Button _infoButton = null!;
-    [Wire, Plays("Purchasable PurchaseVoucher", Reports = "VoucherPurchased")] MotionGraph _rivu = null!;
+    [Wire, Plays("Purchasable PurchaseVoucher Reset", Reports = "VoucherPurchased")] MotionGraph _rivu = null!;
 
     VoucherDefinition? _voucher;
 
@@ -42,8 +42,9 @@ public sealed class EventVoucherTab : EventTab
         Context.Assets.LoadSprite(_box, _voucher!.BoxBodySpriteId);
         _articlePanel.Init(_voucher.Price.Id);
         InitButtons();
-        _rivu.StopAndSendEvent("Purchasable");
-        if (IsOpening && Context.GetModel<IWarehouseModel>().HasEnough(_voucher.Price)) ScheduleOnNextTick(ShowMarket);
+        bool canPay = Context.GetModel<IWarehouseModel>().HasEnough(_voucher.Price);
+        _rivu.StopAndSendEvent(canPay || OpenMarket != null ? "Purchasable" : "Reset");
+        if (IsOpening && canPay) ScheduleOnNextTick(ShowMarket);
         _rivu.Listen("VoucherPurchased", () => Context.ProcessCommand(new PurchaseVoucherInput(_voucher.Id)), alone: true);
         ShowAgainOn<MarketEvents.OnMarketSoldOut>();
         ShowAgainOn<OnVoucherReceived>(_ => ShowMarket());
