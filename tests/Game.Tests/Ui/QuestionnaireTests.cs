@@ -48,7 +48,8 @@ public sealed class QuestionnaireTests
         Assert.Equal((false, true), (Find("Gender/Female/FemaleMark").Active, Find("Gender/Male/MaleMark").Active));
         Click("Age/K0", "Age/K3");
         Assert.Equal("_3", Find("Age/SelectedAgeText").Get<Text>()!.Value);
-        Click("Age/K2", "Age/K1");
+        content.Game.Device.Hands = static input => input.Text = "x21";
+        Loop.Frame(0);
         Assert.Equal((32, 0), (answers.OutputSelectedAge, finished));
         Click("ProcessingConditionsButton");
         Assert.Equal((true, true, false), (Find("Conditions").Active, Find("Age").Active, Find("Conditions/ConfirmButton").Active));

@@ -119,6 +119,13 @@ public sealed class AgeSelectionBehaviour : DemographicPage
         }
     }
 
+    /// <summary>The keyboard's own digits will do too.</summary>
+    protected override void EveryFrame()
+    {
+        foreach (char key in Keys.Text.Where(char.IsAsciiDigit)) Enter(key - '0');
+        if (Keys.Struck(Key.Backspace)) SetAge(0);
+    }
+
     void Enter(int digit)
     {
         if (Parameters.OutputSelectedAge < 10) SetAge(Parameters.OutputSelectedAge * 10 + digit);
