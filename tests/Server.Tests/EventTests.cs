@@ -393,6 +393,33 @@ public sealed partial class EventTests : IDisposable
         Assert.Equal(Owned(Waymarks), Track(Model<EventModel>().Get(LostLine)!.RewardPasses.FreeId).Progress);
     }
 
+    [Fact]
+    public void What_a_hunt_has_reached_is_paid_even_if_the_game_ends_before_it_is_opened()
+    {
+        const int OldKey = 25001;
+        Restart(awayForDays: 21);
+        Join(LostLine);
+        _client.Do(new AssignCommodityData(LostLine, OldKey));
+        _client.Do(new ActivateTreasureHuntData(LostLine));
+        Agree();
+        Restart();
+
+        var parcel = Model<CommodityModel>().Get(OldKey)!.Definition;
+        var hunt = Model<TreasureHuntModel>().Get(LostLine)!;
+        var map = Model<MapModel>().Get(hunt.MapId)!;
+        var onTheWay = map[hunt.CurrentSpotId]!.OutputPins.First(spot => spot.HasOutboundConnection(parcel.MapSpotId));
+        _client.Do(new MoveToSpotData(LostLine, onTheWay.Id));
+        _client.Do(new ResolveSpotInput(map.Definition.Id, onTheWay.Id));
+        _client.Do(new MoveToSpotData(LostLine, parcel.MapSpotId));
+        Agree();
+
+        Restart(awayForDays: 8);
+        List<GiftData> gifts = [];
+        Model<GiftModel>().GetGifts(gifts, gift => gift.Metadata is LeftoverGiftMetadata, includeUnavailable: true);
+        var keys = parcel.Reward.Single(item => item.Value == Articles.Keys);
+        Assert.Contains(gifts.SelectMany(gift => gift.Reward), item => item.Value == keys.Value && item.Amount >= keys.Amount);
+    }
+
     public void Dispose()
     {
         _client.Dispose();

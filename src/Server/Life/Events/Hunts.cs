@@ -10,10 +10,23 @@ sealed class Hunts(GameServer server) : Life
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
         if (_hunts.FirstOrDefault(row => row.Id == gone.TreasureHuntId) is not { } hunt) return [];
+        List<Item> unopened = [.. Unopened(records, hunt)];
         records.Of<MapsSessionData>()?.Maps?.RemoveAll(map => map.Id == hunt.MapId);
         records.Of<MarketsSessionData>()?.Markets?.RemoveAll(market => market.Id == hunt.Market);
         records.Of<ContractsSessionData>()?.Contracts.RemoveAll(one => one.ContractListId == hunt.ListId);
-        return [];
+        return unopened;
+    }
+
+    /// <summary>What the last spot pays. The game can end between the move there and its reward.</summary>
+    IEnumerable<Item> Unopened(InitialData records, HuntRow row)
+    {
+        var hunt = records.Of<TreasureHuntsSessionData>()?.TreasureHunts.Find(one => one.DefinitionId == row.Id);
+        var spots = records.Of<MapsSessionData>()?.Maps?.Find(map => map.Id == row.MapId)?.Spots;
+        if (spots?.Find(spot => spot.SpotId == hunt?.CurrentSpotId) is not { IsResolved: false } last) return [];
+        return last.Content?.Content is RewardSpotContent find
+            ? find.Reward
+            : (hunt!.ConsumedCommodities ?? []).Select(server.Definitions.Find<CommodityDefinition>).OfType<CommodityDefinition>()
+                .Where(commodity => commodity.MapSpotId == last.SpotId).SelectMany(commodity => commodity.Reward);
     }
 
     public override void Tend(Player player)
