@@ -114,6 +114,24 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
+    public void What_was_done_in_time_counts_though_it_comes_in_one_batch_with_later_things()
+    {
+        _client.Do(new InitializeEventInput(Harvest));
+        _client.Do(new ActivateEventCommandInput(Harvest));
+        Wait(hours: 0);
+        var challenge = Competitions.FindByName("harvest_timetable")!;
+        var end = challenge.Activity.EndsAt;
+        string SendOut(int train, int seconds) => WireClient.Command("Train:DispatchToDestination",
+            $$"""{"TrainId":{{train}},"DestinationId":131}""", end.AddSeconds(seconds));
+
+        var game = new WireClient(_server);
+        TestClient.MoveClock(_server, end - _client.ServerTime + TimeSpan.FromMinutes(1));
+        Assert.Equal(0, WireClient.CodeOf(game.PostBatch(1, SendOut(train: 1, seconds: -2), SendOut(train: 2, seconds: 2))));
+        var kept = game.Record("competitions")["Competitions"]!.Single(one => (string?)one["CompetitionId"] == challenge.Id);
+        Assert.Equal(2, (int?)kept["Progress"]?["Progress"]);
+    }
+
+    [Fact]
     public void A_season_goes_through_its_phases_and_hands_over_to_the_next()
     {
         var season = Seasons.Current!;

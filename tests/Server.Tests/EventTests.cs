@@ -342,6 +342,23 @@ public sealed partial class EventTests : IDisposable
     }
 
     [Fact]
+    public void Points_of_a_phase_s_last_second_stay_with_it()
+    {
+        _client.Do(new ActivateSeasonInput(Model<SeasonModel>().Current!.Id));
+        Agree();
+        var phase = Model<SeasonModel>().CurrentPhase!;
+        string Earn(int points, int seconds) => WireClient.Command("Warehouse:AddArticle",
+            $$"""{"ArticleId":{{Articles.SeasonPoints}},"Amount":{{points}}}""", phase.Activity.EndsAt.AddSeconds(seconds));
+
+        var game = new WireClient(_server);
+        TestClient.MoveClock(_server, phase.Activity.EndsAt - _client.ServerTime + TimeSpan.FromMinutes(1));
+        Assert.Equal(0, WireClient.CodeOf(game.PostBatch(1, Earn(40, seconds: -2), Earn(3, seconds: 2))));
+        var tracks = JObject.Parse(_server.Query("SELECT json FROM model WHERE name = 'milestones'")[0])["Milestones"]!
+            .ToDictionary(track => (int)track["MilestoneId"]!, track => (int)track["MilestoneProgress"]!);
+        Assert.Equal((40, 3), (tracks[phase.RewardPasses.FreeId], tracks[phase.Next!.RewardPasses.FreeId]));
+    }
+
+    [Fact]
     public void Each_voucher_holds_a_new_market_of_which_one_thing_may_be_taken()
     {
         Wait(days: 7);

@@ -48,8 +48,11 @@ sealed class WireClient
     public static string Body(int id, IEnumerable<string> commands, bool transactional = false) =>
         $$"""{"Id":{{id}},"Time":"2020-01-01T00:00:00Z","Transactional":{{(transactional ? "true" : "false")}},"Commands":[{{string.Join(',', commands)}}]}""";
 
-    public static string Command(string name, string parameters) =>
-        $$"""{"Command":"{{name}}","Time":"2020-01-01T00:00:00Z","Parameters":{{parameters}}}""";
+    /// <param name="name">What is done.</param>
+    /// <param name="parameters">As JSON.</param>
+    /// <param name="time">When the game did it. The server's time never goes back, so without one it is now.</param>
+    public static string Command(string name, string parameters, DateTime time = default) =>
+        $$"""{"Command":"{{name}}","Time":"{{time:yyyy-MM-ddTHH:mm:ssZ}}","Parameters":{{parameters}}}""";
 
     public JObject Post(string route, string body) => Send(HttpMethod.Post, route, Encoding.UTF8.GetBytes(body));
 

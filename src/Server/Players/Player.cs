@@ -8,7 +8,7 @@ sealed partial class Player : CommonApplication
 
     readonly PlayerRow _row;
     readonly StoredModels _stored;
-    readonly Dictionary<string, int> _actions = [];
+    readonly List<(DateTime Time, Dictionary<string, int> Done)> _actions = [];
     readonly ServerEnvironment _environment;
 
     /// <param name="server">The server.</param>
@@ -63,14 +63,23 @@ sealed partial class Player : CommonApplication
     /// <summary>The player has done something that is counted.</summary>
     public void Count(string action, int times)
     {
-        if (times > 0) _actions[action] = _actions.GetValueOrDefault(action) + times;
+        if (times <= 0) return;
+        if (_actions.Count == 0 || _actions[^1].Time != Time) _actions.Add((Time, []));
+        var done = _actions[^1].Done;
+        done[action] = done.GetValueOrDefault(action) + times;
     }
 
-    public Dictionary<string, int> TakeActions()
+    /// <summary>Each thing is counted at its own time: what came in one batch with later commands still counts for what ended between.</summary>
+    public void CountActions(Action<IReadOnlyDictionary<string, int>> count)
     {
-        Dictionary<string, int> done = new(_actions);
+        var (actions, now) = (_actions.ToList(), Time);
         _actions.Clear();
-        return done;
+        foreach (var (time, done) in actions)
+        {
+            _environment.ServerTime = time;
+            count(done);
+        }
+        _environment.ServerTime = now;
     }
 
     /// <summary>To be wrapped: what neither a command nor the server can grant at once.</summary>

@@ -15,10 +15,10 @@ sealed class Counters : Life
         After<CollectAchievementRewardWithVideoInput>((player, command) => Tell(player, command.AchievementId, 0));
     }
 
-    public override void Tend(Player player)
+    public override void Tend(Player player) => player.CountActions(done => Add(player, done));
+
+    void Add(Player player, IReadOnlyDictionary<string, int> done)
     {
-        var done = player.TakeActions();
-        if (done.Count == 0) return;
         foreach (var (action, amount) in done)
         {
             if (_achievements.ContainsKey(action)) Tell(player, action, amount);

@@ -76,6 +76,7 @@ sealed class NewSeasons : Life
     {
         if (player.Model.Get<SeasonModel>() is not { Current: { ActivatedAt: not null } season, CurrentPhase: { } phase }
             || !season.Activity.IsRunning(player.Time)) return;
+        if (!phase.Activity.HasStarted(player.Time) && phase.Previous is { } before) phase = before;
         int points = done.GetValueOrDefault(Scoring.Earning(Articles.SeasonPoints));
         if (phase.Activity.IsPlayable(player.Time)) points += _scoring.Points(List, done);
         foreach (int track in phase.Definition.MilestoneIds) Tracks.Add(player, track, points);
