@@ -101,6 +101,9 @@ public sealed class DeadEndTests : IDisposable
         _game.Advance(TimeSpan.FromMinutes(16));
         _game.Play("gone \"Comes today\"");
 
+        Context.ScreenNavigator.NavigateToTrainRepair();
+        Show(Articles.Gems, "see After the game", "gone \"Go there\"");
+
         void Show(int article, params ReadOnlySpan<string> steps)
         {
             Context.Popups.Open(new ArticleParameters(new Article(article, 1)));

@@ -17,6 +17,9 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     public ScreenEnum TargetScreen => Behaviour.TargetScreen;
     public bool IsTransition => TargetScreen != ActiveScreen;
 
+    /// <summary>Only the player himself breaks it off, after a question: its ticket would be lost.</summary>
+    public bool IsInMinigame => TargetScreen > ScreenEnum.Turntable;
+
     /// <summary>While a curtain hides the change.</summary>
     public bool IsCurtainShown => Behaviour.IsCurtainShown;
 

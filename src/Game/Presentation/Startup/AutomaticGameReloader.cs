@@ -19,14 +19,11 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
     float _rest;
     bool _isAway, _wasLongAway;
 
-    /// <summary>It is never broken off: its ticket would be lost.</summary>
-    bool IsInMinigame => Context.Screens.TargetScreen > ScreenEnum.Turntable;
-
     /// <summary>Whoever left a window open and went away finds it closed.</summary>
     bool IsResting => _rest > Pause && (_rest > LongPause || !Context.Screens.IsUnderWay && Context.Popups.IsEmpty())
         && !Context.Tutorial.IsTutorialActive();
 
-    bool IsDue => !IsInMinigame && (_wasLongAway || Context.GetModel<IGameModel>().IsOutdated && IsResting);
+    bool IsDue => !Context.Screens.IsInMinigame && (_wasLongAway || Context.GetModel<IGameModel>().IsOutdated && IsResting);
 
     protected override void WhenStarted() => _lastFrame = Clock.Utc;
 
@@ -63,7 +60,7 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
     void OnFocusGained()
     {
         _wasLongAway |= (Clock.Utc - _lastFocusTime).TotalSeconds > GetMaxBackgroundTimeInSeconds();
-        if (!_wasLongAway || IsInMinigame) Context.ProcessCommand(new GameWakeUpInputData());
+        if (!_wasLongAway || Context.Screens.IsInMinigame) Context.ProcessCommand(new GameWakeUpInputData());
     }
 
     int GetMaxBackgroundTimeInSeconds() => Context.Definitions.GetSetting("global", "restart_after_app_in_background_time");
