@@ -34,6 +34,7 @@ public sealed partial class ScreenNavigatorManager
         ILocationContent content, LocationParameters parameters, string? interstitialPlacement = null,
         UseTransition returnTransition = UseTransition.Yes, bool createReturnHandler = true)
     {
+        if (Context.Popups.TryPeek<TrainDispatchPopup>(out var shown) && shown.IsValid(target => target == content)) return;   // he is there
         ScreenReturnMetadata? back = createReturnHandler ? ScreenReturnHandler.Create(Context, returnTransition) : null;
         int region = RegionOf(content.LocationId);
         if (!IsRegionActive(region) && IsOfGuilds(region)) Open(content, screenMetadata: null);   // over the guild's window, from which he delivers

@@ -39,7 +39,8 @@ public sealed class JobNavigationHandler(PresentationContext context, ArticleNav
         using var loan = ListPool<JobData>.Get(out var jobs);
         Context.GetModel<IJobModel>().GetJobs(jobs, job => IsValid(job) && Gives(job, article.Id));
         if (jobs.FirstOrDefault() is not { } first) return null;
-        return new(first.LocaKey.Translate(), Settings.Job, () => GoTo(first), ViewOf(first), "article.from_job".Translate());
+        string note = first.JobType.IsDepletable ? "article.from_destination" : "article.from_job";
+        return new(first.LocaKey.Translate(), Settings.Job, () => GoTo(first), ViewOf(first), note.Translate());
     }
 
     /// <summary>Not every job has a place of its own.</summary>
