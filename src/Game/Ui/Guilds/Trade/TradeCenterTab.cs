@@ -78,7 +78,7 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         _refreshCountdown.Init(list.ExpiresAt, "GUI344".Translate(), "GLD235".Translate());
         _refreshButton.Init(
             Context.ServerTime, list.ExpiresAt, () => Context.ContractLists.Refresh(list.Id, free: false), null,
-            list.Definition.ListSpeedUpPriceCoefficient);
+            list.Definition.ListSpeedUpPriceCoefficient, () => HasContent() && !IsSeasonOver);
     }
 
     void ShowProducts(IReadOnlyList<int> articles)

@@ -22,6 +22,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     [Wire] float _speedUpDuration = 0.6f;
 
     Action? _onSpeedUp, _onSpeedUpDisabled;
+    Func<bool>? _holds;
     DateTime _startTime, _endTime;
     int _priceCoefficient;
     Tween? _speedUpTween;
@@ -31,11 +32,14 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     /// <param name="onSpeedUp">Sends the command: the player has agreed to pay.</param>
     /// <param name="onSpeedUpDisabled">For a click while the owner does not allow it.</param>
     /// <param name="priceCoefficient">Multiplies the price.</param>
-    public void Init(DateTime startTime, DateTime endTime, Action? onSpeedUp, Action? onSpeedUpDisabled = null, int priceCoefficient = 1)
+    /// <param name="holds">Whether there is still something to wait for, where that can end before the timer.</param>
+    public void Init(
+        DateTime startTime, DateTime endTime, Action? onSpeedUp, Action? onSpeedUpDisabled = null, int priceCoefficient = 1,
+        Func<bool>? holds = null)
     {
         Stop();
         (_startTime, _endTime) = (startTime, endTime);
-        (_onSpeedUp, _onSpeedUpDisabled, _priceCoefficient) = (onSpeedUp, onSpeedUpDisabled, priceCoefficient);
+        (_onSpeedUp, _onSpeedUpDisabled, _priceCoefficient, _holds) = (onSpeedUp, onSpeedUpDisabled, priceCoefficient, holds);
         ShowTime(endTime > Context.ServerTime);
         _countdown?.Init(endTime, TimeSpan.FromSeconds(1).Format(TimeSpanFormat.HighestTwo));
         _button.Init(_buttonStyle, OnSpeedUpClicked, () => _onSpeedUpDisabled?.Invoke());
@@ -82,7 +86,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         {
             if (_progressSlider != null && _endTime == end && ActiveAndEnabled) SpeedUp(_progressSlider);
             else asked?.Invoke();                                        // without a bar, or when that shows another timer by now
-        }, question, GetInParents<ISubjectCard>()?.Subject);
+        }, question, GetInParents<ISubjectCard>()?.Subject, _holds);
     }
 
     void SpeedUp(Slider bar)
