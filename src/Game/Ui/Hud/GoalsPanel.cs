@@ -86,7 +86,7 @@ public sealed class GoalsPanel : RefreshingView
         var now = Context.ServerTime;
         RefreshAt(jobs.Select(static job => job.CollectableFrom).Where(time => time > now).Append(Context.Jobs.GetNextOpening())
             .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>()).Min());
-        var spared = FindSpared(jobs);
+        var spared = IsGuided ? FindSpared(jobs) : [];
         var pressing = jobs
             .OrderBy(job => (!job.IsCollectable(now), spared.Contains(job), ObstaclesOf(job), WorthRankOf(job), RankOf(job))).ToList();
         var guided = IsGuided ? FindWorth(pressing, now) : null;
@@ -101,7 +101,9 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>A newcomer goes on with what he has begun; later any job will do to which a train can go.</summary>
     (bool, bool) ObstaclesOf(JobData job) => IsGuided ? (!Jobs.HasAllFor(job), job.Progress == 0) : (!Jobs.HasTrainFor(job), false);
 
-    /// <summary>Those that ask for what the works need for a job before them: it would be fetched for one and delivered to the other.</summary>
+    /// <summary>
+    /// Those that ask for what the works need for a job before them: a newcomer would fetch it for one and deliver it to the other.
+    /// </summary>
     HashSet<JobData> FindSpared(List<JobData> jobs)
     {
         var (spared, ingredients) = (new HashSet<JobData>(), new HashSet<int>());
