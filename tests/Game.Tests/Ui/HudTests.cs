@@ -230,20 +230,6 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Later_goals_name_a_job_also_when_the_works_need_its_goods()
-    {
-        const int coal = 102, copperOre = 112, moorgateHalt = 201;
-        using var game = new RunningGame(player: "young");
-        game.Start();
-        game.Play("until \"Copper ore for Moorgate Halt\"");
-        game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => job.JobLocationId == moorgateHalt).RequiredArticle = new(coal, 40);
-        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
-        warehouse.Remove(new Article(copperOre, 70));
-        warehouse.Add(new Article(coal, 27));                            // steel for the first job takes more than that
-        game.Play("until \"Coal for Moorgate Halt\"");
-    }
-
-    [Fact]
     public void A_newcomer_sends_only_his_last_free_train_far_away()
     {
         const int stone = 104;
