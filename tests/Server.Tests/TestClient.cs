@@ -19,6 +19,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
 
     readonly HeadlessGame _game = Headless.Start(AppContext.BaseDirectory);
     readonly Answers _answers = new();
+    readonly HashSet<string> _cleared = [];
     TestedServer _server = null!;
     Network? _network;
     readonly CommonApplication _application = new Application();
@@ -174,7 +175,11 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         List<EventData> expired = [];
         Model.Get<EventModel>().GetEvents(expired, timed => timed.Activity.HasExpired(ServerTime));
         foreach (var timed in expired) Model.CommandProcessor.Process(new DeactivateEventCommandInput(timed.Id));
-        Model.Get<SeasonModel>().CatchUp();
+        var seasons = Model.Get<SeasonModel>();
+        foreach (var season in (SeasonData?[])[seasons.GetSeason(seasons.Current?.Definition.PreviousId ?? 0), seasons.Current])
+            if (season?.ActivatedAt is not null && season.Activity.HasExpired(ServerTime) && _cleared.Add(season.UniqueId))
+                Model.CommandProcessor.Process(new DeactivateSeasonInput(season.Id));
+        seasons.CatchUp();
         Model.Get<TicketModel>().CatchUp();                              // as every screen that shows them
         Backend.Update();
     }

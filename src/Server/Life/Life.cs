@@ -25,6 +25,9 @@ abstract class Life
     /// <summary>To listen to the models of a player who comes into memory.</summary>
     public virtual void Join(Player player) { }
 
+    /// <summary>When time has passed, before the next command: ends what has expired, as the game does by itself.</summary>
+    public virtual void Expire(Player player) { }
+
     /// <summary>To be asked again as long as anything was sent.</summary>
     public virtual void Tend(Player player) { }
 

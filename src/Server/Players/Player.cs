@@ -57,6 +57,7 @@ sealed partial class Player : CommonApplication
         Model.Get<BoostModel>().Refresh(time);
         Model.Get<SeasonModel>().CatchUp();
         Model.Get<TicketModel>().CatchUp();
+        foreach (var life in Server.Life) life.Expire(this);
         EventAggregator.DispatchAsyncEvents();
     }
 

@@ -41,7 +41,7 @@ public sealed class LuckyWheelClaimReward : CommandBase<GameModelContext, LuckyW
     protected override ICommandOutputData? Execute(LuckyWheelClaimRewardData input)
     {
         var wheels = Context.Get<LuckyWheelModel>();
-        if (wheels.Get(input.LuckyWheelDefinitionId) is not { } wheel || !wheel.IsChestClaimable()) return null;
+        if (wheels.Get(input.LuckyWheelDefinitionId) is not { IsSpinning: false } wheel || !wheel.IsChestClaimable()) return null;
         wheels.ResetChestProgress(wheel.Id);
         Context.AddReward(wheel.Definition.Reward, RewardOptions.None);
         return CommandOutput.Server;

@@ -36,14 +36,18 @@ sealed class NewEvents(GameServer server) : Life
 
     public override bool AwaitsStart(Player player) => player.Events().Exists(data => data.Activity.HasExpired(player.Time));
 
+    public override void Expire(Player player)
+    {
+        foreach (var data in player.Events())
+            if (data.Activity.HasExpired(player.Time) && player.Model.Get<WarehouseModel>().ActiveEvents.Contains(data.Id))
+                player.Model.CommandProcessor.Process(new DeactivateEventCommandInput(data.Id));
+    }
+
     public override void Tend(Player player)
     {
         if (!_events.Exists(known => IsReached(player, known))) return;
         foreach (var run in _calendar.At(player.Time, player.CalendarDelay(CalendarBegan)))
             if (IsNew(player, run)) player.Send(new EventAddedData { Event = Make(run) });
-        foreach (var data in player.Events())
-            if (data.Activity.HasExpired(player.Time) && player.Model.Get<WarehouseModel>().ActiveEvents.Contains(data.Id))
-                player.Model.CommandProcessor.Process(new DeactivateEventCommandInput(data.Id));         // as the game does by itself
     }
 
     static bool IsReached(Player player, EventDefinition known) => known.LevelFrom <= player.Model.Get<PlayerModel>().Level;

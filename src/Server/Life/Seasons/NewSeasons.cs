@@ -55,13 +55,17 @@ sealed class NewSeasons : Life
             && _server.Definitions.Get<SeasonPhaseDefinition>(phase.DefinitionId).MilestoneIds.Any(id => tracks.ById(id)!.Progress > 0));
     }
 
-    /// <summary>Sells the pass of each phase, and does what the game does by itself when a season expires while it runs.</summary>
+    /// <summary>Sells the pass of each phase.</summary>
     public override void Tend(Player player)
     {
-        var seasons = player.Model.Get<SeasonModel>();
         if (Played(player) is { } phase && _passes.GetValueOrDefault(phase.RewardPasses.PremiumId) is > 0 and var pass
             && player.Model.Get<ShopModel>().GetSpecialOfferById(pass) is null)
             player.Send(SpecialOffers.Make(player, pass, phase.Activity.EndsAt));
+    }
+
+    public override void Expire(Player player)
+    {
+        var seasons = player.Model.Get<SeasonModel>();
         foreach (var season in (SeasonData?[])[seasons.GetSeason(seasons.Current?.Definition.PreviousId ?? 0), seasons.Current])
         {
             if (season?.ActivatedAt is null || !season.Activity.HasExpired(player.Time) || player.Notes[$"cleared {season.UniqueId}"] != 0)
