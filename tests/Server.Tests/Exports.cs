@@ -21,15 +21,17 @@ static class Exports
         Assert.True(difference is null, difference);
     }
 
-    /// <summary>As below, but for what comes due within this second: one end may see it first.</summary>
+    /// <summary>As below, but for what comes due within a second: one end may see it first. Meanwhile something else may.</summary>
     public static string? LastingDifference(TestClient client, TestedServer server)
     {
-        if (Difference(client.Model, server) is null) return null;
-        client.Wait(TimeSpan.FromSeconds(3));
+        string? difference = Difference(client.Model, server);
         long start = Stopwatch.GetTimestamp();
-        string? difference;
-        do client.Sync();
-        while ((difference = Difference(client.Model, server)) is not null && client.FollowsCloud && Stopwatch.GetElapsedTime(start) < Lag);
+        for (int again = 3; difference is not null && (again > 0 || (client.FollowsCloud && Stopwatch.GetElapsedTime(start) < Lag)); again--)
+        {
+            if (again > 0) client.Wait(TimeSpan.FromSeconds(3));
+            else client.Sync();
+            difference = Difference(client.Model, server);
+        }
         return difference;
     }
 
