@@ -76,7 +76,7 @@ public sealed class EndlessChestModule : MilestonesTabModuleBehaviour
     public override void Show()
     {
         var pass = Parameters.PremiumRewardPass?.PassDefinition;
-        this.SetActive(pass?.HasEndlessChest == true);
+        this.SetActive(pass?.HasEndlessChest == true && !Parameters.HasEnded(Context.ServerTime));
         if (pass is null) return;
         _afterText.Value = "track.chest_after".Translate(Parameters.PremiumRewardPass!.Definition.MaxProgress);
         _againText.Value = "track.chest_again".Translate(pass.EndlessChestProgress);

@@ -151,7 +151,9 @@ public sealed class MilestonesTab : PopupTab
         var track = Parameters.Leading!;
         int next = _milestones.Find(mark => mark > track.Progress);
         Context.Assets.LoadArticleSprite(_progressIcon, track.Definition.ArticleIdToCollect);
-        _nextText.Value = next == 0 ? "track.complete".Translate() : "track.next".Translate(next - track.Progress);
+        _nextText.Value = next == 0 ? "track.complete".Translate()
+            : Parameters.HasEnded(Context.ServerTime) ? "GUI976".Translate()
+            : "track.next".Translate(next - track.Progress);
         _progressText.Value = "track.so_far".Translate(track.Progress);
         Context.Milestones.SaveSeenMilestones(track.Id);
     }
