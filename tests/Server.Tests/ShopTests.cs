@@ -147,6 +147,21 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void A_prize_to_which_one_has_paid_his_way_waits_while_the_game_sleeps_into_the_next_round()
+    {
+        var journey = WaitFor(UpTheValley);
+        foreach (var stop in journey.Packs.SkipLast(1)) _client.Do(new BuySpecialOfferCommandInput(UpTheValley, stop.DefinitionId));
+        Agree();
+        _client.Wait(TimeSpan.FromDays(28));
+        Restart();
+
+        var gifts = new List<GiftData>();
+        Model<GiftModel>().GetGifts(gifts, static gift => gift.Metadata is LeftoverGiftMetadata { SpecialOfferId: UpTheValley }, includeUnavailable: true);
+        Assert.Single(gifts);
+        Assert.Equal(0, Assert.IsType<SpecialOfferData>(Running(UpTheValley)).PurchaseCount);
+    }
+
+    [Fact]
     public void Who_comes_late_in_a_round_can_still_wait_for_the_pack_that_comes_later()
     {
         var round = WaitFor(Patience);

@@ -63,7 +63,7 @@ sealed class SpecialOffers(GameServer server) : Life
         foreach (var row in _offers.Where(row => row.LevelFrom <= level && level <= row.LevelTo))
         {
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
-            if (!IsDue(player, row, end) || !IsOfUse(player, row.OfferId)) continue;
+            if (!IsDue(player, row, end) || !IsOfUse(player, row.OfferId) || IsUnpaid(player, row.OfferId)) continue;
             player.Notes.PutOff(SentUntil(row), end);
             player.Send(Make(player, row.OfferId, RewardsPatience(row) ? player.Time.AddHours(row.Hours) : end));
         }
@@ -71,8 +71,18 @@ sealed class SpecialOffers(GameServer server) : Life
         NoteDay(player);
     }
 
-    /// <summary>Who has paid his way to a pack that costs nothing has earned it.</summary>
     void KeepPrizes(Player player, InitialData records, SpecialOfferSessionData offer)
+    {
+        var region = server.Definitions.RegionAt(records.Of<PlayerSessionData>()?.PlayerLevel ?? 1);
+        LostProperty.Keep(player, records, region.Scale(PrizesOf(offer)), new LeftoverGiftMetadata { SpecialOfferId = offer.DefinitionId });
+    }
+
+    /// <summary>A game that slept into the next round still holds the last one. Its next start pays that first.</summary>
+    bool IsUnpaid(Player player, int offer) =>
+        player.Model.Get<ShopModel>().Export().SpecialOffers?.Find(held => held.DefinitionId == offer) is { } last && !PrizesOf(last).IsEmpty();
+
+    /// <summary>Who has paid his way to a pack that costs nothing has earned it.</summary>
+    Reward PrizesOf(SpecialOfferSessionData offer)
     {
         bool IsBought(int id) => offer.SpecialOfferPacks.Exists(pack => pack.DefinitionId == id && pack.PurchaseCount > 0);
 
@@ -81,10 +91,7 @@ sealed class SpecialOffers(GameServer server) : Life
         var paid = packs.FindAll(pack => IsBought(pack.Id) && (pack.InAppPurchaseId != 0 || pack.Price.IsArticle()));
         var prizes = packs.FindAll(pack => pack.InAppPurchaseId == 0 && pack.Price.IsFree() && !IsBought(pack.Id)
             && paid.Exists(before => before.Id == pack.RequiredPackId));
-        var region = server.Definitions.RegionAt(records.Of<PlayerSessionData>()?.PlayerLevel ?? 1);
-        LostProperty.Keep(
-            player, records, region.Scale(new([.. prizes.Select(static pack => pack.Reward)])),
-            new LeftoverGiftMetadata { SpecialOfferId = offer.DefinitionId });
+        return new([.. prizes.Select(static pack => pack.Reward)]);
     }
 
     /// <summary>A pack that comes later has its time from the day on which the player got the offer.</summary>
