@@ -1,4 +1,5 @@
 using Hollowmere.Models.Consumable;
+using Hollowmere.Models.Events;
 using Hollowmere.Models.RailBuilder;
 using Hollowmere.Models.RailRush;
 using Hollowmere.Models.Tickets;
@@ -122,5 +123,25 @@ public sealed partial class EventTests
             Model<GiftModel>().GetGifts(crates, gift => gift.Type == GiftCategory.TrainTrisWagon, includeUnavailable: false);
             return crates;
         }
+    }
+
+    [Fact]
+    public void Tickets_that_were_earned_and_not_taken_outlast_their_event_as_all_others_do()
+    {
+        Wait(days: 4.1);
+        int track = Join(Packing).RewardPasses.FreeId;
+        int kept = Owned(PackingTicket);
+        var mark = Track(track).RewardDefinitions.First(row => row.Reward.Any(static item => item.Value == PackingTicket));
+        _client.Do(new AddArticleInput(PackingPoints, mark.MarkAmount));
+        Agree();
+
+        Restart(awayForDays: 5);
+        Assert.Null(Model<EventModel>().Get(Packing));
+        Assert.Equal(kept, Owned(PackingTicket));
+        List<GiftData> gifts = [];
+        Model<GiftModel>().GetGifts(gifts, gift => gift.Metadata is LeftoverGiftMetadata, includeUnavailable: true);
+        _client.Do(new ClaimGiftInput(Assert.Single(gifts).Id));
+        Agree();
+        Assert.Equal(kept + 1, Owned(PackingTicket));
     }
 }

@@ -13,6 +13,9 @@ sealed class NewEvents(GameServer server) : Life
     readonly List<EventDefinition> _events = server.Definitions.Get<EventDefinition>()!;
     readonly IReadOnlyList<MarketRow> _markets = server.Content.Get<MarketRow>();
 
+    /// <summary>They keep until their event comes round again.</summary>
+    readonly HashSet<int> _tickets = [.. server.Definitions.Get<TicketDefinition>()!.Select(kind => kind.ArticleId)];
+
     public override void Begin(Player player, InitialData records)
     {
         var held = records.Of<EventsSessionData>()?.Events ?? [];
@@ -25,9 +28,13 @@ sealed class NewEvents(GameServer server) : Life
     void ClearAll(Player player, InitialData records, EventDefinition gone)
     {
         var unlocks = Leftovers.UnlocksOf(server, gone);
-        bool IsItsOwn(Item item) => item.Id == ItemCategory.Article
-            ? server.Definitions.Find<ArticleDefinition>(item.Value)?.EventId == gone.Id
-            : item.Id == ItemCategory.UnlockedContent && unlocks.Contains(item.Value);
+        bool IsItsOwn(Item item) => item.Id switch
+        {
+            ItemCategory.Article => server.Definitions.Find<ArticleDefinition>(item.Value)?.EventId == gone.Id && !_tickets.Contains(item.Value),
+            ItemCategory.Commodity => server.Definitions.Find<CommodityDefinition>(item.Value)?.EventId == gone.Id,
+            ItemCategory.UnlockedContent => unlocks.Contains(item.Value),
+            _ => false,
+        };
 
         List<Item> left = [.. server.Life.SelectMany(life => life.ClearAway(player, records, gone))];
         left.AddRange(Tracks.Close(player, records, gone.RewardPass.MilestoneIds, left));
