@@ -376,6 +376,19 @@ public sealed partial class EventTests : IDisposable
     }
 
     [Fact]
+    public void Who_buys_a_voucher_again_before_the_first_has_come_pays_for_one()
+    {
+        Wait(days: 7);
+        Join(Lights);
+        _client.Do(new AddArticleInput(FairTokens, 200));
+        int before = Owned(FairTokens);
+        _client.Do(new PurchaseVoucherInput(Lights));
+        _client.Do(new PurchaseVoucherInput(Lights));
+        Agree();
+        Assert.Equal(before - _client.Model.Definitions.Get<VoucherDefinition>(Lights).Price.Amount, Owned(FairTokens));
+    }
+
+    [Fact]
     public void A_hunt_pays_what_it_delivers_and_brings_back_the_rest()
     {
         const int OldKey = 25001, SeaShell = 25006;
@@ -428,6 +441,7 @@ public sealed partial class EventTests : IDisposable
         _client.Do(new MoveToSpotData(LostLine, onTheWay.Id));
         _client.Do(new ResolveSpotInput(map.Definition.Id, onTheWay.Id));
         _client.Do(new MoveToSpotData(LostLine, parcel.MapSpotId));
+        Finish(JobsOf(LostLine).First(job => job.Reward.Any(static item => item.Id == ItemCategory.Commodity)));
         Agree();
 
         Restart(awayForDays: 8);
@@ -435,6 +449,7 @@ public sealed partial class EventTests : IDisposable
         Model<GiftModel>().GetGifts(gifts, gift => gift.Metadata is LeftoverGiftMetadata, includeUnavailable: true);
         var keys = parcel.Reward.Single(item => item.Value == Articles.Keys);
         Assert.Contains(gifts.SelectMany(gift => gift.Reward), item => item.Value == keys.Value && item.Amount >= keys.Amount);
+        Assert.DoesNotContain(gifts.SelectMany(gift => gift.Reward), item => item.Id == ItemCategory.Commodity);
     }
 
     public void Dispose()

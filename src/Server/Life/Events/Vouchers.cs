@@ -6,7 +6,11 @@ sealed class Vouchers : Life
     public Vouchers(GameServer server) => After<PurchaseVoucherInput>((player, command) =>
     {
         string market = $"voucher.{command.DefinitionId}";
-        player.Send(server.Life.OfType<NewOffers>().Single().New(player, market));
+        var price = server.Definitions.Get<VoucherDefinition>(command.DefinitionId).Price;
+        // The game may not have heard of his last box yet. While that is full he needs no other.
+        player.Send(player.Model.Get<MarketModel>().GetById(market)?.Offers.All(static offer => offer.PurchasedCount == 0) == true
+            ? new ArticleReturnedData { Id = price.Id, Amount = price.Amount }
+            : server.Life.OfType<NewOffers>().Single().New(player, market));
         player.Send(new VoucherReceivedData { Voucher = new(command.DefinitionId, market) });
     });
 
