@@ -28,7 +28,8 @@ public sealed class WorkTests : IDisposable
             { "Id": "early", "JobLocationId": 220, "JobType": 3, "Duration": 60, "ConditionMultiplier": 1, "RequiredArticle": { "Id": 101, "Amount": 5 },
               "Bonus": { "Reward": { "Items": [{ "Id": 8, "Value": 2, "Amount": 7 }] } } }] },
           "task_lists": { "TaskLists": [{ "TaskListId": "today", "Type": "daily", "AvailableTo": "2099-01-01T00:00:00Z",
-            "Tasks": [{ "Id": "hurry", "Type": "collect_express_job", "RequiredProgress": 3 }] }] }
+            "Tasks": [{ "Id": "hurry", "Type": "collect_express_job", "RequiredProgress": 3 },
+              { "Id": "leave", "Type": "dispatch_train", "RequiredProgress": 1, "Reward": { "Items": [{ "Id": 8, "Value": 2, "Amount": 9 }] } }] }] }
         }
         """;
 
@@ -181,6 +182,18 @@ public sealed class WorkTests : IDisposable
             Assert.Equal(3, today.Tasks.Count);
             Assert.DoesNotContain(today.Tasks, task => task.Type == old.Type);
         }
+    }
+
+    /// <summary>The game hears of it with the next answer.</summary>
+    [Fact]
+    public void A_task_that_is_exchanged_in_the_moment_in_which_it_is_done_is_paid()
+    {
+        var job = JobAt(Shed);
+        _client.Do(new DispatchTrainToJobInput(job.Id, 1, Shed, new(job.ArticleId, Load(job, 1))));
+        _client.Do(new ReplaceTaskInput("today", "leave"));
+        _client.Sync();
+        var gift = Assert.Single(_client.Model.Get<GiftModel>().Export().Gifts);
+        Assert.Equal(new Reward(new Article(Articles.Gems, 9)), gift.Reward);
     }
 
     public void Dispose()

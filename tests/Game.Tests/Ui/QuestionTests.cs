@@ -1,5 +1,6 @@
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Markets;
+using Hollowmere.Models.Tasks;
 
 namespace Hollowmere.GameTests;
 
@@ -29,6 +30,21 @@ public sealed class QuestionTests : IDisposable
 
         void Sell(string name) =>
             button.Init(new BuyWithArticlesStrategy(new(Context, new Article(Articles.Gems, 5))), () => bought.Add(name));
+    }
+
+    [Fact]
+    public void A_task_that_is_done_while_the_player_is_asked_keeps_its_reward()
+    {
+        var tasks = _game.Application.GetContext<GameModelContext>().Get<TaskListModel>();
+        var lists = new List<TaskListData>();
+        tasks.GetAll(lists);
+        var (list, task) = lists.Where(static list => list.Definition.IsCancelable)
+            .SelectMany(static list => list.Tasks, static (list, task) => (list, task)).First(static one => one.task.IsReplaceable);
+        Context.Popups.Open(new ReplacementParameters(new TaskListReplacementStrategy(list, task)));
+        _game.Play("until ReplacementPopup", "wait 1");
+        tasks.UpdateTask(new(list.Id, task.Id, task.RequiredProgress, task.RequiredProgress, task.Type));
+        RunningGame.FindAll<Button>().Single(static button => button.Object.Name == "ReplaceButton" && button.Object.ActiveInTree).Click();
+        Assert.Same(task, list.GetTask(task.Id));
     }
 
     /// <summary>The same is put in its place: for the model that is another one.</summary>

@@ -13,9 +13,20 @@ sealed class Counters : Life
         // The game may have collected a level while an answer with the old one was on its way.
         After<CollectAchievementRewardInput>((player, command) => Tell(player, command.AchievementId, 0));
         After<CollectAchievementRewardWithVideoInput>((player, command) => Tell(player, command.AchievementId, 0));
+        // It hears of a finished task as late, and may have exchanged it by then.
+        Before<ReplaceTaskInput>((player, command) => PayIfDone(player, command.TaskListId, command.Id));
+        Before<ReplaceTaskInstantlyInput>((player, command) => PayIfDone(player, command.TaskListId, command.Id));
     }
 
     public override void Tend(Player player) => player.CountActions(done => Add(player, done));
+
+    bool PayIfDone(Player player, string list, string id)
+    {
+        Tend(player);
+        if (player.Model.Get<TaskListModel>().GetTask(list, id) is { IsCollectable: true } task)
+            LostProperty.Send(player, task.Reward, player.Model.Get<CompetitionModel>().Find(list)?.Definition.Presentation);
+        return true;
+    }
 
     void Add(Player player, IReadOnlyDictionary<string, int> done)
     {

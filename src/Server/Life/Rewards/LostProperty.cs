@@ -18,9 +18,12 @@ static class LostProperty
     public static void Keep(Player player, InitialData records, IEnumerable<Item> items, LeftoverGiftMetadata source)
     {
         var reward = new Reward(items);
-        if (reward.IsEmpty()) return;
-        Give(records, Envelopes.Prize(player, reward, Guid.NewGuid().ToString(), Found, source));
+        if (!reward.IsEmpty()) Give(records, Wrap(player, reward, source));
     }
+
+    /// <summary>While the game runs.</summary>
+    public static void Send(Player player, Reward reward, PresentationDataDefinition? of) =>
+        player.Send(Wrap(player, reward, new LeftoverGiftMetadata { PresentationDataId = of?.Id ?? 0 }));
 
     public static void Give(InitialData records, GiftAddedData gift)
     {
@@ -28,4 +31,7 @@ static class LostProperty
         gifts.Gifts.Add(WireJson.Read<GiftSessionData>(WireJson.Write(gift.Gift))!);         // as the game will read it
         records["gifts"] = gifts;
     }
+
+    static GiftAddedData Wrap(Player player, Reward reward, LeftoverGiftMetadata source) =>
+        Envelopes.Prize(player, reward, Guid.NewGuid().ToString(), Found, source);
 }

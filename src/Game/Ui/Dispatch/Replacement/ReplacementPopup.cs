@@ -85,6 +85,11 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
     void Replace(Action<PresentationContext> replace)
     {
         if (CloseIfOver()) return;
+        if (!Strategy.IsReplaceable(Context))                            // it was finished meanwhile
+        {
+            Refresh();
+            return;
+        }
         replace(Context);
         CloseSelf();
     }
