@@ -59,7 +59,8 @@ public sealed class EventVoucherTab : EventTab
         _openButton.SetOnClickListener(ShowMarket);
         _presentButton.SetOnClickListener(OpenMarket != null ? ShowMarket : _purchaseButton.Get<Button>()!.Click);
         _purchaseButton.SetActive(OpenMarket == null);
-        _purchaseButton.Init(new BuyWithArticlesStrategy(new(Context, _voucher.Price)), () =>
+        bool IsSold() => !Context.GetModel<IVoucherModel>().IsAwaited(_voucher.Id);
+        _purchaseButton.Init(new BuyWithArticlesStrategy(new(Context, _voucher.Price, IsSold)), () =>
         {
             _purchaseButton.Clear();
             _purchaseButton.Disable();
