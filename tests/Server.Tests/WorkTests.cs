@@ -55,6 +55,7 @@ public sealed class WorkTests : IDisposable
             var job = JobAt(Shed);
             Assert.Equal((Round, $"{step}/3"), (job.JobType.Id, job.GetLineProgressText(_client.Model)));
             Assert.Contains(job.Requirements, wish => wish.Type != TrainRequirement.Region);
+            Assert.Equal($"job_line_v2.{Shed}.{3 + step}.desc", JobStory.Of(job, _client.Model).DescriptionLocaKey);
             Finish(job);
         }
         Assert.NotEqual(Round, JobAt(Shed).JobType.Id);

@@ -9,7 +9,7 @@ public readonly record struct JobStory(string? SequenceLocaKey, string? Descript
     {
         if (context.GetReadOnly<IJobLocationModel>().GetLine(job.JobLocation.Id) is not { } line) return default;
         string? sequence = IsNewRun(job, line, context) ? job.JobLocation.SequenceLocaKey : null;
-        var row = line.Sequence == 0 ? FindLine(job, line, context) : null;          // what has happened does not happen again
+        var row = FindLine(job, line, context);
         return new JobStory(
             string.IsNullOrEmpty(sequence) ? null : sequence,
             string.IsNullOrEmpty(row?.DescriptionLocaKey) ? null : row.DescriptionLocaKey,
@@ -26,9 +26,10 @@ public readonly record struct JobStory(string? SequenceLocaKey, string? Descript
     static bool IsNewRun(IJob job, JobLocationLineData line, IGameModelContext context) =>
         line is { Level: 1, Sequence: > 0 } && context.ServerTime - job.GetRewardCollectedTime(context) < Remembered;
 
+    /// <summary>What has happened does not happen again: the levels of a second round count on behind those of the first.</summary>
     static JobLineDefinition? FindLine(IJob job, JobLocationLineData line, IGameModelContext context)
     {
-        int location = job.JobLocation.Id, level = line.Level;
+        int location = job.JobLocation.Id, level = line.Sequence * job.JobLocation.MaxLevel + line.Level;
         string category = job.Category;
         return context.Definitions.Find<JobLineDefinition>(row =>
             row.JobLocationId == location && row.Level == level && row.Category == category);

@@ -39,7 +39,7 @@ public sealed class JobCardHeaderModule : JobCardModule
     string StoryOf(JobData job)
     {
         using var loan = ListPool<string>.Get(out var keys);
-        job.GetStoryLocas(keys, Context.GameModel);
+        if (job.JobType.HasLine) job.GetStoryLocas(keys, Context.GameModel);
         if (keys is [.., var last]) return last.Translate();
         string plain = job.JobType switch
         {
