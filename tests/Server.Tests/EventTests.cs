@@ -367,7 +367,6 @@ public sealed partial class EventTests : IDisposable
         for (int box = 0; box < 2; box++)
         {
             _client.Do(new PurchaseVoucherInput(Lights));
-            Assert.False(_client.Try(new PurchaseVoucherInput(Lights)));
             Agree();
             string market = Model<VoucherModel>().Get(Lights)!.MarketId;
             _client.Do(new PurchaseMarketOfferData(market, 1, Articles.Free));

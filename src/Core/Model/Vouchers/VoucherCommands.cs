@@ -2,16 +2,16 @@ namespace Hollowmere.Models.Voucher;
 
 public readonly record struct PurchaseVoucherInput(int DefinitionId) : ICommandInputData;
 
-/// <summary>Pays. The voucher comes with its market in the server's answer; a second one would take its place unopened.</summary>
+/// <summary>Pays. The voucher comes with its market in the server's answer.</summary>
 [Command("Voucher:Purchase", SendImmediately = true)]
 public sealed class PurchaseVoucher : CommandBase<GameModelContext, PurchaseVoucherInput>
 {
     protected override ICommandOutputData? Execute(PurchaseVoucherInput input)
     {
-        var vouchers = Context.Get<VoucherModel>();
-        if (Context.Definitions.Find<VoucherDefinition>(input.DefinitionId) is not { } voucher || vouchers.IsAwaited(voucher.Id)
-            || !Context.Get<WarehouseModel>().TryPay(voucher.Price)) return null;
-        vouchers.Await(voucher.Id);
+        var warehouse = Context.Get<WarehouseModel>();
+        if (Context.Definitions.Find<VoucherDefinition>(input.DefinitionId) is not { } voucher || !warehouse.HasEnough(voucher.Price))
+            return null;
+        warehouse.Remove(voucher.Price);
         return CommandOutput.Server;
     }
 }

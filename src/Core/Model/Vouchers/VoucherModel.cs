@@ -15,16 +15,12 @@ public interface IVoucherModel : IReadOnlyModel
 {
     /// <summary>Null until the server has granted it.</summary>
     VoucherData? Get(int voucherId);
-
-    /// <summary>It is paid, and the server has yet to send it.</summary>
-    bool IsAwaited(int voucherId);
 }
 
 [Model("vouchers")]
 public sealed class VoucherModel : ModelBase<VouchersSessionData>, IVoucherModel
 {
     readonly Dictionary<int, VoucherData> _voucherMarkets = [];
-    readonly HashSet<int> _awaited = [];
 
     protected override void Init(VouchersSessionData? initialData)
     {
@@ -35,12 +31,5 @@ public sealed class VoucherModel : ModelBase<VouchersSessionData>, IVoucherModel
         new() { Vouchers = [.. _voucherMarkets.Values.OrderBy(voucher => voucher.DefinitionId)] };
 
     public VoucherData? Get(int voucherId) => _voucherMarkets.GetValueOrDefault(voucherId);
-    public bool IsAwaited(int voucherId) => _awaited.Contains(voucherId);
-    public void Await(int voucherId) => _awaited.Add(voucherId);
-
-    public void Add(int voucherId, string marketId)
-    {
-        _awaited.Remove(voucherId);
-        _voucherMarkets[voucherId] = new(voucherId, marketId);
-    }
+    public void Add(int voucherId, string marketId) => _voucherMarkets[voucherId] = new(voucherId, marketId);
 }

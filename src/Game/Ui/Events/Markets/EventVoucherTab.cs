@@ -59,8 +59,7 @@ public sealed class EventVoucherTab : EventTab
         _openButton.SetOnClickListener(ShowMarket);
         _presentButton.SetOnClickListener(OpenMarket != null ? ShowMarket : _purchaseButton.Get<Button>()!.Click);
         _purchaseButton.SetActive(OpenMarket == null);
-        bool IsSold() => !Context.GetModel<IVoucherModel>().IsAwaited(_voucher.Id);
-        _purchaseButton.Init(new BuyWithArticlesStrategy(new(Context, _voucher.Price, IsSold)), () =>
+        _purchaseButton.Init(new BuyWithArticlesStrategy(new(Context, _voucher.Price)), () =>
         {
             _purchaseButton.Clear();
             _purchaseButton.Disable();
