@@ -1,7 +1,9 @@
 using Definitions;
 using Hollowmere.Models.Consumable;
 using Hollowmere.Models.Features;
+using Hollowmere.Models.Milestones;
 using Hollowmere.Models.OfferWall;
+using Hollowmere.Models.Shop;
 
 namespace Hollowmere.GameTests;
 
@@ -25,6 +27,24 @@ public sealed class ShopTests
 
         game.Context.Popups.Open(new RewardReceivedParameters("Done", reward));
         game.Play("see 76", "see Double Points", "see 47");
+    }
+
+    /// <summary>The last points were earned just before the player looked, and the server tells of them only now.</summary>
+    [Fact]
+    public void Nobody_pays_for_points_that_a_full_track_does_not_need()
+    {
+        const int HarvestPoints = 25015, Sunflowers = 25010;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var models = game.Application.GetContext<GameModelContext>();
+        game.Until(() => models.Get<ShopModel>().GetSpecialOfferById(HarvestPoints) != null);
+        var (offer, track) = (models.Get<ShopModel>().GetSpecialOfferById(HarvestPoints)!, models.Get<MilestoneModel>().ById(Sunflowers)!);
+        models.Get<MilestoneModel>().UpdateMilestoneProgress(Sunflowers, track.Definition.MaxProgress - 40);
+        game.Context.Popups.Open(new EPOfferParameters(track, offer.Packs[0], offer));
+        game.Play("until EPOfferPopup", "tap EPOfferPopup/BuyButton", "until ConfirmationPopup");
+        models.Get<MilestoneModel>().UpdateMilestoneProgress(Sunflowers, track.Definition.MaxProgress);
+        game.Play("gone ConfirmationPopup", "gone EPOfferPopup");
+        Assert.Equal(0, offer.PurchaseCount);
     }
 
     [Fact]

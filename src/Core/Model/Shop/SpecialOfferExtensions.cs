@@ -42,6 +42,12 @@ public static class SpecialOfferExtensions
         return hasPassed ? DateTime.MaxValue : offer.AvailableFrom.AddSeconds(filter.AfterDelay);
     }
 
+    /// <summary>Whether as much is left of its track as it is meant for, if it is for a track.</summary>
+    public static bool IsLacked(this OfferSpecialPackDefinition pack, IGameModelContext context) =>
+        pack.FilterType != OfferSpecialPackDefinition.MilestoneFilter.Type
+        || (pack.GetFilterValue<OfferSpecialPackDefinition.MilestoneFilter>() is { } filter
+            && context.GetReadOnly<IMilestoneModel>().ById(filter.Id)?.RemainingProgress is { } left && filter.From <= left && left <= filter.To);
+
     /// <summary>The first pack that is neither sold out nor waiting for another one.</summary>
     public static SpecialOfferPack? GetNextPack(this SpecialOfferData offer) =>
         offer.Packs.FirstOrDefault(pack => pack.IsAvailable && offer.IsUnlocked(pack));

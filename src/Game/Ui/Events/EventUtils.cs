@@ -35,8 +35,7 @@ public static class EventUtils
             _ => false,
         };
         return Find(context, (offer, pack) => Suits(offer, pack) && pack.FilterType == MilestoneFilter.Type
-            && pack.GetFilterValue<MilestoneFilter>() is { } filter
-            && filter.Id == freeMilestoneId && filter.From <= remainingProgress && remainingProgress <= filter.To);
+            && pack.GetFilterValue<MilestoneFilter>()?.Id == freeMilestoneId && pack.IsLacked(context.GameModel));
     }
 
     public static bool HasUnpresentedEPOffer(EventData data, PresentationContext context) =>

@@ -17,6 +17,7 @@ public sealed class EPOfferPopup : PassOfferPopup<EPOfferParameters>
     [Wire] List<RewardVisuals> _rewardVisuals = [];
 
     protected override SpecialOfferData Offer => Parameters.SpecialOffer;
+    protected override SpecialOfferPack PointsPack => Parameters.OfferPack;
 
     protected override void Init()
     {
@@ -53,6 +54,7 @@ public sealed class EPOfferFullscreenPopup : PassOfferPopup<EPOfferFullscreenPar
     bool HasPass => Parameters.PremiumPass.PassType(Context) != RewardPassType.Free;
 
     protected override SpecialOfferData Offer => Parameters.SpecialOffer;
+    protected override SpecialOfferPack PointsPack => Parameters.OfferPack;
 
     protected override Reward Prizes
     {

@@ -12,6 +12,9 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
 
     bool IsPlayed => Context.GameModel.IsPlayed(Offer.Definition.EventId);
 
+    /// <summary>What it sells, if that is points which a track still lacks.</summary>
+    protected virtual SpecialOfferPack? PointsPack => null;
+
     /// <summary>What the player would win.</summary>
     protected virtual Reward Prizes => default;
 
@@ -22,6 +25,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
         _timeLeft.SetActive(_timeLeft.ShowExpiry(Offer.ExpiresAt));
         if (!Offer.Presented) Context.ProcessCommand(new SpecialOfferPresentedInput(Offer.Definition.Id));
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
+        if (PointsPack != null) RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnMilestoneProgressChanged);
         ScheduleEachSecond(CloseWhenOver);
         if (Offer.Packs.Where(static pack => pack.IsInApp).Select(static pack => pack.ReferenceId.ToString())
             .ToList() is [var first, ..] ids)
@@ -52,6 +56,13 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
         view.SetActive(pack != null);
         if (pack != null) view.Init(Offer, pack);
         else Log.Error($"Special offer '{Offer.Definition.Id}' has incorrectly defined packs.", GetType().Name);
+    }
+
+    /// <summary>The server tells of points a moment after they were earned.</summary>
+    void OnMilestoneProgressChanged(MilestoneEvents.OnMilestoneProgressChanged e)
+    {
+        if (PointsPack!.Definition.IsLacked(Context.GameModel)) Init();
+        else CloseAlone();
     }
 
     /// <summary>The prizes that it shows are out of reach once the event has ended.</summary>

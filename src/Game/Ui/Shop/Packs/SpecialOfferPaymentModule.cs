@@ -45,8 +45,8 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
         }.Show(button, purchase.OnBuyClicked, purchase.OnDisabledClick);
     }
 
-    /// <summary>A pack of an event is worth less once that has ended.</summary>
-    bool IsSold => offer.IsAvailable(context.ServerTime) && context.GameModel.IsOfUse(offer)
+    /// <summary>A pack of an event is worth less once that has ended, and points are worth nothing once their track is full.</summary>
+    bool IsSold => offer.IsAvailable(context.ServerTime) && context.GameModel.IsOfUse(offer) && pack.Definition.IsLacked(context.GameModel)
         && context.GameModel.IsPlayed(offer.Definition.EventId) == _wasPlayed;
 
     bool IsAvailable() => IsSold && offer.IsUnlocked(pack) && pack.IsAvailable;
