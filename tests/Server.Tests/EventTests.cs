@@ -181,8 +181,13 @@ public sealed partial class EventTests : IDisposable
             Wait(days);
         }
 
-        Wait(days: 5);
-        Assert.False(_client.Try(new ExtendSlotsInput(ChocolateWorks)), "nobody wants chocolate any more");
+        _client.Wait(Model<EventModel>().Get(Lights)!.Activity.EndsAt - _client.ServerTime - TimeSpan.FromMinutes(5));
+        _client.Do(new CollectProductInput(ChocolateWorks, 0));
+        int next = Model<FactoryModel>().GetFactory(ChocolateWorks)!.GetCurrentProductIndex(_client.ServerTime, allowStuck: false);
+        _client.Wait(TimeSpan.FromMinutes(6));
+        Assert.NotNull(Model<FactoryModel>().GetFactory(ChocolateWorks)!.GetCurrentProduct(_client.ServerTime, allowStuck: false));
+        Assert.False(_client.Try(new SpeedUpFactoryProductInput(ChocolateWorks, next)), "nobody wants chocolate any more");
+        Assert.False(_client.Try(new ExtendSlotsInput(ChocolateWorks)));
 
         Restart(awayForDays: 8);
         Assert.Null(Model<FactoryModel>().GetFactory(ChocolateWorks));
@@ -267,6 +272,21 @@ public sealed partial class EventTests : IDisposable
         _client.Do(new UnloadTrainInput(train));
         Assert.False(_client.Try(new DispatchTrainToDestinationInput(train, RopeWalk)));
         Agree();
+    }
+
+    /// <summary>It can still be loaded after the end.</summary>
+    [Fact]
+    public void A_boat_that_was_paid_for_in_an_event_s_last_second_comes()
+    {
+        Restart(awayForDays: 14);
+        var end = Join(Regatta).Activity.EndsAt;
+        var game = new WireClient(_server);
+        TestClient.MoveClock(_server, end - _client.ServerTime + TimeSpan.FromMinutes(1));
+        Assert.Equal(0, WireClient.CodeOf(game.PostBatch(1,
+            WireClient.Command("Contract:ReplaceInstantly", $$"""{"ContractListId":{{Regatta}},"Slot":1,"ArticleId":2}""", end.AddSeconds(-2)),
+            WireClient.Command("Warehouse:RemoveArticle", """{"ArticleId":3,"Amount":1}""", end.AddSeconds(2)))));
+        var boat = game.Record("contracts")["Contracts"]!.Single(one => (int)one["ContractListId"]! == Regatta && (int)one["Slot"]! == 1);
+        Assert.NotNull((DateTime?)boat["UsableFrom"]);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed partial class FactoryModel
 
     /// <summary>The order at that place, while it is in production. A second later it may be the next one's turn.</summary>
     public ProductOrder? GetInProduction(int factoryId, int productIndex, DateTime time) =>
-        GetFactory(factoryId) is { } factory && factory.GetCurrentProductIndex(time, allowStuck: false) == productIndex
+        GetFactory(factoryId) is { } factory && IsOpen(factory) && factory.GetCurrentProductIndex(time, allowStuck: false) == productIndex
             ? factory.ProductOrders.ElementAtOrDefault(productIndex)
             : null;
 

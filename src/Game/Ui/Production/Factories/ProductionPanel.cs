@@ -68,11 +68,11 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
             () => SpeedUp(order, index => new SpeedUpFactoryProductWithVideoInput(_factory.Id, index, started)));
     }
 
-    /// <summary>Unless it has finished by itself meanwhile.</summary>
+    /// <summary>Unless it has finished by itself meanwhile, or its event has ended.</summary>
     void SpeedUp(ProductOrder order, Func<int, ICommandInputData> command)
     {
         if (_factory.GetCurrentProduct(Context.ServerTime, allowStuck: false) != order) return;
         Context.ProcessCommand(command(_factory.GetProductIndex(order)));
-        _articleItem.AnimateCollect();
+        if (!_factory.ProductOrders.Contains(order)) _articleItem.AnimateCollect();
     }
 }
