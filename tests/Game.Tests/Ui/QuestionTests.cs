@@ -47,6 +47,25 @@ public sealed class QuestionTests : IDisposable
         Assert.Same(task, list.GetTask(task.Id));
     }
 
+    /// <summary>Its button still stands there for a moment.</summary>
+    [Fact]
+    public void Who_is_never_asked_about_gems_pays_none_for_what_has_just_become_free()
+    {
+        Context.Settings.SetPaymentGemConfirmationOn(false);
+        var (jobs, gems) = (Context.GetModel<IJobModel>(), Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gems));
+        var places = jobs.GetActiveJobs().Where(static job => job.IsReplaceable() && job.JobType.Cancelable).Take(3).ToList();
+        Context.ProcessCommand(new ReplaceJobInstantlyInput(places[0].JobLocationId, Articles.VideoReward));
+        Context.ProcessCommand(new ReplaceJobInput(places[1].JobLocationId));
+        Context.Popups.Open(new ReplacementParameters(new JobReplacementStrategy(places[2])));
+        _game.Play("until ReplacementPopup/SpeedUpButton");
+        var button = RunningGame.Find<ReplacementPopup>()!.GetInChildren<BuyButtonBehaviour>()!.Get<Button>()!;
+        _game.Advance(jobs.RemainingTimeToNextJobReplacement(Context.ServerTime));
+        button.Click();
+        _game.Play("see This has just changed", "tap ReplaceButton", "gone ReplacementPopup");
+        Assert.Equal(gems, Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gems));
+        Assert.DoesNotContain(places[2], jobs.GetActiveJobs());
+    }
+
     /// <summary>The same is put in its place: for the model that is another one.</summary>
     [Fact]
     public void A_question_closes_when_what_it_is_about_has_gone()

@@ -55,7 +55,13 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
 
     public override void OnButtonClick(Action<bool> onClick)
     {
-        if (parameters.CanBegin?.Invoke() == false) onClick(false);
+        if (parameters.IsAvailable?.Invoke() == false)                   // since the button was drawn
+        {
+            Context.Notifications.ShowTranslated("confirm.over");
+            UpdateState();
+            onClick(false);
+        }
+        else if (parameters.CanBegin?.Invoke() == false) onClick(false);
         else if (_warehouseModel.HasEnough(_price)) Confirm(onClick);
         else if (!CanBuyMissing || TryResolveCurrency()) onClick(false);
         else if (_warehouseModel.GetMissingPurchasableArticles(_price) is { IsValid: true } missing)
