@@ -14,7 +14,7 @@ sealed partial class Player
 
     readonly SentCommands _sent = new();
     readonly List<string> _answers = [];
-    readonly List<ICommandInputData> _done = [];
+    readonly List<(DateTime Time, ICommandInputData Command)> _done = [];
 
     /// <summary>0 when the command ran, else the reason why not.</summary>
     public int Run(CommandData command)
@@ -32,7 +32,7 @@ sealed partial class Player
             return Model.CommandProcessor.Validate(input) is { IsFail: true } result ? result.Code : UnknownCommand;
         if (doubt is not null) Log.Warning($"{WireJson.Write(input)} ran, though {doubt}.", command.Command);
         EventAggregator.DispatchAsyncEvents();
-        _done.Add(input);
+        _done.Add((Time, input));
         return 0;
     }
 
@@ -55,9 +55,10 @@ sealed partial class Player
     /// </summary>
     public void Tend()
     {
-        foreach (var command in _done)
+        AtTheirTimes(_done, command =>
+        {
             foreach (var life in Server.Life) life.Answer(this, command);
-        _done.Clear();
+        });
         for (int rounds = 0, before = -1; before != _answers.Count && rounds < MostRounds; rounds++)
         {
             before = _answers.Count;

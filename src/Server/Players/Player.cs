@@ -70,15 +70,17 @@ sealed partial class Player : CommonApplication
         done[action] = done.GetValueOrDefault(action) + times;
     }
 
-    /// <summary>Each thing is counted at its own time: what came in one batch with later commands still counts for what ended between.</summary>
-    public void CountActions(Action<IReadOnlyDictionary<string, int>> count)
+    public void CountActions(Action<IReadOnlyDictionary<string, int>> count) => AtTheirTimes(_actions, count);
+
+    /// <summary>Each thing at its own time: what came in one batch with later commands still belongs to what ended between.</summary>
+    void AtTheirTimes<T>(List<(DateTime Time, T Done)> things, Action<T> act)
     {
-        var (actions, now) = (_actions.ToList(), Time);
-        _actions.Clear();
-        foreach (var (time, done) in actions)
+        var (done, now) = (things.ToList(), Time);
+        things.Clear();
+        foreach (var (time, thing) in done)
         {
             _environment.ServerTime = time;
-            count(done);
+            act(thing);
         }
         _environment.ServerTime = now;
     }

@@ -28,6 +28,9 @@ sealed class NewContracts : Life
         After<AcceptContractForGemsInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
         After<AcceptContractWithVideoRewardInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
         After<RejectContractInput>((player, command) => Follow(player, command.ContractListId, command.Slot));
+        After<ReplaceContractInput>((player, command) => Follow(player, command.ContractListId, command.Slot, cooldown: false));
+        After<ReplaceContractInstantlyInput>((player, command) => Follow(player, command.ContractListId, command.Slot, cooldown: false));
+        After<PurchaseContractInput>((player, command) => Follow(player, command.ContractListId, command.Slot, cooldown: false));
     }
 
     public override void Begin(Player player, InitialData records)
@@ -69,10 +72,10 @@ sealed class NewContracts : Life
         player.Send(new ContractListUpdatedData { ContractList = list });
     }
 
-    void Follow(Player player, int list, int slot)
+    void Follow(Player player, int list, int slot, bool cooldown = true)
     {
         if (_slots.Find(one => (one.ContractListId, one.SlotId) == (list, slot)) is { } known && IsOwned(player, known))
-            Fill(player, known, cooldown: true);
+            Fill(player, known, cooldown);
     }
 
     void Fill(Player player, ContractSlotDefinition slot, bool cooldown)
