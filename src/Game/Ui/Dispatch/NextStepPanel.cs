@@ -30,6 +30,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot() : ToOtherJobs(),
         TrainDispatchError.NotEnoughArticles => new JobGuide(Context).IsGoodWaiting(target) ? ToUnloading(target)
             : LacksGoods(target) ? ToSource(target) ?? ToOtherJobs()
+            : Context.Dispatchers.CountReady(target.GetDispatcherCategory(Context)) > 0 ? ToOtherJobs()
             : ToWorld(),
         TrainDispatchError.JobProgressFull => ToWorld(),
         TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch =>
@@ -50,12 +51,13 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     bool IsCargoWaiting(ITripTarget target) =>
         Trains.CountWaitingForUnload(target.GetDispatcherCategory(Context)) > 0;
 
-    /// <summary>What is on its way need not be fetched.</summary>
+    /// <summary>What is on its way need not be fetched, nor what the works make be ordered.</summary>
     bool LacksGoods(ITripTarget target)
     {
         if (target is not JobData { JobType.IsDepletable: false } job) return false;
-        int missing = job.GetRemainingAmount() - Context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId);
-        return missing > 0 && new JobGuide(Context).GetOnTheWay(new(job.ArticleId, missing)).Amount < missing;
+        var missing = new Article(job.ArticleId, job.GetRemainingAmount() - Context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId));
+        var guide = new JobGuide(Context);
+        return missing.Amount > 0 && guide.GetOnTheWay(missing).Amount + guide.GetInTheWorks(missing).Amount < missing.Amount;
     }
 
     Step? ToSource(ITripTarget target)

@@ -46,11 +46,13 @@ sealed class JobGuide(PresentationContext context)
         .FirstOrDefault(static step => step is { IsWaiting: false });
 
     /// <summary>Whether a train that is back has on board what the target wants.</summary>
-    public bool IsGoodWaiting(ITripTarget target)
+    public bool IsGoodWaiting(ITripTarget target) => IsGoodWaiting(target.ArticleId, target.GetDispatcherCategory(context));
+
+    public bool IsGoodWaiting(int articleId, int contentCategory = ContentCategory.Regular)
     {
         using var loan = ListPool<TrainData>.Get(out var waiting);
-        Trains.GetWaitingForUnload(waiting, target.GetDispatcherCategory(context));
-        return waiting.Exists(train => Trains.GetCargo(train.InstanceId).Id == target.ArticleId);
+        Trains.GetWaitingForUnload(waiting, contentCategory);
+        return waiting.Exists(train => Trains.GetCargo(train.InstanceId).Id == articleId);
     }
 
     /// <summary>What trains bring of it, and when the last of them is back. Those that come once there is enough do not count.</summary>
@@ -58,14 +60,27 @@ sealed class JobGuide(PresentationContext context)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetEnRoute(trains, ContentCategory.Regular);
-        var (amount, backAt) = (0, default(DateTime));
-        foreach (var train in trains.Where(train => Trains.RequireCollect(train.InstanceId) && Trains.GetCargo(train.InstanceId).Id == needed.Id)
-            .OrderBy(train => Trains.GetRoute(train.InstanceId).ArrivalTime).TakeWhile(_ => amount < needed.Amount))
+        return Count(needed, trains.Where(train => Trains.RequireCollect(train.InstanceId))
+            .Select(train => (Trains.GetCargo(train.InstanceId), Trains.GetRoute(train.InstanceId).ArrivalTime)));
+    }
+
+    /// <summary>What the works make of it, and when the last order is done that it takes.</summary>
+    public (int Amount, DateTime ReadyAt) GetInTheWorks(Article needed) =>
+        Factories.GetByArticleId(needed.Id) is { } definition && Factories.GetFactory(definition.Id) is { } factory
+            ? Count(needed, factory.ProductOrders.Where(order => order.FinishesAt > context.ServerTime)
+                .Select(static order => (order.Product, order.FinishesAt!.Value)))
+            : default;
+
+    static (int, DateTime) Count(Article needed, IEnumerable<(Article Goods, DateTime At)> loads)
+    {
+        var (amount, last) = (0, default(DateTime));
+        foreach (var (goods, at) in loads.Where(one => one.Goods.Id == needed.Id).OrderBy(static one => one.At)
+            .TakeWhile(_ => amount < needed.Amount))
         {
-            amount += Trains.GetCargo(train.InstanceId).Amount;
-            backAt = Trains.GetRoute(train.InstanceId).ArrivalTime;
+            amount += goods.Amount;
+            last = at;
         }
-        return (amount, backAt);
+        return (amount, last);
     }
 
     GoalStep Deliver(JobData job) => Step("hud.step.deliver", job.ArticleId, () => Visit(job));

@@ -83,16 +83,16 @@ public sealed class TrainTripInfoElement : RefreshingView
         _ => _infoText.Value,
     };
 
-    /// <summary>None when no train brings what the job still needs.</summary>
+    /// <summary>None when no train brings what the job still needs, and the works make none of it.</summary>
     string? WhatIsComing(ITripTarget target)
     {
         var guide = new JobGuide(Context);
         if (guide.IsGoodWaiting(target)) return "dispatch.back".Translate(NameOf(target));
-        int needed = (target as JobData)?.GetRemainingAmount() ?? 0;
-        var (amount, backAt) = guide.GetOnTheWay(new(target.ArticleId, needed));
-        return amount == 0
-            ? null
-            : "dispatch.coming".Translate(amount, NameOf(target), (backAt - Context.ServerTime).FromNow());
+        var needed = new Article(target.ArticleId, (target as JobData)?.GetRemainingAmount() ?? 0);
+        return Tell("dispatch.coming", guide.GetOnTheWay(needed)) ?? Tell("dispatch.making", guide.GetInTheWorks(needed));
+
+        string? Tell(string key, (int Amount, DateTime At) coming) =>
+            coming.Amount == 0 ? null : key.Translate(coming.Amount, NameOf(target), (coming.At - Context.ServerTime).FromNow());
     }
 
     bool CanHire(ITripTarget target) =>

@@ -59,7 +59,7 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
 
     void InitBuyButton(MissingArticles missing) => _buyButton.Init(
         new BuyWithArticlesStrategy(
-            new(Context, missing.GemPrice, null, BuyWithArticlesOptions.IgnoreGemConfirmation | BuyWithArticlesOptions.BuyMissing)),
+            new(Context, missing.GemPrice, null, BuyWithArticlesOptions.All)),
         () => Context.PaymentConfirmationManager.PayForAction(
             missing.GemPrice, Buy, subject: Subject.Of(Context.Definitions.Get<ArticleDefinition>(_parameters.Article.Id)),
             holds: () => Missing?.GemPrice == missing.GemPrice));

@@ -23,6 +23,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         references.FinishedOrders.Init(factory, factory.SlotCount, _finished);
         ShowCounts();
         _beginnings.Schedule(context, CheckTime, Period, Period);
+        _beginnings.Schedule(context, references.ProductTooltip.Refresh, 1, 1);        // trains come back meanwhile
         _beginnings.Register<FactoryEvents.OnProductOrderChanged>(context, OnProductOrderChanged);
         _beginnings.Register<FactoryEvents.OnProductCollected>(context, OnProductCollected);
         _beginnings.Register<FactoryEvents.OnProductSpedUp>(context, OnProductSpedUp);

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the chosen product needs, and the button that orders it. While something is finished, that button takes it first.</summary>
+/// <summary>
+/// What the chosen product needs, and the button that orders it. What is finished, or waits on trains for it, that button takes first.
+/// </summary>
 public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>So long after the goods have been taken a second click orders nothing, in seconds.</summary>
@@ -14,14 +16,16 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _timeText = null!;
     [Wire] ArticleNavigationButton _navigationButtonPrefab = null!;
     [Wire] UiRect _navigationParent = null!;
+    [Wire] Text _needsText = null!;
     [Wire] ButtonBehaviour _makeButton = null!;
 
     FactoryData _factory = null!;
     ProductLevelDefinition _product = null!;
     Action _collect = null!;
-    double _collectedAt = double.MinValue;
+    double _takenAt = double.MinValue;
 
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
+    JobGuide Jobs => field ??= new(Context);
     MissingArticles? Missing => Warehouse.GetMissingPurchasableArticles(_product.Articles);
 
     /// <param name="factory">Where it is made.</param>
@@ -47,6 +51,8 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     public void Refresh()
     {
         _ownedAmountText.Value = $"{"GUI135".Translate()}: {Warehouse.GetAmount(_product.ProductId):N0}";
+        _needsText.Value = "factory.needs".Translate();
+        _makeButton.SetStyle(ButtonStyle.Primary);
         var finished = GetFinished();
         if (finished.Count > 0) ShowCollect(finished);
         else ShowOrder();
@@ -67,12 +73,16 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 
     void OnClick()
     {
-        if (GetFinished().Count > 0)
+        bool isFinished = GetFinished().Count > 0;
+        if (!isFinished && Clock.Now - _takenAt <= Moment) return;
+        if (!isFinished && !IsNeedWaiting())
         {
-            _collectedAt = Clock.Now;
-            _collect();
+            Order();
+            return;
         }
-        else if (Clock.Now - _collectedAt > Moment) Order();
+        _takenAt = Clock.Now;
+        if (isFinished) _collect();
+        else Context.UnloadTrains(ContentCategory.Regular, _makeButton.Transform.Position);
     }
 
     List<ProductOrder> GetFinished()
@@ -94,11 +104,29 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     /// <summary>What is missing comes first. The question that follows says where it is, and what it costs to have it at once.</summary>
     void ShowOrder()
     {
-        if (Missing is { IsValid: true, Articles: [var first, ..] } && Context.HasFeature(Feature.FactoryArticlesForGems))
-            _makeButton.SetContent("dispatch.get".Translate(NameOf(first.Id)), Context.Definitions.Get<ArticleDefinition>(first.Id).SpriteId);
+        if (IsNeedWaiting()) _makeButton.SetContent("dispatch.unload".Translate());
+        else if (GetMissing() is [_, ..] missing) ShowMissing(missing);
         else _makeButton.SetContent("factory.make".Translate(_product.GetAmount(_factory.Id, Context)));
         _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
     }
+
+    /// <summary>What is on its way need not be fetched.</summary>
+    void ShowMissing(List<Article> missing)
+    {
+        int index = Math.Max(missing.FindIndex(article => Jobs.GetOnTheWay(article).Amount < article.Amount), 0);
+        var article = missing[index];
+        _makeButton.SetContent("dispatch.get".Translate(NameOf(article.Id)), Context.Definitions.Get<ArticleDefinition>(article.Id).SpriteId);
+        var (amount, backAt) = Jobs.GetOnTheWay(article);
+        if (amount < article.Amount) return;
+        _needsText.Value = "dispatch.coming".Translate(amount, NameOf(article.Id), (backAt - Context.ServerTime).FromNow());
+        _makeButton.SetStyle(ButtonStyle.Secondary);
+    }
+
+    List<Article> GetMissing() =>
+        Context.HasFeature(Feature.FactoryArticlesForGems) && Missing is { IsValid: true, Articles: { } missing } ? missing : [];
+
+    /// <summary>Whether trains that are back have on board what is missing.</summary>
+    bool IsNeedWaiting() => GetMissing().Exists(article => Jobs.IsGoodWaiting(article.Id));
 
     string NameOf(int articleId) => Context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate();
 
