@@ -21,7 +21,9 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
         else if (ready > 0)
         {
             references.DescriptionText.Value = "leaving.trains".Translate(ready);
-            references.ShowOther("leaving.send".Translate(), () => context.Popups.Open(new ArrivalsDeparturesParameters()));
+            if (new DestinationStateCalculator(context).CanSendAny())
+                references.ShowOther("leaving.send".Translate(), () => context.Popups.Open(new ArrivalsDeparturesParameters()));
+            else references.ShowOther("fleet.find_job".Translate(), () => context.Popups.Open(new JobListParameters()));
         }
     }
 

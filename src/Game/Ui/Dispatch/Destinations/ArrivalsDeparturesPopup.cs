@@ -32,7 +32,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     protected override void Init()
     {
         (_calculator, _selected) = (new(Context), null);
-        _destinations = FindGoldDestinations();
+        _destinations = _calculator.FindLines();
         Context.Pool.ReturnChildren(_rowPrefab, _scrollRect.Content);
         _views.Clear();
         _views.AddRange(_destinations.Select(_ => Context.Pool.Retrieve(_rowPrefab, _scrollRect.Content)!));
@@ -49,24 +49,9 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         Schedule(Tick, Period, Period);
     }
 
-    /// <summary>The newest region first, and in it the line whose trip pays most; below them those that are still to come.</summary>
-    List<DestinationData> FindGoldDestinations() =>
-    [
-        .. (Context.Definitions.Get<DestinationDefinition>(static row => row.ArticleId == Articles.Gold) ?? [])
-            .Select(static row => Context.GetModel<IDestinationModel>().ById(row.Id)).OfType<DestinationData>()
-            .Where(static one => one.ContentCategoryId == ContentCategory.Regular)
-            .Where(IsShown)
-            .OrderBy(_calculator.IsLocked)
-            .ThenBy(one => one.Definition.Region!.Ordering * (_calculator.IsLocked(one) ? 1 : -1))
-            .ThenByDescending(static one => one.RewardMultiplier),
-    ];
-
-    /// <summary>A place whose days are over stays until its train has been unloaded.</summary>
-    bool IsShown(DestinationData one) => !one.IsTemporary || one.IsVisible(Context.GameModel) || _calculator.HasTrain(one);
-
     void Tick()
     {
-        if (!_destinations.TrueForAll(IsShown))
+        if (!_destinations.TrueForAll(_calculator.IsShown))
         {
             Init();
             return;

@@ -23,6 +23,28 @@ public sealed class DestinationStateCalculator(PresentationContext context)
         ? "GUI078".Translate(region.LevelFrom)
         : "board.opens_later".Translate();
 
+    /// <summary>
+    /// All to which passengers travel: the newest region first, and in it the line whose trip pays most; below them those that are still to
+    /// come.
+    /// </summary>
+    public List<DestinationData> FindLines() =>
+    [
+        .. (context.Definitions.Get<DestinationDefinition>(static row => row.ArticleId == Articles.Gold) ?? [])
+            .Select(row => context.GetModel<IDestinationModel>().ById(row.Id)).OfType<DestinationData>()
+            .Where(static one => one.ContentCategoryId == ContentCategory.Regular)
+            .Where(IsShown)
+            .OrderBy(IsLocked)
+            .ThenBy(one => one.Definition.Region!.Ordering * (IsLocked(one) ? 1 : -1))
+            .ThenByDescending(static one => one.RewardMultiplier),
+    ];
+
+    /// <summary>A place whose days are over stays until its train has been unloaded.</summary>
+    public bool IsShown(DestinationData one) => !one.IsTemporary || one.IsVisible(context.GameModel) || HasTrain(one);
+
+    /// <summary>Whether a train can leave for one of the lines, if need be once trains have been chosen for it.</summary>
+    public bool CanSendAny() => GetStates(FindLines()).Exists(row => row.State == DestinationState.Ready
+        || (row.State == DestinationState.NoTrainsAssigned && new RegularTrainChooser(context).CanServe(row.Data)));
+
     /// <summary>No train and no dispatcher is promised twice.</summary>
     public List<DestinationRowParameters> GetStates(IEnumerable<DestinationData> destinations)
     {
