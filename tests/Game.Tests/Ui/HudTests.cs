@@ -171,6 +171,11 @@ public sealed class HudTests
         game.Play($"gone \"{title}\"");
         warehouse.Add(best.RequiredArticle);
         game.Play($"see {title}");
+
+        best.CollectableFrom = game.Context.ServerTime.AddMinutes(20);       // its last train is out: others can be worked at
+        best.AddProgress(best.GetRemainingAmount());
+        game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(best));
+        game.Play($"gone \"{title}\"");
     }
 
     [Fact]

@@ -98,8 +98,11 @@ public sealed class GoalsPanel : RefreshingView
         ];
     }
 
-    /// <summary>A newcomer goes on with what he has begun; later any job will do to which a train can go.</summary>
-    (bool, bool) ObstaclesOf(JobData job) => IsGuided ? (!Jobs.HasAllFor(job), job.Progress == 0) : (!Jobs.HasTrainFor(job), false);
+    /// <summary>
+    /// A newcomer goes on with what he has begun; later any job will do to which a train can go. One whose last train is out only waits.
+    /// </summary>
+    (bool, bool) ObstaclesOf(JobData job) =>
+        IsGuided ? (!Jobs.HasAllFor(job), job.Progress == 0) : (!Jobs.HasTrainFor(job), job.IsFinished());
 
     /// <summary>
     /// Those that ask for what the works need for a job before them: a newcomer would fetch it for one and deliver it to the other.
