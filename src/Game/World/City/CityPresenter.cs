@@ -35,7 +35,9 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     public void ShowNextUpgrade()
     {
         var next = Context.GetModel<ICityLoopModel>().GetPlacedBuildings().Where(static one => one.UpgradeTask != null)
-            .MinBy(static one => one.UpgradeTask!.AvailableFrom);
+            .OrderBy(one => !one.IsUpgradeTaskAvailable(Context.ServerTime))
+            .ThenBy(one => !Context.GetModel<IWarehouseModel>().HasEnough(one.UpgradeTask!.RequiredArticles))
+            .ThenBy(static one => one.UpgradeTask!.AvailableFrom).FirstOrDefault();
         Context.ScreenNavigator.NavigateToStationWithoutTransition();
         if (next != null && ActiveBehaviour?.GetCityBuildingBehaviourByInstanceId(next.InstanceId) is { } house)
             TryOpenBuildingPanelForExistingBuilding(house.Transform, next.InstanceId);
