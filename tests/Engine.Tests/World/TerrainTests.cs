@@ -16,13 +16,16 @@ public sealed class TerrainTests : IDisposable
           <Track line="40,-200 40,0 40,200" />
           <Clearing pos="-40 0 20" area="30 20" />
           <Sprinkle things="tree" count="3000" area="300 300" clear="2" />
+          <Sprinkle things="cow" count="400" area="300 300" clear="2" apart="3" seed="3" />
           <Sprinkle things="house" along="-60,40 0,40 60,40" every="25" beside="5" />
+          <Sprinkle things="hut" along="-150,-90 -120,-90 -100,-70 -100,-40" every="12" beside="-9" />
+          <Sprinkle things="hut" along="50,-90 80,-90 100,-70 100,-40" every="12" beside="9" />
         </Scene>
         """;
 
     readonly ContentFolder _content = new(
         ("models/palette.txt", string.Join('\n', "white meadow grass sand rock cliff snow ballast".Split(' ').Select(name => $"color {name} rgb=80A050"))),
-        ("models/tree.model", "box size=1,3,1"), ("models/puff.model", "box size=1,1,1"), ("models/engine.model", "model smoke=0,3,0\nbox size=4,3,2"), ("models/house.model", "box size=4,3,2"), ("models/sleeper.model", "box size=0.5,0.1,2"), ("scenes/Map.xml", Scene));
+        ("models/tree.model", "box size=1,3,1"), ("models/puff.model", "box size=1,1,1"), ("models/engine.model", "model smoke=0,3,0\nbox size=4,3,2"), ("models/house.model", "box size=4,3,2"), ("models/hut.model", "box size=4,3,2"), ("models/cow.model", "box size=1,1,2"), ("models/sleeper.model", "box size=0.5,0.1,2"), ("scenes/Map.xml", Scene));
 
     public TerrainTests()
     {
@@ -90,6 +93,16 @@ public sealed class TerrainTests : IDisposable
         Assert.All(houses, static at => Assert.Equal(35, at.Z, 0.1f));
         var front = Host.Current.Get<Scenery>().Batches.ToArray().Single(static batch => batch.Mesh.Name == "house").Visible[0];
         Assert.Equal(1, Vector3.Normalize(front.ToWorld(Vector3.UnitX) - front.Position).Z, 0.01f);
+    }
+
+    [Fact]
+    public void Nothing_stands_in_its_neighbour()
+    {
+        var (trees, cows, huts) = (Standing("tree"), Standing("cow"), Standing("hut"));
+        Assert.InRange(cows.Count, 20, 300);
+        Assert.All(cows, cow => Assert.DoesNotContain(trees, tree => Vector2.Distance(new(tree.X, tree.Z), new(cow.X, cow.Z)) < 3));
+        Assert.InRange(huts.Count, 8, 14);
+        Assert.All(huts, hut => Assert.Single(huts, other => Vector3.Distance(hut, other) < 10.7f));
     }
 
     static List<Vector3> Standing(string mesh)

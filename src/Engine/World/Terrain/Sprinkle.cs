@@ -37,15 +37,24 @@ public sealed class Sprinkle : Terrain
     /// <summary>Only where woods are: 0 for half of the land, 1 for the midst of groves. None: everywhere.</summary>
     [Wire] float? _groves;
 
+    /// <summary>Metres that they keep from each other and from all that was sprinkled before: no cow stands in a tree.</summary>
+    [Wire] float _apart;
+
     /// <summary>Degrees; none: any.</summary>
     [Wire] float? _turn;
+
+    /// <summary>Distances along the line, and where its copies stand.</summary>
+    readonly List<float> _stops = [];
+    readonly List<Vector2> _taken = [];
 
     protected internal override int Rank => 2;
 
     protected override void Build()
     {
         if (_things.Count == 0) return;
-        int count = _along == null ? _count : 1 + (int)(_along.Length / _every);
+        _taken.Clear();
+        if (_along != null) Divide(_along);
+        int count = _along == null ? _count : _stops.Count;
         float?[] ground = new float?[count];
         var (state, land) = (Host.Current.Get<WorldState>(), Land.Current);
         foreach (var clearing in state.Clearings) _ = clearing.ToLocal;  // worked out when it is first asked for: not by several at once
@@ -54,8 +63,30 @@ public sealed class Sprinkle : Terrain
         for (int i = 0; i < count; i++)
         {
             var thing = _things[(int)(Chance(i, 3) * _things.Count)];
-            if (ground[i] is { } height) Show(thing, Copy(thing, Transform.ToWorld(Spot(i)) + Vector3.UnitY * height, i));
+            var at = Transform.ToWorld(Spot(i));
+            if (ground[i] is not { } height || !IsApart(at, state)) continue;
+            _taken.Add(new(at.X, at.Z));
+            Show(thing, Copy(thing, at + Vector3.UnitY * height, i));
         }
+    }
+
+    /// <summary>The inner side of a bend is shorter than the line: there they take more of it, so that no house stands in the next.</summary>
+    void Divide(MapLine line)
+    {
+        const float Closest = 0.9f, Further = 0.5f;
+        _stops.Clear();
+        for (float at = 0; at <= line.Length; at += _every)
+        {
+            if (_stops.Count == 0 || Vector3.Distance(Beside(line, at), Beside(line, _stops[^1])) >= _every * Closest) _stops.Add(at);
+            else at += Further - _every;
+        }
+    }
+
+    Vector3 Beside(MapLine line, float distance)
+    {
+        var (on, heading) = line.At(distance);
+        var (sin, cos) = MathF.SinCos(heading * MathF.PI / 180);
+        return on + new Vector3(cos, 0, -sin) * _beside;
     }
 
     /// <summary>Its height where there is room for the thing, else null.</summary>
@@ -70,14 +101,13 @@ public sealed class Sprinkle : Terrain
     Vector3 Spot(int i)
     {
         if (_step != default) return _step * i;
-        if (_along == null) return new((Chance(i, 0) - 0.5f) * _area.X, 0, (Chance(i, 1) - 0.5f) * _area.Y);
-        var (on, heading) = _along.At(i * _every);
-        var (sin, cos) = MathF.SinCos(heading * MathF.PI / 180);
-        return on + new Vector3(cos, 0, -sin) * _beside;
+        return _along == null
+            ? new((Chance(i, 0) - 0.5f) * _area.X, 0, (Chance(i, 1) - 0.5f) * _area.Y)
+            : Beside(_along, _stops[i]);
     }
 
     /// <summary>In degrees.</summary>
-    float Turn(int i) => _along == null ? _turn ?? Chance(i, 5) * 360 : _along.At(i * _every).Heading + (_beside > 0 ? 180 : 0) + (_turn ?? 0);
+    float Turn(int i) => _along == null ? _turn ?? Chance(i, 5) * 360 : _along.At(_stops[i]).Heading + (_beside > 0 ? 180 : 0) + (_turn ?? 0);
 
     Instance Copy(Mesh thing, Vector3 at, int i)
     {
@@ -119,6 +149,17 @@ public sealed class Sprinkle : Terrain
         foreach (var (line, width) in state.Ways)
         {
             if (line.IsNear(new(at.X, at.Z), width / 2 + _clear)) return false;
+        }
+        return true;
+    }
+
+    bool IsApart(Vector3 at, WorldState state)
+    {
+        if (_apart <= 0) return true;
+        foreach (var terrain in state.Terrains)
+        {
+            if (terrain is Sprinkle other && other._taken.Exists(taken => Vector2.Distance(taken, new(at.X, at.Z)) < _apart)) return false;
+            if (terrain == this) break;
         }
         return true;
     }
