@@ -3,6 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>A swarm of one thing's pictures on its way to a counter.</summary>
 public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>What the amount needs above the place where the swarm begins.</summary>
+    const float RoomForAmount = 114;
+
     readonly List<Image> _images = [];
 
     [Wire] Image _imagePrefab = null!;
@@ -29,11 +32,14 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
         _amountText.SetActive(data.ShowCount && data.Item.Amount > 1);
         _rivu.Listen("OnCollected", OnCollected, alone: true);
         var way = _imagesParent.ToLocal(data.Target.GetTransform(data.Item).Position);
+        float room = Transform.Parent is UiRect layer ? layer.Rect.Max.Y - Transform.LocalPosition.Y : RoomForAmount;
         _rivu.StopAndSendEvent("Collect", new(this)
         {
             ["duration"] = animationLength,
             ["count"] = Math.Min(data.Item.Amount, _maxImages),
             ["target"] = new Vector2(way.X, way.Y),
+            ["amount_from"] = new Vector2(0, room < RoomForAmount ? -30 : 30),
+            ["amount_to"] = new Vector2(0, room < RoomForAmount ? -84 : 84),
         });
     }
 
