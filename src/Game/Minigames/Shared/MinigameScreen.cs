@@ -7,18 +7,23 @@ public abstract class MinigameScreen : UIScreenBehaviour
 
     MinigameScreenParameters? _parameters;
 
-    protected Button CloseButton => _closeButton;
+    /// <summary>Whether the way out is there.</summary>
+    protected bool CanLeave
+    {
+        get => PartOfScreen.IsShown(_closeButton.Object);
+        set => PartOfScreen.Show(_closeButton.Object, value);
+    }
 
     public override void Show(ScreenInitParameters? parameters)
     {
         _parameters = parameters as MinigameScreenParameters;
         _closeButton.SetOnClickListener(OnCloseClicked);
-        _closeButton.SetActive(true);
+        CanLeave = true;
     }
 
     public override bool HandleBackButton()
     {
-        if (_closeButton.Object.Active) OnCloseClicked();
+        if (CanLeave) OnCloseClicked();
         return true;
     }
 

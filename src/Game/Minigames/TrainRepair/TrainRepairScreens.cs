@@ -35,7 +35,7 @@ public sealed class TrainRepairUIScreen : MinigameScreen
     public override void Show(ScreenInitParameters? parameters)
     {
         base.Show(parameters);
-        RegisterEvent<TrainRepairEvents.OnEngineLeaves>(_ => CloseButton.SetActive(false));
+        RegisterEvent<TrainRepairEvents.OnEngineLeaves>(_ => CanLeave = false);
         RegisterEvent<TrainRepairEvents.OnTrainRepairFinished>(_ => Leave());
     }
 

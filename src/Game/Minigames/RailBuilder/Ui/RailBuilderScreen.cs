@@ -31,7 +31,7 @@ public sealed class RailBuilderScreen : MinigameScreen
             OnLoadFailed();
             return;
         }
-        _hud.Active = true;
+        PartOfScreen.Show(_hud, true);
         _stageText.Value = $"{_railBuilder.Batch.CurrentStageOrdering}";
         _batchText.Value = "builder.stage".Translate(_railBuilder.Batch.CurrentStageOrdering, _railBuilder.Batch.Stages.Count);
         _objectiveView.Init(_stage);
@@ -96,7 +96,7 @@ public sealed class RailBuilderScreen : MinigameScreen
     {
         if (e.Success)
         {
-            _hud.Active = CloseButton.Object.Active = false;
+            PartOfScreen.Show(_hud, CanLeave = false);
             _prize = null;
             ScheduleOnNextTick(() => (_prize ??= MakePrize()).Settle(Context));          // by then the last turn is counted
             return;

@@ -9,14 +9,14 @@ public sealed class MechanicView : Behaviour
 
     public void Say(string textKey, string answerKey, Action onAnswer)
     {
-        bool comes = !Object.Active;
-        Object.Active = true;
+        bool comes = !PartOfScreen.IsShown(Object);
+        PartOfScreen.Show(Object, true);
         _words.Value = textKey.Translate();
         _answerButton.Init(onAnswer).SetContent(answerKey.Translate(), spriteId: null);
         _graphController.Send(comes ? "Enter" : "Speak");
     }
 
-    public void Leave() => Object.Active = false;
+    public void Leave() => PartOfScreen.Show(Object, false);
 }
 
 /// <summary>A few words that rise from a point and go.</summary>

@@ -70,8 +70,8 @@ public sealed class UIController : RepairBehaviour
     void ShowControls(SceneObject? controls)
     {
         _issuesHolder.SetActive(false);
-        _controls?.Active = false;
+        if (_controls != null) PartOfScreen.Show(_controls, false);
         _controls = controls;
-        _controls?.Active = true;
+        if (_controls != null) PartOfScreen.Show(_controls, true);
     }
 }

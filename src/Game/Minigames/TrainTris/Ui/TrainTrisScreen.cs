@@ -98,7 +98,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         Context.Sounds.PlayAudioClip("wagon_full");
         _yard.Cheer();
         if (GameManager.IsTutorial) return;
-        IsPlayable = CloseButton.Object.Active = false;
+        IsPlayable = CanLeave = false;
         GameManager.Deliver();                                           // whoever ends the game now keeps what it has won
         ScheduleOnce(GoOn, AdvanceToNextWagonDelay);
     }
@@ -129,7 +129,7 @@ public sealed class TrainTrisScreen : MinigameScreen
 
     void GoOn()
     {
-        (IsPlayable, CloseButton.Object.Active, _hint.Active) = (false, !GameManager.IsLastWagon, false);
+        (IsPlayable, CanLeave, _hint.Active) = (false, !GameManager.IsLastWagon, false);
         if (GameManager.IsLastWagon)
         {
             _yard.Depart(() => Context.Popups.Open(new TrainTrisRewardParameters(GameManager, Close)));
