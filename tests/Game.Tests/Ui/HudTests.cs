@@ -234,18 +234,19 @@ public sealed class HudTests
         game.Play("wait 0.5", "see Make Planks");                        // Mill Row could have its timber now
     }
 
-    [Fact]
-    public void A_newcomer_sends_only_his_last_free_train_far_away()
+    [Theory]
+    [InlineData(102, "Coal")]
+    [InlineData(104, "Stone")]
+    public void A_newcomer_sends_only_his_last_free_train_far_away(int good, string name)
     {
-        const int stone = 104;
         using var game = new RunningGame(player: "carpenter");
         game.Start();
         game.Play("until \"Planks for Old Siding\"");
         var first = game.Context.GetModel<IJobModel>().GetActiveJobs().MaxBy(static job => job.JobLocationId)!;
-        first.RequiredArticle = new(stone, 30);
+        first.RequiredArticle = new(good, 30);
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(first));
         game.Play("until \"Fetch Timber\"", "tap \"Fetch Timber\"", "tap DispatchButton", "tap ConfirmButton", "tap ConfirmButton");
-        game.Play("see 1 of 3 free", "key Escape", "gone TrainDispatchPopup", "see Fetch Stone");
+        game.Play("see 1 of 3 free", "key Escape", "gone TrainDispatchPopup", $"see Fetch {name}");
     }
 
     [Fact]

@@ -16,7 +16,7 @@ public static class TravelTimeExtensions
     public static TimeSpan GetSupplyTime(this Article wanted, PresentationContext context)
     {
         if (context.GetModel<IWarehouseModel>().HasEnough(wanted)) return default;
-        if (context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id) is not { } factory) return GetFetchTime(wanted.Id, context);
+        if (context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id) is not { } factory) return wanted.GetFetchTime(context);
         return factory.GetProductForLevel(wanted.Id, context.GetModel<IPlayerModel>().Level) is not { } recipe
             ? default
             : recipe.GetCraftTime(factory.Id, context) + recipe.Articles.Select(input => GetSupplyTime(input, context)).DefaultIfEmpty().Max();
@@ -50,8 +50,9 @@ public static class TravelTimeExtensions
         return load == 0 ? default : target.GetTravelTime(context) * ((amount + load - 1) / load);
     }
 
-    static TimeSpan GetFetchTime(int good, PresentationContext context) =>
-        context.GetManager<DestinationPresenter>()!.FindSources(good).Select(one => one.GetTravelTime(context)).DefaultIfEmpty().Min();
+    /// <summary>The shortest trip that brings some of it; nothing for what the works make.</summary>
+    public static TimeSpan GetFetchTime(this Article good, PresentationContext context) =>
+        context.GetManager<DestinationPresenter>()!.FindSources(good.Id).Select(one => one.GetTravelTime(context)).DefaultIfEmpty().Min();
 
     static TimeSpan GetTravelTime(this ITripTarget target, PresentationContext context) => target.TravelDuration
         * (double)context.GetModel<IBoostModel>().GetMultiplier(CategoryOf(target), target.ContentCategoryId, context.ServerTime);

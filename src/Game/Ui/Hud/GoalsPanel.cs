@@ -13,8 +13,8 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>What a job takes of a player besides its trips, in minutes: many tiny ones are not better than a large one.</summary>
     const double Attention = 10;
 
-    /// <summary>A newcomer who waits that long for goods should have something to do meanwhile.</summary>
-    static readonly TimeSpan LongTrip = TimeSpan.FromMinutes(20);
+    /// <summary>A newcomer whose trains are away that long should have something to do meanwhile.</summary>
+    static readonly TimeSpan LongTrip = TimeSpan.FromMinutes(2);
 
     readonly List<GoalView> _views = [];
 
@@ -132,7 +132,7 @@ public sealed class GoalsPanel : RefreshingView
 
     /// <summary>Far goods are fetched by one train at a time, the last that is free, while the others work nearby.</summary>
     bool WouldEmptyStation(JobData job) =>
-        new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(Context) >= LongTrip
+        Jobs.GetLongestTrip(job) >= LongTrip
         && (Context.Dispatchers.CountReady(ContentCategory.Regular) > 1 || Jobs.GetOnTheWay(job.RequiredArticle).Amount > 0);
 
     /// <summary>For a newcomer what builds up the station comes first, then stories, then work that never ends.</summary>

@@ -33,6 +33,10 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>The goods that the works still need for what the job asks.</summary>
     public IEnumerable<Article> GetIngredients(JobData job) => GetIngredients(new Article(job.ArticleId, job.GetRemainingAmount()));
 
+    /// <summary>How far trains must go for what a job still lacks.</summary>
+    public TimeSpan GetLongestTrip(JobData job) =>
+        GetNeeds(job).Where(one => Stored(one.Id) < one.Amount).Select(one => one.GetFetchTime(context)).DefaultIfEmpty().Max();
+
     /// <summary>Whether jobs need a good, and the warehouse and the trains on their way hold enough of it for all.</summary>
     public bool IsProvided(int articleId)
     {
