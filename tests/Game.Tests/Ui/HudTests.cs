@@ -250,6 +250,19 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Where_all_goods_are_far_a_newcomer_is_led_to_the_nearest()
+    {
+        const int coal = 102, stone = 104;
+        using var game = new RunningGame(player: "carpenter");
+        game.Start();
+        game.Play("until \"Planks for Old Siding\"");
+        var jobs = game.Context.GetModel<IJobModel>().GetActiveJobs().OrderByDescending(static job => job.JobLocationId).ToList();
+        foreach (var job in jobs) job.RequiredArticle = new(job == jobs[^1] ? coal : stone, 30);
+        game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(jobs[0]));
+        game.Play("until \"Fetch Coal\"");
+    }
+
+    [Fact]
     public void What_boxes_held_is_shown_once_when_nothing_is_in_the_way()
     {
         using var game = new RunningGame();

@@ -123,11 +123,11 @@ public sealed class GoalsPanel : RefreshingView
         ? new("hud.collect".Translate(), _ => Jobs.Visit(job))
         : Jobs.NextStep(job);
 
-    /// <summary>While one job's trains are out, another may need the free ones.</summary>
+    /// <summary>While one job's trains are out, another may need the free ones. If all goods are far, the nearest come first.</summary>
     JobData? FindWorth(List<JobData> jobs, DateTime now)
     {
         var worth = jobs.FindAll(job => job.IsCollectable(now) || Jobs.NextStep(job) is { IsWaiting: false });
-        return worth.Find(job => !WouldEmptyStation(job)) ?? worth.FirstOrDefault() ?? jobs.FirstOrDefault();
+        return worth.Find(job => !WouldEmptyStation(job)) ?? worth.MinBy(Jobs.GetLongestTrip) ?? jobs.FirstOrDefault();
     }
 
     /// <summary>Far goods are fetched by one train at a time, the last that is free, while the others work nearby.</summary>
