@@ -29,9 +29,14 @@ public static class TripExtensions
         (target as JobData)?.RequiredArticle.IsLocked(context.GameModel, out _) != true
         && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);
 
-    /// <summary>The job would get less than the train can carry, and still need more.</summary>
-    public static bool WouldLeaveHalfEmpty(this ITripTarget target, TrainData train, PresentationContext context) =>
-        target is JobData { JobType.IsDepletable: false } job
-        && context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId) is var stock && stock < job.GetRemainingAmount()
-        && stock < context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(train, job);
+    /// <summary>The job would get less than the train can carry, and need a trip more for that.</summary>
+    public static bool WouldLeaveHalfEmpty(this ITripTarget target, TrainData train, PresentationContext context)
+    {
+        if (target is not JobData { JobType.IsDepletable: false } job) return false;
+        var (stock, rest) = (context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId), job.GetRemainingAmount());
+        int load = context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(train, job);
+        return stock < rest && stock < load && 1 + CountTrips(rest - stock) > CountTrips(rest);
+
+        int CountTrips(int amount) => (amount + load - 1) / load;
+    }
 }

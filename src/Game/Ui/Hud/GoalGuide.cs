@@ -10,7 +10,8 @@ sealed class GoalGuide(PresentationContext context)
     {
         "dispatch_train" or "deliver_goods" or "earn_gold" when Player.Region is { } region =>
             () => context.ScreenNavigator.NavigateToRegion(region),
-        "collect_job" or "collect_express_job" => () => context.Popups.Open(new JobListParameters()),
+        "collect_job" => () => context.Popups.Open(new JobListParameters()),
+        "collect_express_job" => () => context.Popups.Open(new JobListParameters(BeginsWithExpress: true)),
         "accept_contract" => () => context.Popups.Open(new JobListParameters(BeginsWithOrders: true)),
         "upgrade_train" when context.HasFeature(Feature.Depot) =>
             () => context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0)),

@@ -1,8 +1,9 @@
 namespace Hollowmere.Ui;
 
 /// <param name="BeginsWithOrders">For who is looking for one: they stand below all jobs.</param>
+/// <param name="BeginsWithExpress">The same for jobs whose bonus can still be earned.</param>
 [PopupData(PopupIds.JobList)]
-public readonly record struct JobListParameters(bool BeginsWithOrders = false);
+public readonly record struct JobListParameters(bool BeginsWithOrders = false, bool BeginsWithExpress = false);
 
 /// <summary>All jobs and orders: first what the player can collect, then his work in bands.</summary>
 public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPoolSpawnable
@@ -42,10 +43,12 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     protected override void OnOpen()
     {
         base.OnOpen();
-        if (Parameters.BeginsWithOrders
-            && Context.Definitions.Find<DividerDefinition>(static one => one.Category == JobListEntryData.ContractBand) is { } heading)
-            _layout.ScrollTo(new(heading));
+        if (Parameters != default) _layout.ScrollTo(GetEntries().Find(IsWanted));
     }
+
+    bool IsWanted(JobListEntryData entry) => Parameters.BeginsWithOrders
+        ? entry.Divider?.Category == JobListEntryData.ContractBand
+        : entry.Job is JobData job && job.HasBonus() && (job.CanBeActivated() || !job.HasBonusExpired(Context.ServerTime));
 
     protected override void OnClose()
     {
