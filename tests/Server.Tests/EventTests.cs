@@ -362,6 +362,27 @@ public sealed partial class EventTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_longer_for_a_deal_than_until_all_deals_are_new()
+    {
+        _client.Do(new ActivateSeasonInput(Model<SeasonModel>().Current!.Id));
+        Agree();
+        var list = Model<ContractModel>().GetContractList(Model<SeasonModel>().Current!.Definition.ContractListId)!;
+        DateTime Next(ContractData deal)
+        {
+            foreach (var article in deal.Conditions) _client.Do(new AddArticleInput(article.Id, article.Amount));
+            _client.Do(new ActivateContractInput(list.Id, deal.Id.SlotId));
+            _client.Do(new AcceptContractInput(list.Id, deal.Id.SlotId));
+            Agree();
+            return Model<ContractModel>().GetContracts(list.Id).First(next => next.Id == deal.Id).UsableFrom!.Value;
+        }
+
+        var deals = Model<ContractModel>().GetContracts(list.Id).ToList();
+        Assert.True(Next(deals[0]) < list.ExpiresAt);
+        _client.Wait(list.ExpiresAt - _client.ServerTime - TimeSpan.FromMinutes(20));
+        Assert.Equal(list.ExpiresAt, Next(deals[1]));
+    }
+
+    [Fact]
     public void Points_of_a_phase_s_last_second_stay_with_it()
     {
         _client.Do(new ActivateSeasonInput(Model<SeasonModel>().Current!.Id));

@@ -96,8 +96,12 @@ sealed class NewContracts : Life
         if (_eventsByList.Contains(id.ListId) && !_eventsByList[id.ListId].Any(player.Plays)) return;
         if (_ofSeasons.Contains(id.ListId) && !(player.Model.Get<SeasonModel>().GetByContractListId(id.ListId) is { } season
             && season.IsActivated() && season.Activity.IsRunning(player.Time))) return;
-        if (_rows.Draw(player, id, player.Model.Get<PlayerModel>().Level) is { } row)
-            player.Send(new NewContractReceivedData { Contract = row.Make(id, player.Time.AddSeconds(cooldown ? row.Cooldown : 0)) });
+        if (_rows.Draw(player, id, player.Model.Get<PlayerModel>().Level) is not { } row) return;
+        var usableFrom = player.Time.AddSeconds(cooldown ? row.Cooldown : 0);
+        // The list's next contracts end the wait too: nobody should pay for more time than it takes.
+        if (player.Model.Get<ContractModel>().GetContractList(id.ListId) is { } list
+            && !list.HasExpired(player.Time) && list.ExpiresAt < usableFrom) usableFrom = list.ExpiresAt;
+        player.Send(new NewContractReceivedData { Contract = row.Make(id, usableFrom) });
     }
 
     /// <summary>Slots that cost something are the player's once he has bought them.</summary>
