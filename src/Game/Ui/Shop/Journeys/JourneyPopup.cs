@@ -36,7 +36,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
         if (_offer != null && State == PopupState.Open) _path.Init(_offer);
     }
 
-    /// <summary>One may end, and another begin, while the player looks.</summary>
+    /// <summary>One may end, and another begin, while the player looks. With the one that he looks at, the popup closes.</summary>
     void FollowOffers()
     {
         if (State == PopupState.Open && Context.Popups.Peek() == this && !GetJourneys(Context).SequenceEqual(_offers))
@@ -46,7 +46,8 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     void ShowOffer(int? offerId)
     {
         _offers = GetJourneys(Context);
-        _offer = _offers.Find(offer => offer.Definition.Id == offerId) ?? _offers.FirstOrDefault();
+        bool isSeen = State is PopupState.Open or PopupState.Hidden;     // a click there must not buy from another journey
+        _offer = _offers.Find(offer => offer.Definition.Id == offerId) ?? (isSeen ? null : _offers.FirstOrDefault());
         if (_offer == null)
         {
             if (State == PopupState.Hidden) ScheduleOnNextTick(CloseSelf);
