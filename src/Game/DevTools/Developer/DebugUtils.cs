@@ -4,5 +4,5 @@ namespace Hollowmere.Presentation;
 public static class DebugUtils
 {
     /// <summary>A name with the id of its row, while ids are shown.</summary>
-    public static string AppendDebugId(this PresentationContext context, string text, int id) => context.IsDebug ? $"{text} [{id}]" : text;
+    public static string AppendDebugId<TId>(this PresentationContext context, string text, TId id) => context.IsDebug ? $"{text} [{id}]" : text;
 }

@@ -16,6 +16,7 @@ public sealed class EventFrame : OrvelKestraBehavior<PresentationContext>
     public void Init(EventData data)
     {
         Init(data.PresentationData);
+        _title.Value = Context.AppendDebugId(_title.Value, data.Id);
         if (Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId)?.TeamDefinition is { } team)
             _contractor.Init(team.Contractor);
     }

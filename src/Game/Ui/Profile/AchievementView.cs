@@ -37,7 +37,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         var action = Context.Definitions.Get<ActionDefinition>(data.Id);
         int progress = Math.Min(data.Progress, data.NextLevelProgress);
         Context.Assets.LoadSprite(_achievementImage, action);
-        _titleText.Value = action.TitleLocaKey.Translate();
+        _titleText.Value = Context.AppendDebugId(action.TitleLocaKey.Translate(), data.Id);
         _descriptionText.Value = action.DescriptionLocaKey.Translate(data.NextLevelProgress);
         (_progressText.Value, _progressBar.Value) =
             ($"{progress:N0} / {data.NextLevelProgress:N0}", (float)progress / data.NextLevelProgress);

@@ -13,7 +13,7 @@ public sealed class SpecialOfferNameModule : SpecialOfferPackModule
         string? name = string.IsNullOrEmpty(pack.NameLocaKey) && pack.Reward is [var first, ..]
             ? first.GetVisuals(Context).Name
             : pack.NameLocaKey;
-        _nameText?.Value = name.Translate();
+        _nameText?.Value = Context.AppendDebugId(name.Translate(), pack.Id);
         _descriptionText?.Value = string.IsNullOrEmpty(pack.DescriptionLocaKey) ? "" : pack.DescriptionLocaKey.Translate();
     }
 }
