@@ -78,10 +78,11 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         TriggerEventAsync(new TrainPresentationEvents.OnTrainSelected(Train.InstanceId));
     }
 
+    /// <summary>The button drives off with its card.</summary>
     void OnConfirmClicked()
     {
-        SetChosen(false);
-        _isLeaving = true;
+        if (_isLeaving) return;
+        (_waitingForConfirmation, _isLeaving) = (false, true);
         _dispatchButton.SetActive(false);
         Rivu.StopAndSendEvent("Confirm");
         Context.Sounds.PlayAudioClip(GenericAudioClip.click);
@@ -89,6 +90,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 
     void OnConfirmed()
     {
+        SetChosen(false);
         Rivu.StopAndSendEvent("Show");
         Dispatch();
         _dispatchButton.SetActive(Data.TrainData != null && TrainModel.CanBeDispatched(Train.InstanceId, Context.ServerTime));
