@@ -6,7 +6,7 @@ public sealed class TrainTrisScreen : MinigameScreen
     /// <summary>How wide the tray is with the next blocks in it, and with all that it can hold.</summary>
     const float BlocksAlone = 471, WholeTray = 1872;
 
-    const float AdvanceToNextWagonDelay = 2.5f, ConfirmTime = 3;
+    const float AdvanceToNextWagonDelay = 2.5f, ConfirmTime = 3, GrowTime = 0.2f;
 
     [Wire] TrainProgressPanel _trainProgressPanel = null!;
     [Wire] ObjectivesPanel _objectivesPanel = null!;
@@ -21,6 +21,7 @@ public sealed class TrainTrisScreen : MinigameScreen
     TrainTrisYard _yard = null!;
     Action? _onClose;
     bool _confirmAvailable;
+    float _trayWidth = WholeTray;
 
     /// <summary>Of the run that is shown, or was last.</summary>
     public TrainTrisGameManager GameManager { get; private set; } = null!;
@@ -79,10 +80,22 @@ public sealed class TrainTrisScreen : MinigameScreen
     void HandleActiveTutorial(WagonGrid wagon)
     {
         bool isFirstStep = GameManager.IsTutorial && wagon.HighestScorePercent == 0;
-        _storage.Active = _consumablesPanel.Object.Active = _progressButton.Object.Active = !isFirstStep;
-        _tray.Object.Rect!.SetSize(Axis.Horizontal, isFirstStep ? BlocksAlone : WholeTray);
+        ResizeTray(isFirstStep ? BlocksAlone : WholeTray);
         ShowHint(GameManager.ActiveConsumable?.DescriptionLocaKey ?? (!GameManager.IsTutorial ? null
             : $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}"));
+    }
+
+    /// <summary>What else it can hold comes when there is room for it.</summary>
+    void ResizeTray(float width)
+    {
+        if (_trayWidth == width) return;
+        _trayWidth = width;
+        var tray = _tray.Object.Rect!;
+        Tween.Value(tray.Size.X, width, GrowTime, value => tray.SetSize(Axis.Horizontal, value)).Ease(Ease.QuadOut).On(this).Done(() =>
+        {
+            foreach (var part in (SceneObject[])[_storage, _consumablesPanel.Object, _progressButton.Object])
+                PartOfScreen.Show(part, width == WholeTray);
+        });
     }
 
     /// <summary>What the helper that is on does; on the first run, what to do at all.</summary>
