@@ -32,7 +32,7 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
     IEnumerable<Sprite?> OfOffers() =>
         new[] { TrainOfferMarker.Sale, TrainOfferMarker.Pass }.Select(id => Context.Assets.GetSpriteOrDefault(id, null));
 
-    /// <summary>The player's trains, the goods that he knows, what his jobs and tasks give, and the houses for his city.</summary>
+    /// <summary>The player's trains and works, the goods that he knows, what his jobs and tasks give, and the houses for his city.</summary>
     IEnumerable<Sprite?> OfModels()
     {
         var trains = new List<TrainData>();
@@ -41,6 +41,7 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
         var goods = (Context.Definitions.Get<ArticleDefinition>() ?? []).Where(article =>
             article.Category is ArticleCategory.RawMaterial or ArticleCategory.Product && article.LevelFrom <= level);
         return trains.Select(static train => train.Definition.PreviewSpriteId).Concat(goods.Select(static good => good.PreviewSpriteId))
+            .Concat(Context.OpenFactories().Select(static factory => factory.Definition.SpriteId))
             .Concat(Rewards().SelectMany(static reward => reward.Items ?? []).Select(item => item.GetVisuals(Context).SpriteId))
             .Concat(Houses(level)).Select(id => Context.Assets.GetSpriteOrDefault(id, null));
     }
