@@ -62,8 +62,16 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
     protected override void WhenCreated()
     {
         // What is bought after a use helps again. A use changes the count first.
-        RefreshOn<ConsumableEvents.OnConsumableChanged>(e => e.Id == ConsumableId && !(_isSpent = false));
-        RefreshOn<ConsumableEvents.OnConsumableUsed>(e => e.Id == ConsumableId && (_isSpent = _definition!.SingleUse));
+        RefreshOn<ConsumableEvents.OnConsumableChanged>(e => SetSpent(e.Id, false));
+        RefreshOn<ConsumableEvents.OnConsumableUsed>(e => SetSpent(e.Id, _definition?.SingleUse == true));
+    }
+
+    /// <summary>False when it was another helper.</summary>
+    bool SetSpent(int consumableId, bool isSpent)
+    {
+        if (consumableId != ConsumableId) return false;
+        _isSpent = isSpent;
+        return true;
     }
 
     protected override void Refresh()

@@ -10,6 +10,8 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
     [Wire] Button? _close;
     [Wire] BoostIndicator? _boostIndicator;
 
+    int _event;
+
     /// <summary>The world behind it becomes a still picture: for popups that cover much of it.</summary>
     [Wire]
     public bool DisableWorldRendering { get; set; }
@@ -73,6 +75,18 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
 
     /// <summary>From the next frame on.</summary>
     protected AnnonymousDisposable? ScheduleEachSecond(ScheduledUpdate update) => Schedule(update, double.Epsilon, 1);
+
+    /// <summary>With all that was opened from it. By the server's clock: the machine may sleep over the end.</summary>
+    protected void CloseWithEvent(int eventId)
+    {
+        _event = eventId;
+        ScheduleEachSecond(CloseWhenEventIsOver);
+    }
+
+    void CloseWhenEventIsOver()
+    {
+        if (!Context.GameModel.IsPlayed(_event)) CloseSelf();
+    }
 
     void OnFaderClicked()
     {

@@ -36,8 +36,7 @@ public sealed class RailBuilderStartPopup : MerrowPopup<RailBuilderStartParamete
         foreach (int id in stage.AllowedConsumableIds)
             Context.Pool.Retrieve(_consumablePrefab, _consumablesParent)!.Init(id, Parameters.EventId);
         _startButton.Init(OnStartClicked).SetPlayFor(Parameters.RailBuilder.Price);
-        if (Context.GetModel<IEventModel>().Get(Parameters.EventId)?.Activity.EndsAt - Context.ServerTime is { Ticks: > 0 } left)
-            ScheduleOnce(CloseSelf, left);
+        CloseWithEvent(Parameters.EventId);
     }
 
     protected override void OnClose()

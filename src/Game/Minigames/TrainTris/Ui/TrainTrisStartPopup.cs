@@ -42,8 +42,7 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
         _startButton.Init(isLesson ? ButtonStyle.Secondary : ButtonStyle.Primary, OnStartClicked);
         if (isLesson) _startButton.SetContent("ADV116".Translate());
         else _startButton.SetPlayFor(data.Definition.Price);
-        if (Context.GetModel<IEventModel>().Get(Parameters.EventId)?.Activity.EndsAt - Context.ServerTime is { Ticks: > 0 } left)
-            ScheduleOnce(CloseSelf, left);
+        CloseWithEvent(Parameters.EventId);
     }
 
     void InitConsumableBoxPanel(int cargo)
