@@ -1,3 +1,4 @@
+using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Consumable;
 using Hollowmere.Models.Jobs;
 
@@ -11,6 +12,7 @@ public sealed class JobTests
     const int TimedType = 3;
     const int ExpeditionType = 71;
     const int DepletableType = 72;
+    const int StrongCoffee = 1;
 
     [Fact]
     public void A_job_is_paid_when_the_train_that_finished_it_is_back()
@@ -46,6 +48,20 @@ public sealed class JobTests
         game.Run(Send(2, 4));
         Assert.True(game.Run(new SpeedUpTrainInput(2)));
         Assert.Equal(TestGame.Start.AddSeconds(60), game.Model.Get<JobModel>().GetJobById("job")!.CollectableFrom);
+    }
+
+    [Fact]
+    public void Speeding_up_a_train_never_makes_the_job_wait_longer()
+    {
+        var game = GameWith(Job(PlainType, amount: 14));
+        game.Run(Send(1, 10));
+        game.Model.Get<BoostModel>().Add(StrongCoffee, 3600);
+        game.Run(Send(2, 4));
+        var job = game.Model.Get<JobModel>().GetJobById("job")!;
+        Assert.Equal(TestGame.Start.AddSeconds(45), job.CollectableFrom);
+
+        Assert.True(game.Run(new SpeedUpTrainInput(2)));
+        Assert.Equal(TestGame.Start.AddSeconds(45), job.CollectableFrom);
     }
 
     [Fact]

@@ -32,7 +32,10 @@ public sealed class SpeedUpTrain : CommandBase<GameModelContext, SpeedUpTrainInp
         return CommandOutput.Server;
     }
 
-    /// <summary>A finished job can be collected once the last of its trains is back.</summary>
+    /// <summary>
+    /// A finished job can be collected once the last of its trains is back, and never later than before: where a boost has
+    /// shortened the last trip, an earlier train may be out for longer.
+    /// </summary>
     public static void UpdateJobCompletionTime(GameModelContext context, JobData job)
     {
         var trains = context.Get<TrainModel>();
@@ -41,6 +44,7 @@ public sealed class SpeedUpTrain : CommandBase<GameModelContext, SpeedUpTrainInp
         var collectableFrom = enRoute.Count == 0
             ? context.ServerTime
             : enRoute.Max(train => trains.GetRoute(train.InstanceId).ArrivalTime);
+        if (job.IsFinished() && job.CollectableFrom < collectableFrom) collectableFrom = job.CollectableFrom;
         job.ForceCollectable(collectableFrom);
         LogSpeedUp(job, collectableFrom, enRoute.Count);
         context.EventAggregator.TriggerAsync(new JobEvents.OnJobCollectionTimeChanged(job));
