@@ -79,6 +79,7 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
     {
         RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>();
         RefreshOn<MilestoneEvents.OnMilestoneProgressChanged>();
+        RefreshOn<UnlockedContentEvents.OnUnlockClaimed>();
     }
 
     protected override void Show(ITimedActivity activity)
@@ -104,6 +105,7 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
     {
         var track = Context.GetModel<IMilestoneModel>().ById(activity switch
         {
+            EventData data when EventPopups.IsFortune(data) => PresentDay(data),
             EventData data => data.RewardPasses.FreeId,
             PrestigeData prestige => prestige.RewardPasses.FreeId,
             _ => ((CompetitionData)activity).RelatedMilestoneId,
@@ -114,4 +116,7 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
         Context.Assets.LoadSprite(_rewardImage, first);
         return ("hub.next", $"{track.Progress:N0} / {next.MarkAmount:N0}");
     }
+
+    /// <summary>Each day of a fortune train is a track of its own.</summary>
+    int PresentDay(EventData journey) => journey.Milestones.Last(day => !Context.GetModel<IMilestoneModel>().IsLocked(day, out _));
 }
