@@ -10,7 +10,7 @@ public sealed class GuildFacts : OrvelKestraBehavior<PresentationContext>
     {
         var type = Context.Definitions.Get<GuildTypeDefinition>(guild.Type);
         foreach (var emblem in _emblems) emblem.Init(guild);
-        _nameText?.Value = guild.Name;
+        _nameText?.Value = Context.AppendDebugId(guild.Name, guild.Id);
         _descriptionText?.Value = guild.Description;
         _typeText?.Value = type.NameLocaKey.Translate().Colorize(type.Color);
         _typeHintText?.Value = type.DescriptionLocaKey.Translate();
