@@ -25,11 +25,17 @@ public sealed class JobCardBonusModule : JobCardModule
         _activeHolder.SetActive(isActive);
         _button?.Init(() => { if (job.CanBeActivated()) Context.ProcessCommand(new ActivateJobInput(job.JobLocationId)); });
         _timeLimitText.ShowIfNotEmptySafe(GetTimeLimit(job).Format(TimeSpanFormat.HighestNonZero));
-        if (isOffered) _offeredRewards?.Init(job.Bonus!.Reward);
+        if (isOffered) Show(_offeredRewards, job.Bonus!.Reward);
         if (!isActive) return;
-        _rewards.Init(job.Bonus!.Reward);
+        Show(_rewards, job.Bonus!.Reward);
         _countdown.SetActive(!job.IsBonusAcquired());
         if (!job.IsBonusAcquired()) _countdown.Init(job.Bonus.ExpiresAt, "");
+    }
+
+    static void Show(RewardView? view, Reward reward)
+    {
+        view?.Init(reward);
+        view?.Boostify();
     }
 
     TimeSpan GetTimeLimit(JobData job) =>

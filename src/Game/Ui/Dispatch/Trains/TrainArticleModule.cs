@@ -35,16 +35,16 @@ public sealed class TrainArticleModule : DispatchableTrainModule
     void ShowPlan()
     {
         int amount = ArticleAmount;
-        var article = TripTarget switch
+        bool paysMore = TripTarget is DestinationData destination && destination.PaysMore(Context);
+        Article article = TripTarget switch
         {
             JobData { JobType.IsSingleExpedition: true } job
                 when job.Reward.FirstOrDefault(static item => item.Id == ItemCategory.Article) is { Value: > 0 } item =>
-                new Article(item.Value, job.ScaleRewardByCondition(amount)),
+                item.WithAmount(job.ScaleRewardByCondition(amount)).GetBoostedValue(Context, out paysMore),
             JobData { JobType.IsDepletable: false } => new Article(TripTarget.ArticleId, -amount),
             _ => new Article(TripTarget.ArticleId, amount),
         };
-        bool isBoosted = Train.Definition.IsBoosted(Context)
-            || (TripTarget is DestinationData destination && destination.PaysMore(Context));
+        bool isBoosted = Train.Definition.IsBoosted(Context) || paysMore;
         SetArticle(article, (float)amount / Math.Max(Capacity, 1), isBoosted && IsTrainFullyLoadable);
         if (!IsTrainFullyLoadable) _articleAmount.Set(_stylesheet.GetColor(amount > 0 ? TextColor.Warning : TextColor.Error));
     }
