@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Hollowmere.Models.Factories;
 
 namespace Hollowmere.GameTests;
@@ -106,6 +107,23 @@ public sealed class FactoryPopupTests : IDisposable
         typeof(FactoryDefinition).GetProperty(nameof(smelter.UnlockedBy))!.SetValue(smelter, 12345);
         _game.Play("key Left", "see This factory opens", "gone ProductButton", "key Right", "see Making", "key Escape", "key Escape");
         _game.Play("gone FactoryPopup");
+    }
+
+    [Fact]
+    public void What_opens_works_is_not_sold_to_who_has_earned_it()
+    {
+        const int chocolateWorks = 25201, track = 25020;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Advance(TimeSpan.FromDays(7));
+        game.Restart();
+        game.Context.ScreenNavigator.ToFactory(chocolateWorks, productId: 0);
+        game.Play("see Chocolate at Once", "gone RewardButton");
+
+        game.Prepare(("milestones", static json =>
+            json["Milestones"]!.AsArray().Add(new JsonObject { ["MilestoneId"] = track, ["MilestoneProgress"] = 50 })));
+        game.Context.ScreenNavigator.ToFactory(chocolateWorks, productId: 0);
+        game.Play("until RewardButton", "gone \"Chocolate at Once\"", "tap RewardButton", "until EventPopup", "until FreeReward");
     }
 
     [Fact]

@@ -18,6 +18,15 @@ public static class EventExtensions
     public static int CountFinishedJobs(this EventData data, PresentationContext context) => context.GetModel<IJobModel>().GetActiveJobs()
         .Count(job => job.JobLocation.EventId == data.Id && job.IsFinished());
 
+    /// <summary>Whether one of its open tracks has reached this, and it was not taken yet.</summary>
+    public static bool HasWaitingReward(this EventData data, ItemCategory category, int value, PresentationContext context)
+    {
+        var milestones = context.GetModel<IMilestoneModel>();
+        return milestones.ByIds(data.Milestones).OfType<MilestoneData>().Where(track => !milestones.IsLocked(track, out _))
+            .SelectMany(track => track.RewardDefinitions.Skip(track.ClaimedMilestoneLevel).Take(milestones.CountUnclaimed(track.Id)))
+            .Any(row => row.Reward.HasItem(category, value));
+    }
+
     /// <summary>Appends the articles of the event that take no room.</summary>
     public static void GetEventCurrencies(this EventData? data, List<int> articleIds, PresentationContext context)
     {

@@ -97,12 +97,19 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         bool isEventOn = Context.GetModel<IEventModel>().GetByFactoryId(_factory.Id)?.Activity.HasStarted(Context.ServerTime) == true;
         _references.UnavailableText.Value = (isEventOn ? "GUI542" : "GUI977").Translate();
         _references.LockedHolder.SetActive(isLocked);
-        ShowOffer(isLocked);
+        var earned = isLocked ? FindReward() : null;
+        _references.RewardButton.SetActive(earned != null);
+        _references.RewardButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToEvent(earned!, EventTabs.Rewards));
+        ShowOffer(isLocked && earned == null);
         foreach (var holder in _references.WorkHolders) holder.SetActive(!isLocked);
         return isLocked;
     }
 
-    /// <summary>Whoever does not want to wait can buy what opens it.</summary>
+    /// <summary>The event on whose track what opens the factory waits to be taken; null for none.</summary>
+    EventData? FindReward() => Context.GetModel<IEventModel>().GetByFactoryId(_factory.Id) is { } data
+        && data.HasWaitingReward(ItemCategory.UnlockedContent, Definition.UnlockedBy, Context) ? data : null;
+
+    /// <summary>Whoever does not want to wait can buy what opens it, unless he has earned it already.</summary>
     void ShowOffer(bool isLocked)
     {
         var (offer, pack) = isLocked

@@ -27,6 +27,9 @@ public sealed class FactoryReferences
     public UiRect LockedHolder { get; private set; } = null!;
     public Text UnavailableText { get; private set; } = null!;
 
+    /// <summary>For what opens it and has been earned: the way there.</summary>
+    public Button RewardButton { get; private set; } = null!;
+
     /// <summary>What opens it before its time.</summary>
     public SpecialOfferPackView FactoryOffer { get; private set; } = null!;
 }
