@@ -33,11 +33,15 @@ public static class MilestoneExtensions
         items.Select(static item => item.Id == ItemCategory.Article ? item * 2 : item);
 
     /// <summary>All of the track, or what was reached of it when no more can be earned.</summary>
-    public static Reward RewardsInReach(this MilestoneData rewardPass, PresentationContext context)
-    {
-        bool isOver = context.GetModel<IEventModel>().GetByMilestoneId(rewardPass.Id)?.Activity.HasEnded(context.ServerTime) == true;
-        return rewardPass.RewardsBetween(-1, isOver ? rewardPass.Progress : int.MaxValue, context);
-    }
+    public static Reward RewardsInReach(this MilestoneData rewardPass, PresentationContext context) =>
+        rewardPass.RewardsBetween(-1, rewardPass.IsOver(context) ? rewardPass.Progress : int.MaxValue, context);
+
+    /// <summary>It is the prize for which most passes are bought.</summary>
+    public static bool IsLastRewardInReach(this MilestoneData rewardPass, PresentationContext context) =>
+        !rewardPass.IsOver(context) || rewardPass.Progress >= rewardPass.RewardDefinitions[^1].MarkAmount;
+
+    static bool IsOver(this MilestoneData rewardPass, PresentationContext context) =>
+        context.GetModel<IEventModel>().GetByMilestoneId(rewardPass.Id)?.Activity.HasEnded(context.ServerTime) == true;
 
     /// <summary>All that the rows between two amounts of progress pay, added up; the first amount is not included.</summary>
     public static Reward RewardsBetween(this MilestoneData rewardPass, int from, int to, PresentationContext context) =>

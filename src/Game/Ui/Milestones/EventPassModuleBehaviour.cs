@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The card of a pass: its last prize, what it is good for, and how much of it the player owns.</summary>
+/// <summary>The card of a pass: the last prize in reach, what it is good for, and how much of it the player owns.</summary>
 public sealed class EventPassModuleBehaviour : PassModule
 {
     [Wire] Image _prize = null!;
@@ -14,13 +14,13 @@ public sealed class EventPassModuleBehaviour : PassModule
 
     protected override void Refresh()
     {
-        Context.Assets.LoadSprite(_prize, Premium.RewardDefinitions[^1].Reward.First(), out var prize);
-        _prizeName.Value = (prize.Name ?? "").Translate();
         _passName.Value = Context.Definitions.Get<UnlockedContentDefinition>(Premium.Definition.UnlockedById).NameLocaKey.Translate();
         bool hasEnded = Parameters.HasEnded(Context.ServerTime);
-        int rewards = Premium.RewardDefinitions.Count(row => row.MarkAmount <= Premium.Progress || !hasEnded);
-        _count.SetActive(rewards > 0);
-        _countText.Value = "pass.more_rewards".Translate(rewards);
+        var inReach = Premium.RewardDefinitions.Where(row => row.MarkAmount <= Premium.Progress || !hasEnded).ToList();
+        Context.Assets.LoadSprite(_prize, (inReach.LastOrDefault() ?? Premium.RewardDefinitions[^1]).Reward.First(), out var prize);
+        _prizeName.Value = (prize.Name ?? "").Translate();
+        _count.SetActive(inReach.Count > 0);
+        _countText.Value = "pass.more_rewards".Translate(inReach.Count);
         _doubling.SetActive(Parameters.FreeRewardPass?.Definition is
             { AllowVideoReward: true, Category: MilestoneCategory.Event or MilestoneCategory.Season });
         _chest.SetActive(Premium.PassDefinition?.HasEndlessChest == true && (!hasEnded || Premium.GetUnclaimedChestCount() > 0));
