@@ -88,6 +88,9 @@ public sealed class GameServer : IDisposable
     /// <summary>Asked when something has failed.</summary>
     internal Task<bool> HasSoundSave() => _thread.Run(Save.IsStillSound);
 
+    /// <summary>Whether the code itself is at fault, and not the disk or another program: then it does not help to ask again.</summary>
+    internal bool IsToBlameFor(Exception error) => !SaveFiles.IsOfTheDisk(error) && Save.IsStillSound();
+
     void Copy()
     {
         _copies?.Make(Save);

@@ -115,15 +115,18 @@ public sealed class SaveTests : IDisposable
     [Fact]
     public void A_fault_of_the_game_leaves_the_save_to_its_next_version()
     {
+        const string Breaking = "UPDATE model SET json = '{\"Articles\":[null]}', seal = NULL WHERE name = 'warehouse'";
         int gold;
         string goods;
         using (var server = new ServerProcess(_folder, "--dev"))
         {
-            Answered(new WireClient(server).PostBatch(1, FindGold));
-            gold = new WireClient(server).Gold();
+            var client = new WireClient(server);
+            Answered(client.PostBatch(1, FindGold));
+            gold = client.Gold();
             goods = server.Query("SELECT json FROM model WHERE name = 'warehouse'").Single();
+            server.KillAndStart(between: () => Edit(Breaking));
+            Assert.Equal(40001, WireClient.CodeOf(client.PostBatch(2, FindGold)));      // also in the midst of a game
         }
-        Edit("UPDATE model SET json = '{\"Articles\":[null]}', seal = NULL WHERE name = 'warehouse'");     // on which the code throws
         using (var server = new ServerProcess(_folder))
             Assert.Contains("40006", Assert.ThrowsAny<Exception>(() => new WireClient(server)).Message);
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "server"), "damaged-*"));

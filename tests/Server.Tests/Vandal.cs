@@ -48,6 +48,11 @@ sealed class Vandal(string folder, Random chance)
             ("a tidy folder", () => { }),
             ("a file of the player's own", () => Leave("backup.sqlite")),
             ("one with a short name", () => Leave("a.sqlite")),
+            ("folders where copies are made", () =>
+            {
+                Directory.CreateDirectory(Path.Combine(copies, "half", "my own"));
+                Directory.CreateDirectory(Path.Combine(newest, "my own"));
+            }),
             ("a copy's copy", () => Leave("2026-12-28 (1).sqlite")),
             ("an empty copy", () => File.WriteAllText(newest, "")),
             ("no copy at all", () => File.WriteAllText(newest, "This is no save.")),

@@ -65,6 +65,34 @@ public sealed class VanishedTests : IDisposable
         }
     }
 
+    /// <summary>A row may have been taken out by mistake, or the save have been opened by an older game.</summary>
+    [Theory]
+    [InlineData("trains", "Trains", "DefinitionId")]
+    [InlineData("factories", "Factories", "DefinitionId")]
+    [InlineData("destinations", "Destinations", "DefinitionId")]
+    [InlineData("city_loop", "Buildings", "DefinitionId")]
+    [InlineData("warehouse", "Articles", "Id")]
+    public void What_the_player_owns_waits_until_the_content_knows_it_again(string name, string list, string id)
+    {
+        string veteran = Path.Combine(AppContext.BaseDirectory, "Players/veteran.json");
+        JToken Start()
+        {
+            using var server = new InnerServer(_folder, "--dev", $"--player={veteran}");
+            return new WireClient(server).Record(name);
+        }
+        string[] Owned(JToken record) => [.. record[list]!.Select(one => $"{one[id]} {one["InstanceId"]} {one["Level"]} {one["Amount"]}").Order()];
+
+        var record = Start();
+        string[] owned = Owned(record);
+        var (one, known) = (record[list]![1]!, (int)record[list]![1]![id]!);
+        one[id] = Nothing;
+        Write(name, record.ToString(Formatting.None));
+        Assert.Equal(owned.Length - 1, Owned(Start()).Length);
+        Models(save => save.Execute("UPDATE vanished SET seal = NULL, json = replace(json, ?, ?)", $"{Nothing}", $"{known}")
+            + save.Execute("DELETE FROM whole"));
+        Assert.Equal(owned, Owned(Start()));
+    }
+
     void Write(string name, string json) => Models(save =>
     {
         save.Execute("UPDATE model SET json = ?, seal = NULL WHERE name = ?", json, name);

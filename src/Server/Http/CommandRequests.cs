@@ -34,15 +34,23 @@ static class CommandRequests
     public static Answer Once(Request request, Session session, string key, Func<Answer?> run)
     {
         var (server, hash) = (request.Server, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(request.Body))));
-        return server.Players.Change(session.Player, () =>
+        try
         {
-            var known = server.Save.First<StoredAnswer>("SELECT * FROM answer WHERE session = ? AND request = ?", session.Hash, key);
-            if (known is not null && known.Commands == hash) return known.Again();
-            if (known is not null || run() is not { } answer) return Answer.Refuse(Refusal.WrongBatch);
-            server.Save.Execute("INSERT INTO answer (session, request, commands, code, json) VALUES (?, ?, ?, ?, ?)",
-                session.Hash, key, hash, answer.Error.Code, answer.Data?.ToString());
-            return answer;
-        });
+            return server.Players.Change(session.Player, () =>
+            {
+                var known = server.Save.First<StoredAnswer>("SELECT * FROM answer WHERE session = ? AND request = ?", session.Hash, key);
+                if (known is not null && known.Commands == hash) return known.Again();
+                if (known is not null || run() is not { } answer) return Answer.Refuse(Refusal.WrongBatch);
+                server.Save.Execute("INSERT INTO answer (session, request, commands, code, json) VALUES (?, ?, ?, ?, ?)",
+                    session.Hash, key, hash, answer.Error.Code, answer.Data?.ToString());
+                return answer;
+            });
+        }
+        catch (Exception fault) when (server.IsToBlameFor(fault))
+        {
+            Log.Logger.Write(fault, key);
+            return Answer.Refuse(Refusal.ModelsHaveParted);
+        }
     }
 
     static Answer Run(GameServer server, Session session, CommandCollection batch)

@@ -57,7 +57,7 @@ static class StartRequests
                 return Answer.Ok(new JRaw(player.Records()));
             });
         }
-        catch (Exception fault) when (fault is not (SQLiteException or IOException) && server.Save.IsStillSound())
+        catch (Exception fault) when (server.IsToBlameFor(fault))
         {
             // The save stays as it is: the next version of the game will play on.
             Log.Logger.Write(fault, $"player {session.Player}");

@@ -1,49 +1,72 @@
 using Definitions.Game;
+using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Server;
 
-/// <summary>A new version of the content may lack what the player has. One missing row would keep the whole game from starting.</summary>
+/// <summary>
+/// The content may lack what the player has: a row was taken out, or a newer game has played the save. One missing row would keep the whole
+/// game from starting. What is his for good waits in the save for content that knows it again.
+/// </summary>
 sealed class Vanished(GameServer server) : Life
 {
     public override void Begin(Player player, InitialData records)
     {
+        var waiting = server.Save.Query<Row>("SELECT id, kind, json FROM vanished WHERE player = ?", player.Id);
         T? Record<T>(string name) where T : class => records.GetValueOrDefault(name) as T;
+        void Keep<T>(string kind, List<T>? owned, Predicate<T> isThere, Action<T>? leave = null) where T : notnull
+        {
+            if (owned is null) return;
+            foreach (var row in waiting.Where(row => row.Kind == kind))
+                if (WireJson.Read(JToken.Parse(row.Json), typeof(T)) is T known && isThere(known)) TakeBack(row, known, owned);
+            foreach (var gone in owned.FindAll(one => !isThere(one))) PutAside(player, kind, gone, leave);
+            owned.RemoveAll(one => !isThere(one));
+        }
 
-        Drop(Record<TrainsSessionData>("trains")?.Trains, train => Has<TrainDefinition>(train.DefinitionId));
+        Keep("train", Record<TrainsSessionData>("trains")?.Trains, train => Has<TrainDefinition>(train.DefinitionId), static train =>
+        {
+            if (train.Route.RouteType == RouteCategory.LogisticsTrack) train.Route = default;      // its place there goes to another one
+        });
         foreach (var train in Record<TrainsSessionData>("trains")?.Trains ?? [])
             if (!Has(train.Route) || !Has(train.TrainLoad) || !Has(train.JobTrainLoad))
                 (train.Route, train.TrainLoad, train.JobTrainLoad) = (default, default, default);
         Drop(Record<JobsSessionData>("jobs")?.Jobs, job =>
             Has<JobLocationDefinition>(job.JobLocationId) && Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));
-        Drop(Record<FactoriesSessionData>("factories")?.Factories, factory => Has<FactoryDefinition>(factory.DefinitionId));
+        Keep("factory", Record<FactoriesSessionData>("factories")?.Factories, factory => Has<FactoryDefinition>(factory.DefinitionId));
         Drop(Record<ContractsSessionData>("contracts")?.ContractLists, list => Has<ContractListDefinition>(list.ContractListId));
         Drop(Record<ContractsSessionData>("contracts")?.Contracts, contract =>
             Has<ContractListDefinition>(contract.ContractListId) && contract.Conditions.TrueForAll(Has));
-        Drop(Record<MapsSessionData>("maps")?.Maps, map => server.Definitions.Find<MapDefinition>(map.Id) is not null
-            && map.Spots.TrueForAll(spot => Has<MapSpotDefinition>(spot.SpotId)));
-        Drop(Record<DestinationsSessionData>("destinations")?.Destinations, stop => Has<DestinationDefinition>(stop.DefinitionId));
-        Drop(Record<CityLoopSessionData>("city_loop")?.Buildings, house => Has<CityLoopBuildingDefinition>(house.DefinitionId));
+        Keep("map", Record<MapsSessionData>("maps")?.Maps, map => server.Definitions.Find<MapDefinition>(map.Id) is not null);
+        Drop(Record<MapsSessionData>("maps")?.Maps, map => map.Spots.TrueForAll(spot => Has<MapSpotDefinition>(spot.SpotId)));
+        Keep("destination", Record<DestinationsSessionData>("destinations")?.Destinations, stop => Has<DestinationDefinition>(stop.DefinitionId));
+        Keep("house", Record<CityLoopSessionData>("city_loop")?.Buildings, house => Has<CityLoopBuildingDefinition>(house.DefinitionId),
+            static house => house.ParcelNumber = CityLoopBuildingSessionData.Stash);
         Drop(Record<LogisticsSessionData>("logistics_tracks")?.Tracks, track => Has<LogisticsTrackDefinition>(track.Id));
         foreach (var track in Record<LogisticsSessionData>("logistics_tracks")?.Tracks ?? [])
             Drop(track.Slots, slot => Record<TrainsSessionData>("trains")?.Trains.Exists(train => train.InstanceId == slot.TrainId) == true);
-        Drop(Record<CityLoopSessionData>("city_loop")?.Parcels, Has<CityLoopParcelDefinition>);
+        Keep("parcel", Record<CityLoopSessionData>("city_loop")?.Parcels, Has<CityLoopParcelDefinition>);
         foreach (var house in Record<CityLoopSessionData>("city_loop")?.Buildings ?? [])
-            house.Level = Within<CityLoopPopulationIncomeDefinition>(house.Level);
+            house.Level = Within<CityLoopPopulationIncomeDefinition>(player, $"house {house.InstanceId}", house.Level);
         Drop(Record<MilestonesSessionData>("milestones")?.Milestones, track => Has<MilestoneDefinition>(track.MilestoneId));
         Drop(Record<CompetitionsSessionData>("competitions")?.Competitions, contest =>
             Has<PresentationDataDefinition>(contest.PresentationDataId));
-        Drop(Record<GiftsSessionData>("gifts")?.Gifts, gift => Has<GiftTypeDefinition>(gift.Type));
-        Drop(Record<WarehouseSessionData>("warehouse")?.Articles, Has);
-        if (Record<WarehouseSessionData>("warehouse") is { } warehouse) warehouse.Level = Within<WarehouseLevelDefinition>(warehouse.Level);
-        if (Record<PlayerSessionData>("player") is { } owner) owner.PlayerLevel = Within<PlayerLevelDefinition>(owner.PlayerLevel);
+        Keep("gift", Record<GiftsSessionData>("gifts")?.Gifts, gift => Has<GiftTypeDefinition>(gift.Type));
+        Keep("article", Record<WarehouseSessionData>("warehouse")?.Articles, Has);
+        if (Record<WarehouseSessionData>("warehouse") is { } warehouse)
+            warehouse.Level = Within<WarehouseLevelDefinition>(player, "warehouse", warehouse.Level);
+        if (Record<PlayerSessionData>("player") is { } owner) owner.PlayerLevel = Within<PlayerLevelDefinition>(player, "player", owner.PlayerLevel);
         if (Record<ShipSessionData>("ship_loop") is { } ship && !Has<ShipDefinition>(ship.DefinitionId)) ship.DefinitionId = 0;
     }
 
     bool Has<T>(int id) where T : DefinitionBase, ISingleKeyDefinition, new() => server.Definitions.Find<T>(id) is not null;
 
     /// <summary>The highest that there still is, in place of one that is gone.</summary>
-    int Within<T>(int level) where T : DefinitionBase, ISingleKeyDefinition, new() =>
-        Has<T>(level) ? level : server.Definitions.Get<T>()!.Max(static row => row.Key);
+    int Within<T>(Player player, string whose, int level) where T : DefinitionBase, ISingleKeyDefinition, new()
+    {
+        string note = $"vanished level of {whose}";
+        int reached = Math.Max(level, (int)player.Notes[note]), there = Has<T>(reached) ? reached : server.Definitions.Get<T>()!.Max(static row => row.Key);
+        if (there != level || there != reached) player.Notes[note] = there == reached ? 0 : reached;
+        return there;
+    }
 
     bool Has(Article article) => Has<ArticleDefinition>(article.Id);
     bool Has(TrainLoad load) => load.IsEmpty() || Has(load.Article);
@@ -56,9 +79,31 @@ sealed class Vanished(GameServer server) : Life
         _ => true,
     };
 
+    void PutAside<T>(Player player, string kind, T gone, Action<T>? leave) where T : notnull
+    {
+        leave?.Invoke(gone);
+        string json = WireJson.Write(gone);
+        server.Save.Execute("INSERT INTO vanished (player, kind, json) VALUES (?, ?, ?)", player.Id, kind, json);
+        Log.Warning($"Nothing is known of a {kind} any more. It waits for a version of the game that knows it: {json}", nameof(Vanished));
+    }
+
+    void TakeBack<T>(Row row, T known, List<T> owned)
+    {
+        owned.Add(known);
+        server.Save.Execute("DELETE FROM vanished WHERE id = ?", row.Id);
+        Log.Warning($"A {row.Kind} is known again: {row.Json}", nameof(Vanished));
+    }
+
     static void Drop<T>(List<T>? records, Predicate<T> isThere)
     {
         int gone = records?.RemoveAll(record => !isThere(record)) ?? 0;
         if (gone > 0) Log.Warning($"{gone} x {typeof(T).Name} belonged to nothing and is gone.", nameof(Vanished));
+    }
+
+    sealed class Row
+    {
+        [Column("id")] public int Id { get; set; }
+        [Column("kind")] public string Kind { get; set; } = "";
+        [Column("json")] public string Json { get; set; } = "";
     }
 }

@@ -31,10 +31,14 @@ sealed partial class Copies(string folder)
         string half = Path.Combine(folder, "half");
         try
         {
+            SaveFiles.MakeRoom(half);
             save.CopyTo(half);
             if (!Save.IsSound(half)) throw new InvalidDataException("it is damaged");
-            int number = All().Select(static copy => copy.Number).FirstOrDefault() + 1;
-            File.Move(half, Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"n{number:D6}-{played:yyyy-MM-dd}.sqlite")));
+            int number = All().Select(static copy => copy.Number).FirstOrDefault();
+            string copy;
+            do copy = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"n{++number:D6}-{played:yyyy-MM-dd}.sqlite"));
+            while (Path.Exists(copy));                                   // a folder of the player's own
+            File.Move(half, copy);
         }
         finally
         {

@@ -66,6 +66,14 @@ static class SaveFiles
         }
     }
 
+    /// <summary>Whether the next try may succeed. A statement that SQLite does not take, and a file that is not there, are faults of ours.</summary>
+    public static bool IsOfTheDisk(Exception error) => error switch
+    {
+        SQLiteException { Result: SQLite3.Result.Error or SQLite3.Result.Constraint or SQLite3.Result.Misuse } => false,
+        FileNotFoundException or DirectoryNotFoundException => false,
+        _ => error is SQLiteException or IOException,
+    };
+
     /// <summary>Of a damaged file SQLite also says that it is read-only, or that the disk is.</summary>
     public static bool IsDamage(SQLiteException error, string path) => error.Result switch
     {

@@ -33,5 +33,6 @@ static class SaveSchema
             "CREATE TABLE whole (seals INTEGER)",
             "INSERT INTO whole VALUES (0)",
         ],
+        ["CREATE TABLE vanished (id INTEGER PRIMARY KEY, player INTEGER, kind TEXT, json TEXT, seal INTEGER)"],
     ];
 }
