@@ -64,7 +64,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     public void OnParcelClicked(int parcelNumber)
     {
         if (_editableBuilding is { HasBeenPlaced: true } standing) World.MoveBuilding(standing.InstanceId, parcelNumber);
-        else if (_editableBuilding is { } ghost) World.MovePreview(ghost.Definition.Id, ghost.Level, parcelNumber);
+        else if (_editableBuilding is { } ghost) World.MovePreview(ghost.Definition.Id, ghost.Level, parcelNumber, ghost.Rotation);
     }
 
     /// <summary>Turns to another building that stands.</summary>
@@ -176,10 +176,12 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
 }
 
 /// <summary>What looks for a parcel: a building of the player's, or one of the shop, which has no instance yet.</summary>
-public sealed record EditableBuildingAdapter(CityLoopBuildingDefinition Definition, int Level, int InstanceId, bool HasBeenPlaced)
+public sealed record EditableBuildingAdapter(
+    CityLoopBuildingDefinition Definition, int Level, int Rotation, int InstanceId, bool HasBeenPlaced)
 {
     public EditableBuildingAdapter(CityLoopBuildingData building)
-        : this(building.Definition, building.Level, building.InstanceId, building.IsBuilt) { }
+        : this(building.Definition, building.Level, building.Rotation, building.InstanceId, building.IsBuilt) { }
 
-    public EditableBuildingAdapter(CityLoopShopOfferData offer) : this(offer.BuildingDefinition, offer.InitialBuildingLevel, -1, false) { }
+    public EditableBuildingAdapter(CityLoopShopOfferData offer)
+        : this(offer.BuildingDefinition, offer.InitialBuildingLevel, Rotation: 0, InstanceId: -1, HasBeenPlaced: false) { }
 }

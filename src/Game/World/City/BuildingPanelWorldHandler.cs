@@ -61,10 +61,10 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     public void DropPreview() => City.DropGhostCityBuilding(LastSelectedParcel);
 
     /// <summary>Takes the new building to another free parcel.</summary>
-    public void MovePreview(int buildingDefinitionId, int buildingLevel, int parcelNumber)
+    public void MovePreview(int buildingDefinitionId, int buildingLevel, int parcelNumber, int rotation)
     {
         if (!City.IsEmpty(parcelNumber)) return;
-        City.CreateGhostCityBuilding(buildingDefinitionId, buildingLevel, parcelNumber, rotation: 0);
+        City.CreateGhostCityBuilding(buildingDefinitionId, buildingLevel, parcelNumber, rotation);
         LastSelectedParcel = parcelNumber;
         City.HighlightEmptyParcels(parcelNumber);
     }
