@@ -1,7 +1,11 @@
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.RegionSelect)]
-public sealed record RegionSelectParameters;
+public sealed record RegionSelectParameters
+{
+    /// <summary>Which the player is to find at once; 0 for that in which he works.</summary>
+    public int RegionId { get; init; }
+}
 
 /// <summary>All regions along the line: those that the player can travel to, then those that wait for his level.</summary>
 public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPoolSpawnable
@@ -22,7 +26,7 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
     protected override void Init()
     {
         ShowRegions();
-        ScrollToCurrentRegion(Context.GetModel<IPlayerModel>().Region);
+        ScrollTo(Parameters.RegionId != 0 ? Parameters.RegionId : Context.GetModel<IPlayerModel>().Region?.Id);
         ScheduleEachSecond(FollowActivities);
     }
 
@@ -69,10 +73,10 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
     }
 
     /// <summary>Between those before and behind it, with no card cut at the beginning.</summary>
-    void ScrollToCurrentRegion(RegionDefinition? region)
+    void ScrollTo(int? regionId)
     {
         var cards = _groups.SelectMany(static group => group.Cards).ToList();
-        int current = cards.FindIndex(card => card.Definition.Id == region?.Id);
+        int current = cards.FindIndex(card => card.Definition.Id == regionId);
         if (current < 0) return;
         Layout.Rebuild(Object.Rect!);
         _scrollView.BeginWith(cards.ConvertAll(static card => card.Object.Rect!), Math.Max(0, current - CardsBefore));

@@ -117,7 +117,8 @@ public sealed class DestinationNavigationHandler(PresentationContext context, Ar
 
     void GoTo(DestinationDefinition definition)
     {
-        if (definition.ArticleId != Articles.Gold && !IsVisited(definition)) Context.Popups.Open(new RegionSelectParameters());
+        if (definition.ArticleId != Articles.Gold && !IsVisited(definition))
+            Context.Popups.Open(new RegionSelectParameters { RegionId = definition.RegionId });
         else if (Context.GetModel<IDestinationModel>().ById(definition.Id) is { } destination)
             Context.ScreenNavigator.ToLocation(destination, LocationParameters.OpenAndZoomIn, InterstitialPlacement.RawDestinationShortcut);
     }
