@@ -39,6 +39,7 @@ public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<Guil
         _lastActiveAtText.Value = isOwn || player == null ? "" : LastVisit(player.LastActiveAt);
         _points.SetActive(points != GuildMemberEntry.NoPoints);
         _pointsText.Value = $"{points:N0}";
+        RefreshAt(Context.ServerTime.AddMinutes(1));                     // his last visit grows older, and he may come again
     }
 
     string LastVisit(DateTime time) => time == DateTime.MinValue ? "-"
