@@ -30,6 +30,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void SetCdn() => AskForAddress("CDN Url", "cdnUrl");
     public void RemoveConfig() => File.Delete(ConfigPath);
     public void Connect() => new RestoreAccountController(Application).Init(silent: false, finishAction: null);
+    public void ConnectSilent() => new RestoreAccountController(Application).Init(silent: true, finishAction: null);
     public void OnOrvelIdClicked() => Context.Popups.Open(new OrvelIdParameters());
     public void DebugCrash() => Application.Restart();
 
