@@ -81,6 +81,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         _kibanaLogHandler.Dispose();
         NotificationsService.Dispose();
         InAppPurchasesService.Dispose();
+        if (Backend.IsCommandSenderBusy) _ = _server.Find?.Invoke();     // one that died again and again would come back too late
         Backend.Dispose();
         _server.Rest = Backend.DeliverRest;
         Firebase.Dispose();
