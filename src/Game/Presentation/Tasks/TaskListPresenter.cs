@@ -15,6 +15,7 @@ public sealed class TaskListPresenter : ManagerBase
         _scheduledTaskListIds.UnionWith(lists.Select(static list => list.Id));
         EvaluateTaskListNotifications();
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
+        RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
     }
 
     /// <summary>Those that belong to no event or competition and run now: first the lessons.</summary>
@@ -47,13 +48,13 @@ public sealed class TaskListPresenter : ManagerBase
         if (next != DateTime.MaxValue) ScheduleOnceAt(EvaluateTaskListNotifications, next);
     }
 
-    /// <summary>A list whose time has not come has nothing to collect.</summary>
+    /// <summary>Before its time a list has nothing to collect. Behind a locked track its tasks count already, but they must wait.</summary>
     void Evaluate(TaskListData list)
     {
         bool isAvailable = list.AvailableFrom <= Context.ServerTime;
-        Context.GameNotifications[EncodeTaskListNotification(list.Id)] = isAvailable
-            ? list.Tasks.Count(static task => task.IsCollectable)
-            : 0;
+        int track = list.Definition.MilestoneId;
+        bool isOpen = isAvailable && (track == 0 || !Context.GetModel<IMilestoneModel>().IsLocked(track, out _));
+        Context.GameNotifications[EncodeTaskListNotification(list.Id)] = isOpen ? list.Tasks.Count(static task => task.IsCollectable) : 0;
         Context.GameNotifications[EncodeTaskListRewardNotification(list.Id)] = isAvailable && IsRewardClaimable(list) ? 1 : 0;
     }
 
@@ -63,6 +64,16 @@ public sealed class TaskListPresenter : ManagerBase
     void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
     {
         _scheduledTaskListIds.Add(e.TaskListId);
+        ScheduleOnNextTick(EvaluateTaskListNotifications);
+    }
+
+    void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e)
+    {
+        using var loan = ListPool<TaskListData>.Get(out var lists);
+        Context.GetModel<ITaskListModel>().GetAll(lists);
+        _scheduledTaskListIds.UnionWith(lists
+            .Where(list => Context.Definitions.Find<MilestoneDefinition>(list.Definition.MilestoneId)?.UnlockedById == e.UnlockId)
+            .Select(static list => list.Id));
         ScheduleOnNextTick(EvaluateTaskListNotifications);
     }
 }
