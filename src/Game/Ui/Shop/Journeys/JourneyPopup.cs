@@ -16,10 +16,11 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     SpecialOfferData? _offer;
     List<SpecialOfferData> _offers = [];
 
-    /// <summary>Those that run, in the order of their tabs.</summary>
+    bool IsSeen => State is PopupState.Open or PopupState.Hidden;
+
+    /// <summary>Those with a stop ahead, in the order of their tabs.</summary>
     public static List<SpecialOfferData> GetJourneys(PresentationContext context) =>
-        [.. context.Shop.GetSpecialOffers(static offer => offer.IsJourney)
-            .OrderBy(static offer => (offer.Definition.Priority, offer.Definition.Id))];
+        Sort(context.Shop.GetSpecialOffers(static offer => offer.IsJourney));
 
     protected override void Init()
     {
@@ -39,15 +40,22 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     /// <summary>One may end, and another begin, while the player looks. With the one that he looks at, the popup closes.</summary>
     void FollowOffers()
     {
-        if (State == PopupState.Open && Context.Popups.Peek() == this && !GetJourneys(Context).SequenceEqual(_offers))
+        if (State == PopupState.Open && Context.Popups.Peek() == this && !FindOffers().SequenceEqual(_offers))
             ShowOffer(_offer?.Definition.Id);
     }
 
+    static List<SpecialOfferData> Sort(IEnumerable<SpecialOfferData> offers) =>
+        [.. offers.OrderBy(static offer => (offer.Definition.Priority, offer.Definition.Id))];
+
+    /// <summary>One that the player has just brought to its end stays, so that he sees himself there.</summary>
+    List<SpecialOfferData> FindOffers() =>
+        !IsSeen ? GetJourneys(Context) : Sort(GetJourneys(Context).Union(_offers.Where(offer => offer.IsAvailable(Context.ServerTime))));
+
     void ShowOffer(int? offerId)
     {
-        _offers = GetJourneys(Context);
-        bool isSeen = State is PopupState.Open or PopupState.Hidden;     // a click there must not buy from another journey
-        _offer = _offers.Find(offer => offer.Definition.Id == offerId) ?? (isSeen ? null : _offers.FirstOrDefault());
+        _offers = FindOffers();
+        _offer = _offers.Find(offer => offer.Definition.Id == offerId)
+            ?? (IsSeen ? null : _offers.FirstOrDefault());               // a click there must not buy from another journey
         if (_offer == null)
         {
             if (State == PopupState.Hidden) ScheduleOnNextTick(CloseSelf);
