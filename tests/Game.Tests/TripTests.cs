@@ -34,4 +34,26 @@ public sealed class TripTests
             game.Until(() => returned.Count > before);
         }
     }
+
+    [Fact]
+    public void Only_a_market_loses_by_a_train_that_saves_no_trip_by_waiting()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var (trains, known) = (game.Context.GetModel<ITrainModel>(), game.Context.GetModel<IJobModel>().GetActiveJobs().First());
+        var train = trains.GetSuitableTrainsForTripTarget(known, filterDispatchable: false, ordered: true)[0];
+        int load = trains.GetArticleAmountByTripTarget(train, known);
+        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(known.ArticleId, load - 1));
+
+        Assert.True(JobOf(isMarket: true).WouldLeaveHalfEmpty(train, game.Context));
+        Assert.False(JobOf(isMarket: false).WouldLeaveHalfEmpty(train, game.Context));
+
+        JobData JobOf(bool isMarket)
+        {
+            var job = known.Export();
+            job.JobType = game.Context.Definitions.Find<JobTypeDefinition>(type => type.IsSingleExpedition == isMarket && !type.IsDepletable)!.Id;
+            job.RequiredArticle = job.RequiredArticle.WithAmount(load + 1);
+            return new(job, game.Context.Definitions);
+        }
+    }
 }

@@ -29,13 +29,13 @@ public static class TripExtensions
         (target as JobData)?.RequiredArticle.IsLocked(context.GameModel, out _) != true
         && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);
 
-    /// <summary>The job would get less than the train can carry, and need a trip more for that.</summary>
+    /// <summary>The job would get less than the train can carry, and need a trip more for that; a market takes no second one.</summary>
     public static bool WouldLeaveHalfEmpty(this ITripTarget target, TrainData train, PresentationContext context)
     {
         if (target is not JobData { JobType.IsDepletable: false } job) return false;
         var (stock, rest) = (context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId), job.GetRemainingAmount());
         int load = context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(train, job);
-        return stock < rest && stock < load && 1 + CountTrips(rest - stock) > CountTrips(rest);
+        return stock < rest && stock < load && (job.JobType.IsSingleExpedition || 1 + CountTrips(rest - stock) > CountTrips(rest));
 
         int CountTrips(int amount) => (amount + load - 1) / load;
     }
