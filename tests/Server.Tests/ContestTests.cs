@@ -74,6 +74,12 @@ public sealed class ContestTests : IDisposable
             gift => ((LeftoverGiftMetadata)gift.Metadata!).PresentationDataId == ended.PresentationData.Id);
         Assert.Equal(0, _client.Model.Get<MilestoneModel>().ById(track)!.Progress);
         Assert.NotEmpty(_client.Model.Get<PlacementsModel>().Export().Competition);
+
+        Restart();
+        Assert.NotNull(Competitions.Find(challenge.Id));                 // the prize, still to be taken, bears its name
+        _client.Do(new ClaimGiftInput(challenge.Id));
+        Restart();
+        Assert.Null(Competitions.Find(challenge.Id));
     }
 
     [Fact]
@@ -189,16 +195,25 @@ public sealed class ContestTests : IDisposable
         _client.Do(new ActivateSeasonInput(Seasons.Current!.Id));
         Play();
         var race = Competitions.FindByName("league")!;
-        _client.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput("guild-9"));
-        _client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput("guild-10"));
-        Wait(hours: 0);
+        float earned = race.Progress!.Progress;
+        Move("guild-9", "guild-10");
         float PointsFor(string guild) =>
             _client.Fetch(new(LeaderboardCategory.LeagueGuildContribution, race.Id, guild)).GetProgress("1")!.Progress;
 
-        Assert.True(race.Progress!.Progress > 0);
-        Assert.Equal(0, PointsFor("guild-10"));
+        void Move(string from, string to)
+        {
+            _client.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput(from));
+            _client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput(to));
+            Wait(hours: 0);
+        }
+
+        Assert.True(earned > 0);
+        Assert.Equal((0, 0), (PointsFor("guild-10"), race.Progress.Progress));
         Play();
-        Assert.InRange(PointsFor("guild-10"), 1, race.Progress!.Progress - 1);
+        Assert.True(race.Progress.Progress > 0);
+        Assert.Equal(race.Progress.Progress, PointsFor("guild-10"));
+        Move("guild-10", "guild-9");
+        Assert.Equal(earned, race.Progress.Progress);
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace Hollowmere.Server;
 
 /// <summary>
 /// Hands the player the competitions of the calendar and those of his events, his season and his prestige. One that has expired
-/// leaves when the game next starts, but not before it has paid.
+/// leaves when the game next starts, but not before it has paid and the player has taken the prize, which is shown with its name.
 /// </summary>
 sealed class NewCompetitions(GameServer server) : Life
 {
@@ -15,8 +15,10 @@ sealed class NewCompetitions(GameServer server) : Life
     {
         var held = records.Of<CompetitionsSessionData>()?.Competitions ?? [];
         held.RemoveAll(run => !_rows.Any(row => row.Name == run.Name));
+        var gifts = records.Of<GiftsSessionData>()?.Gifts ?? [];
         foreach (var run in held.FindAll(run => IsOver(player, run)))
         {
+            if (gifts.Exists(gift => gift.Id == run.CompetitionId && gift.ClaimedAt is null)) continue;
             var definition = server.Definitions.Get<CompetitionDefinition>(run.Name);
             var tasks = records.Of<TaskListsSessionData>()?.TaskLists.Find(list => list.TaskListId == run.CompetitionId);
             if (CompetitionTasks.IsUnpaid(run) && CompetitionTasks.CountLeft(definition, tasks) > 0) continue;

@@ -29,6 +29,15 @@ sealed class Scores : Life
         });
     }
 
+    /// <summary>In another guild he has what he has earned for that one: by his points the game tells him what he will get.</summary>
+    public override void Tend(Player player)
+    {
+        foreach (var competition in player.Model.Get<CompetitionModel>().All)
+            if (competition is { ContentCategory: ContentCategory.Guild, Progress.Progress: var known }
+                && competition.Activity.IsPlayable(player.Time) && known != GuildBoards.PointsOf(player, competition))
+                Tell(player, competition, 0);
+    }
+
     public override void Count(Player player, IReadOnlyDictionary<string, int> done)
     {
         foreach (var competition in player.Model.Get<CompetitionModel>().All)
@@ -58,11 +67,13 @@ sealed class Scores : Life
 
     void Tell(Player player, CompetitionData competition, int more)
     {
-        var row = Standings.RowOf(player, (competition.Progress?.Progress ?? 0) + more, player.Time);
-        row.LeaderboardGroupId = competition.Scope;
-        if (competition.ContentCategory == ContentCategory.Guild && player.Server.Guilds.Of(player.StorageId) is { } guild)
+        bool isOfGuilds = competition.ContentCategory == ContentCategory.Guild;
+        if (isOfGuilds && player.Server.Guilds.Of(player.StorageId) is { } guild)
             player.Notes[GuildBoards.PointsFor(guild.Id, competition)] += more;
-        if (Payouts.Pays(competition.Definition) && competition.ContentCategory != ContentCategory.Guild)
+        float points = isOfGuilds ? GuildBoards.PointsOf(player, competition) : (competition.Progress?.Progress ?? 0) + more;
+        var row = Standings.RowOf(player, points, player.Time);
+        row.LeaderboardGroupId = competition.Scope;
+        if (Payouts.Pays(competition.Definition) && !isOfGuilds)
             _standings.OfPlayers(player, competition, row, player.Time);
         player.Send(new PlayerProgressUpdatedData { LeaderBoardId = competition.Id, ProgressData = row });
     }

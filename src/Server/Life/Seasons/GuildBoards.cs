@@ -28,6 +28,10 @@ sealed class GuildBoards(GameServer server) : Life
     /// <summary>The points stay with the guild for which they were earned, also when the player does not.</summary>
     public static string PointsFor(string guildId, CompetitionData competition) => $"{competition.Id} for {guildId}";
 
+    /// <summary>What he has earned for the guild that he has now.</summary>
+    public static long PointsOf(Player player, CompetitionData competition) =>
+        player.Server.Guilds.Of(player.StorageId) is { } guild ? player.Notes[PointsFor(guild.Id, competition)] : 0;
+
     /// <summary>Who has no guild at the end, too small a one, or has done nothing for it, gets what the last place does.</summary>
     public override void Tend(Player player)
     {
@@ -37,7 +41,7 @@ sealed class GuildBoards(GameServer server) : Life
             int least = server.Definitions.GetSetting("competition", GameSettingKey.MinGuildCompetitionMembers);
             int place = rows.Find(row => row.GuildId == guild?.Id)?.Position ?? rows.Count;
             bool isQualified = guild?.Document.MemberCount >= least;
-            Payouts.Pay(player, competition, place, isEarned: isQualified && player.Notes[PointsFor(guild!.Id, competition)] > 0);
+            Payouts.Pay(player, competition, place, isEarned: isQualified && PointsOf(player, competition) > 0);
             if (guild is null || competition.Scope != CompetitionScope.Group) continue;
             foreach (var row in rows.Where(row => isQualified || row.GuildId != guild.Id)) Move(competition, row, rows.Count);
         }
