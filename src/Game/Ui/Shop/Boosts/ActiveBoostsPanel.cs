@@ -11,12 +11,12 @@ public sealed class ActiveBoostsPanel : ShopView
     [Wire] Text _countText = null!;
 
     int _slotListId;
-    HashSet<int> _slottedBoosts = [];
+    IReadOnlyList<MarketOfferData> _offers = [];
     Action<BoostData>? _onBoostClicked;
 
-    public void Init(int slotListId, HashSet<int> slottedBoosts, Action<BoostData> onBoostClicked)
+    public void Init(int slotListId, IReadOnlyList<MarketOfferData> offers, Action<BoostData> onBoostClicked)
     {
-        (_slotListId, _slottedBoosts, _onBoostClicked) = (slotListId, slottedBoosts, onBoostClicked);
+        (_slotListId, _offers, _onBoostClicked) = (slotListId, offers, onBoostClicked);
         Bind();
     }
 
@@ -33,13 +33,17 @@ public sealed class ActiveBoostsPanel : ShopView
         Context.Pool.ReturnChildren(_otherBoostPrefab, _boostsParent);
         var running = new List<BoostData>();
         Context.GetModel<IBoostModel>().GetBoosts(running, boost => boost.IsRunning(Context.ServerTime));
-        var isSlotted = running.OrderBy(static boost => (boost.ExpiresAt, boost.Id)).ToLookup(boost => _slottedBoosts.Contains(boost.Id));
+        var isSlotted = running.OrderBy(static boost => (boost.ExpiresAt, boost.Id)).ToLookup(IsSlotted);
         foreach (var boost in isSlotted[true]) Context.Pool.Retrieve(_boostPrefab, _purchasedBoostsParent)!.Init(boost, _onBoostClicked);
         foreach (var boost in isSlotted[false]) Context.Pool.Retrieve(_otherBoostPrefab, _boostsParent)!.Init(boost, _onBoostClicked);
         _boostsDivider.SetActive(isSlotted.Contains(false));
         CreateSlots(isSlotted[true].Count());
-        RefreshAt(running.Select(static boost => boost.ExpiresAt));
+        RefreshAt([.. running.Select(static boost => boost.ExpiresAt), .. _offers.Select(static offer => offer.PurchasableAt)]);
     }
+
+    /// <summary>One that came with a pack takes no slot from the market, which counts what it has sold.</summary>
+    bool IsSlotted(BoostData boost) => _offers.Any(offer =>
+        offer.PurchasableAt > Context.ServerTime && offer.Reward.HasItem(ItemCategory.Boost, boost.Id));
 
     /// <summary>Of those that the player does not own, only the first can be bought.</summary>
     void CreateSlots(int filled)

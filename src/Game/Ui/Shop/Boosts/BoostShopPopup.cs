@@ -23,8 +23,7 @@ public sealed class BoostShopPopup : MerrowPopup<BoostShopParameters>
         Context.Shop.RefreshIfExpired(market);
         _articlesPanel.Init(
             allowRedirect: false, offers.SelectMany(static offer => offer.Prices).Select(static price => price.Id).Distinct());
-        _activeBoostsPanel.Init(
-            market?.Definition.SlotListId ?? 0, [.. offers.Select(static offer => BoostOf(offer.Reward))], OnBoostClicked);
+        _activeBoostsPanel.Init(market?.Definition.SlotListId ?? 0, offers, OnBoostClicked);
         Clear();
         foreach (var offer in offers.OrderByDescending(static offer => offer.Priority))
         {
