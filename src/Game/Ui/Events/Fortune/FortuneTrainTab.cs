@@ -80,9 +80,10 @@ public sealed partial class FortuneTrainTab : RefreshingView
         foreach (var task in list?.Tasks ?? []) Context.Pool.Retrieve(_taskPrefab, _tasksParent)!.Init(list!, task);
     }
 
+    /// <summary>After the end nobody collects tickets any more, but who has them all still hands them in.</summary>
     void InitFinalReward()
     {
-        _finalRewardHolder.SetActive(LastList?.TaskListReward != null);
+        _finalRewardHolder.SetActive(false);
         _claimButton.SetActive(false);
         if (LastList is not { TaskListReward: { } prize } list) return;
         var (price, warehouse) = ((Article)prize.RequiredItem, Context.GetModel<IWarehouseModel>());
@@ -90,6 +91,7 @@ public sealed partial class FortuneTrainTab : RefreshingView
         Context.Assets.LoadSprite(_finalRewardImage, prize.Reward[0]);
         _finalRewardText.Value = "GUI1293".Translate($"{warehouse.GetAmount(price.Id)}/{price.Amount} {name}");
         _claimButton.SetActive(warehouse.HasEnough(price));
+        _finalRewardHolder.SetActive(warehouse.HasEnough(price) || !_event!.Activity.HasEnded(Context.ServerTime));
         _claimButton.Init(() => Context.ProcessCommand(new ClaimTaskListRewardInput(list.Id)));
     }
 
