@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A dispatcher who is hired for a time: for articles, a video, an account or its coins. One of an event has no price.</summary>
+/// <summary>A dispatcher who is hired for a time: for articles, a video, an account or its coins. One who came with a pack has no price.</summary>
 public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
 {
     TemporaryDispatcherDefinition _definition = null!;
@@ -38,7 +38,7 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
 
     string Describe() => MissingColleague is { } colleague
         ? "GUI434".Translate(colleague.NameLocaKey.Translate())
-        : (_offers.Count == 0 ? "GUI1122" : "GUI226").Translate();
+        : "GUI226".Translate();
 
     void InitBuyButton(BuyButtonBehaviour button, OfferTemporaryDispatcherDefinition offer) =>
         new PriceTag(offer.Price, () => MissingColleague == null)
