@@ -52,7 +52,7 @@ public sealed class CommunityRoundsTeamMarkerHandler : CommunityTeamMarkerHandle
 {
     protected override BoardId BoardOf(EventData data) => data.GetContestBoard(Context.ServerTime);
 
-    protected override string TextOf(ProgressData team) => ((int)team.Progress).Humanize("0.#", floorResult: true);
+    protected override string TextOf(ProgressData team) => ((int)team.Progress).Humanize("0.##", floorResult: false);
 }
 
 /// <summary>Of its children it shows the one that is called like the skin of the player's team, or else the first.</summary>
