@@ -62,8 +62,9 @@ public sealed class AccountTests
         game.Play("tap \"I agree\"", "see 12", "tap Female", "tap GameSourceSelectionBehaviour/Friend",
             "tap GameSourceSelectionBehaviour/ContinueButton", "tap AgeSelectionBehaviour/ConfirmButton");
         Assert.Equal(0, completed);
+        game.Play("tap Key4", "tap ProcessingConditionsButton", "key Escape", "gone ProcessingConditionsBehaviour");
         game.Play(
-            "tap Key4", "tap Key2", "tap Key7", "see 42", "tap AgeSelectionBehaviour/ConfirmButton", "gone DemographicQuestionnairePopup");
+            "tap Key2", "tap Key7", "see 42", "tap AgeSelectionBehaviour/ConfirmButton", "gone DemographicQuestionnairePopup");
         Assert.Equal(1, completed);
 
         const int FreeBox = 100, IdleTrains = 300, OneProduct = 800, Missed = 1100;

@@ -31,7 +31,7 @@ public sealed class ProcessingConditionsBehaviour : DemographicPage
     }
 
     /// <summary>Who has agreed only reads them once more.</summary>
-    void Close()
+    public void Close()
     {
         if (_isConfirmationConditions) DeactivateObject();
         else Parameters.ClosePopupCallback?.Invoke();

@@ -17,6 +17,7 @@ public sealed record DemographicQuestionnaireParameters(int QuestionnaireId, Rew
 public sealed class DemographicQuestionnairePopup : QuestionPopup<DemographicQuestionnaireParameters>
 {
     [Wire] DemographicQnBehaviour _questionnaire = null!;
+    [Wire] ProcessingConditionsBehaviour _conditions = null!;
     [Wire] RewardView _otherRewards = null!;
     [Wire] string _privacyPolicyUrlKey = "", _termsOfServiceUrlKey = "";
 
@@ -36,6 +37,13 @@ public sealed class DemographicQuestionnairePopup : QuestionPopup<DemographicQue
             ClosePopupCallback = CloseSelf,
             ConfirmFinishCallback = OnConfirmFinishCallback,
         });
+    }
+
+    /// <summary>From the conditions, which may lie over a question, only back to that.</summary>
+    protected override void OnBackButtonPressed()
+    {
+        if (_conditions.Object.Active) _conditions.Close();
+        else base.OnBackButtonPressed();
     }
 
     void OnConfirmFinishCallback()
