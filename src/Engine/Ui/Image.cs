@@ -59,6 +59,10 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public bool Leafed { get; set; }
 
+    /// <summary>For a large picture that must not come after what belongs to it: the frame waits until it is painted.</summary>
+    [Wire]
+    public bool AtOnce { get; set; }
+
     /// <summary>A photograph fills the whole rectangle and loses what does not fit; the picture of a thing stays whole.</summary>
     [Wire]
     public bool Crop { get; set => Set(ref field, value); }
@@ -106,6 +110,7 @@ public class Image : Graphic, ILayoutSized
         var box = Rect.Rect;
         if (box.Width <= 0 || box.Height <= 0 || Ink.A <= 0) return;
         Color? bottom = Bottom.A > 0 ? Bottom * Tint.Fade(Color.A) : null;
+        mesh.AtOnce = AtOnce;
         if (Shown is not { } sprite) DrawBox(mesh, box, bottom);
         else Draw(mesh, box, sprite, bottom);
         if (Leafed) Leaf(mesh, box, bottom);

@@ -16,7 +16,7 @@ sealed class PaintTime
     /// <summary>Whether the game's own thread may begin another one; the first of a frame may take as long as it likes.</summary>
     public bool Left => _spent < Share;
 
-    /// <summary>What still lacks in this frame is late: pictures come with a later one, letters are waited for.</summary>
+    /// <summary>What still lacks in this frame is late: letters are waited for, pictures come with a later one unless they are urgent.</summary>
     public bool HasWaited { get; private set; }
 
     public void Begin() => (_spent, HasWaited) = (default, false);

@@ -51,7 +51,7 @@ public abstract class PictureSprite : Sprite
             _generation = ui.Atlas.Generation;
         }
         if (_places.TryGetValue(size, out var place)) return place;
-        if (Finished(size, ui.Painting) is { } bitmap)
+        if (Finished(size, ui.Painting, mesh.AtOnce) is { } bitmap)
         {
             using (bitmap) return _places[size] = ui.Atlas.Add(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan());
         }
@@ -61,7 +61,7 @@ public abstract class PictureSprite : Sprite
         return null;
     }
 
-    SKBitmap? Finished(Int2 size, PaintTime time)
+    SKBitmap? Finished(Int2 size, PaintTime time, bool atOnce)
     {
         if (!_paintings.TryGetValue(size, out var painting))
         {
@@ -69,7 +69,7 @@ public abstract class PictureSprite : Sprite
             _paintings[size] = painting = Task.Run(() => Paint(size));
             time.Expect(painting);
         }
-        if (!painting.IsCompleted) return null;
+        if (!painting.IsCompleted && !(atOnce && time.HasWaited)) return null;
         _paintings.Remove(size);
         return painting.Result;
     }

@@ -15,6 +15,9 @@ public sealed class UiMesh
     /// <summary>Something was not ready to be drawn: it must be built again.</summary>
     internal bool Waits { get; set; }
 
+    /// <summary>The frame waits for its pictures.</summary>
+    internal bool AtOnce { get; set; }
+
     /// <summary>A picture is not there at any size.</summary>
     internal bool Lacks { get; set; }
 

@@ -39,6 +39,8 @@ public abstract class Marker : RefreshingView
     /// <summary>What is left of the way from the place before, and where its thing was then.</summary>
     Vector2 _rest, _thing;
 
+    CanvasGroup _group = null!;
+
     /// <summary>0 while there is no place for it, else 1; it grows from one to the other.</summary>
     internal float Presence { get; set; }
 
@@ -61,6 +63,18 @@ public abstract class Marker : RefreshingView
         float sudden = 1 - Math.Min(1, Vector2.Distance(thing, _thing) / MathF.Max(step.Length(), 0.01f));
         _rest = (_rest - step * sudden) * (1 - share);
         (Way, _thing) = (way, thing);
+    }
+
+    /// <param name="presence">Of the one whose place it takes.</param>
+    internal void Arrive(float presence) => (Presence, _group) = (presence, Object.Add<CanvasGroup>());
+
+    /// <summary>Its thing has lost it: it only shows what it showed last.</summary>
+    internal void Leave()
+    {
+        if (Object.ActiveInTree) _group.Freeze();
+        _group.BlocksPointer = false;
+        foreach (var part in Transform) part.Object.Active = false;
+        Enabled = false;
     }
 
     internal void StepAside()

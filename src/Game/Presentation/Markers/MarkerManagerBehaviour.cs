@@ -13,8 +13,8 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     readonly List<Marker> _order = [];
     readonly MarkerCrowd _crowd = new();
 
-    /// <summary>Things that have lost their marker since the last picture: the next one stands there at once.</summary>
-    readonly HashSet<Transform> _changing = [];
+    /// <summary>Those that their things have lost: they go as they came, unless the next one takes over at once.</summary>
+    readonly Dictionary<Transform, Marker> _leaving = [];
 
     /// <summary>By their templates: one of each kind waits for a train or a gift that calls for it.</summary>
     readonly Dictionary<Marker, Marker> _spares = [];
@@ -42,7 +42,9 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
             var template = _markerPrefabs.OfType<T>().FirstOrDefault()
                 ?? throw new InvalidOperationException($"There is no template for a {typeof(T).Name}.");
             marker = _markers[forTransform] = Take(template);
-            if (_changing.Contains(forTransform)) marker.Presence = 1;
+            _leaving.TryGetValue(forTransform, out var before);
+            marker.Arrive(before?.Presence ?? 0);
+            if (before != null) End(forTransform, before);
             _shouldSortMarkers = true;
         }
         marker.Init(args);
@@ -55,8 +57,8 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     public void DestroyMarker(Transform forTransform)
     {
         if (!_markers.Remove(forTransform, out var marker)) return;
-        if (marker.Presence > 0) _changing.Add(forTransform);
-        EngineObject.Destroy(marker.Object);
+        marker.Leave();
+        _leaving[forTransform] = marker;
     }
 
     protected override void WhenCreated()
@@ -77,11 +79,14 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
         _canvas.TakesPointer = Pointer.Only is not { } only || only.GetInParents<Marker>() != null;
         LookThrough(Camera.Main ?? _activeCamera);
         PlaceAll(Clock.Delta);
-        _changing.Clear();
         if (_shouldSortMarkers) Sort();
     }
 
-    protected override void WhenDisabled() => LookThrough(null);
+    protected override void WhenDisabled()
+    {
+        LookThrough(null);
+        foreach (var (target, marker) in _leaving) End(target, marker);
+    }
 
     Marker Take(Marker template)
     {
@@ -112,7 +117,25 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
         }
         _targets.Clear();
         float share = Math.Min(1, SidestepSpeed * passed);
+        foreach (var (target, marker) in _leaving) SeeOff(marker, target, share);
         _crowd.MakeRoom(_markers.Values, Context.Markers.HudAreas, _longestSidestep * Transform.LocalScale.X, share);
+    }
+
+    void SeeOff(Marker marker, Transform target, float share)
+    {
+        marker.Presence -= share;
+        if (marker.Presence <= 0 || !target.Alive()) End(target, marker);
+        else
+        {
+            Place(marker, target);
+            marker.StepAside();
+        }
+    }
+
+    void End(Transform target, Marker leaving)
+    {
+        _leaving.Remove(target);
+        EngineObject.Destroy(leaving.Object);
     }
 
     /// <summary>A rig may have its turn after this layer: markers would then trail a frame behind their things.</summary>
