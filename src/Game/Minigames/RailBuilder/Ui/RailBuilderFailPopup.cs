@@ -8,7 +8,7 @@ namespace Hollowmere.Minigames;
 [PopupData(PopupIds.AdventureFail)]
 public sealed record RailBuilderFailParameters(int EventId, RailBuilderStageDefinition Definition, Action<int> OnClose);
 
-/// <summary>Out of turns or out of time: the stage's first helper may save it.</summary>
+/// <summary>Out of turns or out of time: a helper may save the stage.</summary>
 public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters>
 {
     [Wire] Text _failText = null!, _descriptionText = null!;
@@ -25,7 +25,7 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
         _failText.Value = (stage.IsTimed ? "ADV019" : "ADV020").Translate();
         _declineButton.Init(CloseSelf);
         _contentHolder.Active = _useButton.Object.Active = stage.AllowedConsumableIds.Count > 0;
-        if (_contentHolder.Active) Offer(Context.Definitions.Get<ConsumableDefinition>(stage.AllowedConsumableIds[0]), stage.IsTimed);
+        if (_contentHolder.Active) Offer(FindHelper(stage), stage.IsTimed);
     }
 
     protected override void OnClose()
@@ -34,15 +34,28 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
         Parameters.OnClose(_selectedConsumableId);
     }
 
+    bool Owns(ConsumableDefinition helper) => Context.GetModel<IConsumableModel>().ById(helper.Id) > 0;
+
+    /// <summary>
+    /// The stage's first. Who has none of it may have one that lays the whole track: the shop to which this leads sells that too.
+    /// </summary>
+    ConsumableDefinition FindHelper(RailBuilderStageDefinition stage)
+    {
+        var helpers = stage.AllowedConsumableIds.Select(Context.Definitions.Get<ConsumableDefinition>).ToList();
+        return helpers.Find(helper => Owns(helper) && (helper == helpers[0] || LaysAll(helper))) ?? helpers[0];
+    }
+
     void Offer(ConsumableDefinition helper, bool isTimed)
     {
-        bool owns = Context.GetModel<IConsumableModel>().ById(helper.Id) > 0;
+        bool owns = Owns(helper);
         string key = owns ? isTimed ? "ADV022" : "ADV023" : isTimed ? "ADV024" : "ADV025";
         _consumableView.Init(helper.Id, Parameters.EventId, Init);
-        _descriptionText.Value = key.Translate(helper.Value);
+        _descriptionText.Value = LaysAll(helper) ? helper.DescriptionLocaKey.Translate() : key.Translate(helper.Value);
         _useButton.Init(owns ? () => Use(helper.Id) : () => Context.ShowConsumableShop(Parameters.EventId, Init));
         _useButton.SetContent((owns ? "ADV026" : "GUI1208").Translate());
     }
+
+    static bool LaysAll(ConsumableDefinition helper) => helper.Category == AdventureConsumableCategory.AutoSolve;
 
     void Use(int consumableId)
     {
