@@ -24,6 +24,7 @@ public sealed class TreasureHuntTab : HuntTab
 
     protected override void OnShow()
     {
+        if (_map.IsMoving && !HasContent()) return;                      // another page had cut the last move short: it goes on
         Context.Assets.LoadSprite(_backgroundImage, Hunt!.Definition.BackgroundSpriteId);
         _moves.Init(Hunt.Definition.Price.Id);
         Draw();
