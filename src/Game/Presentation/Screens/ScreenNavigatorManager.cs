@@ -54,6 +54,7 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     public void NavigateToTrainRepair()
     {
         CloseAllPopups();
+        Host.Current.Get<WorldPainter>().Leave();
         Screens.ShowScreen(ScreenEnum.TrainRepair);
     }
 
