@@ -31,11 +31,10 @@ public sealed class PermanentDispatcherOfferView : DispatcherOfferView
         for (int i = 0; i < levels.Length; i++) InitBuyButton(Prices[i].Button, next, next.PriceArticles[i], levels[i]);
     }
 
-    /// <summary>Nobody hires a man who will have nothing to do, or spends on him what the next one would cost, without knowing it.</summary>
+    /// <summary>Nobody spends on one what the next one would cost without knowing it.</summary>
     string Describe(OfferPermanentDispatcherDefinition next)
     {
-        bool isTrainFree = Context.GetModel<ITrainModel>().Count > Dispatchers.GetSlots(_contentCategory, Context.ServerTime);
-        string use = (isTrainFree ? "GUI226" : "shop.no_train_for_dispatcher").Translate();
+        string use = DescribeUse(_contentCategory);
         int category = next.ContentCategory, level = next.Level + 1;
         var later = Context.Definitions.Get<OfferPermanentDispatcherDefinition>(one => one.ContentCategory == category && one.Level == level);
         if (later is not [{ PriceArticles: [var price, ..] }, ..]) return use;

@@ -38,7 +38,8 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
 
     string Describe() => MissingColleague is { } colleague
         ? "GUI434".Translate(colleague.NameLocaKey.Translate())
-        : "GUI226".Translate();
+        : Dispatchers.IsActive(Category, _definition.Id) ? "GUI226".Translate()
+        : DescribeUse(Category);
 
     void InitBuyButton(BuyButtonBehaviour button, OfferTemporaryDispatcherDefinition offer) =>
         new PriceTag(offer.Price, () => MissingColleague == null)
