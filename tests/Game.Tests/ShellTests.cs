@@ -1,4 +1,5 @@
 using Hollowmere.Models.Destinations;
+using Hollowmere.Services;
 
 namespace Hollowmere.GameTests;
 
@@ -42,6 +43,22 @@ public sealed class ShellTests
         game.Start();
         Assert.Equal([new("adverts", false)], game.Context.AppConfig.Consents);
         Assert.Equal(1, Preloader.Progress, 0.001);
+    }
+
+    [Fact]
+    public void Reminders_stay_when_the_game_begins_anew_behind_other_windows()
+    {
+        using var game = new RunningGame();
+        var notes = new Notes();
+        PlatformServices.Current.Notifications = notes;
+        game.Start();
+        game.Device.Focused = false;
+        game.Until(() => notes.AreWaiting);
+        LocalNotification[] planned = [.. notes.Waiting];
+        game.Restart();
+        Assert.Equal(planned, notes.Waiting);
+        game.Device.Focused = true;
+        game.Until(() => !notes.AreWaiting);
     }
 
     [Fact]
@@ -123,5 +140,17 @@ public sealed class ShellTests
             IsShown = true;
             return Answer.Task;
         }
+    }
+
+    sealed class Notes : ILocalNotifications
+    {
+        public List<LocalNotification> Waiting { get; } = [];
+        public bool AreEnabled => true;
+        public bool AreWaiting => Waiting.Count > 0;
+
+        public void AskForPermission() { }
+        public void Schedule(LocalNotification notification) => Waiting.Add(notification);
+        public void CancelAll() => Waiting.Clear();
+        public NotificationInfo? TakeClicked() => null;
     }
 }

@@ -27,6 +27,14 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
 
     public bool AreEnabled => true;
 
+    public bool AreWaiting
+    {
+        get
+        {
+            lock (_waiting) return _waiting.Count > 0;
+        }
+    }
+
     /// <summary>None on a machine that has no way to show them.</summary>
     /// <param name="comeForward">What a click on a note does.</param>
     public static DesktopNotifications? Find(Action comeForward) => NoteSystem.Find() is { } system ? new(system, comeForward) : null;

@@ -16,6 +16,9 @@ public interface ILocalNotifications
 {
     bool AreEnabled { get; }
 
+    /// <summary>Whether some that were scheduled since the program began are still to come.</summary>
+    bool AreWaiting { get; }
+
     /// <summary>Does nothing where the player need not or cannot be asked.</summary>
     void AskForPermission();
     void Schedule(LocalNotification notification);

@@ -22,8 +22,8 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
         _center.ForegroundChanged.Add(OnAppForegroundStateChanged);
         _push?.MessageReceived += OnMessageReceived;
         if (_push != null) StoreToken(_push).Forget();
-        OnAppForegroundStateChanged(true);
-        if (!Device.Focused) Schedule();                                 // the player has not waited for the game to load
+        if (Device.Focused) OnAppForegroundStateChanged(true);
+        else if (_local?.AreWaiting == false) Schedule();                // he left while the game was loading, not before it began anew
     }
 
     public void AskForNotificationsPermission() => _local?.AskForPermission();
