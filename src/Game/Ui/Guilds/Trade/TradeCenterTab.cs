@@ -35,14 +35,18 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         _productAnimator.FadeIn();
         _dealAnimator.FadeIn();
         RegisterEvent<SeasonEvents.OnSeasonChanged>(OnSeasonChanged);
-        RegisterEvent<ContractEvents.OnContractListUpdated>(OnListChanged);
-        RegisterEvent<ContractEvents.OnContractListRefreshRequested>(OnListChanged);
+        RegisterEvent<ContractEvents.OnContractListUpdated>(e => OnListChanged(e.ContractListId));
+        RegisterEvent<ContractEvents.OnContractListRefreshRequested>(e => OnListChanged(e.ContractListId));
         RegisterEvent<ContractEvents.OnContractAccepted>(OnAccepted);
     }
 
     protected override void OnHide() => Context.Pool.ReturnChildren(_dealPrefab, _dealsParent);
 
-    void OnListChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);
+    /// <summary>Other lists leave the deals alone, and what the player is asked about one.</summary>
+    void OnListChanged(int id)
+    {
+        if (id == List?.Id) ScheduleOnNextTick(Refresh);
+    }
 
     /// <summary>After the season no other deal takes its place.</summary>
     void OnAccepted(ContractEvents.OnContractAccepted e)
