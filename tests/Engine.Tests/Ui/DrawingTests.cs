@@ -176,11 +176,25 @@ public sealed class DrawingTests
         Assert.Equal([200], sprite.Widths);
     }
 
+    [Fact]
+    public void A_picture_that_must_stand_at_once_is_waited_for()
+    {
+        using var page = new Page("<Image id='View' size='200 200' atOnce='true' />");
+        page.Get<Image>("View").Sprite = new NotedSprite { Milliseconds = 100 };
+        page.Frames(1);
+        Assert.True(Canvas.AllPainted);
+    }
+
     sealed class NotedSprite : PictureSprite
     {
+        public int Milliseconds { get; init; }
         public ConcurrentQueue<int> Widths { get; } = [];
         public override System.Numerics.Vector2 Size => new(200);
 
-        protected override void Paint(SKCanvas canvas, int width, int height) => Widths.Enqueue(width);
+        protected override void Paint(SKCanvas canvas, int width, int height)
+        {
+            Thread.Sleep(Milliseconds);
+            Widths.Enqueue(width);
+        }
     }
 }
