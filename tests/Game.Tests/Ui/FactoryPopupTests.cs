@@ -127,6 +127,17 @@ public sealed class FactoryPopupTests : IDisposable
     }
 
     [Fact]
+    public void The_way_to_works_that_are_open_already_closes_what_lies_above_them()
+    {
+        Open(timber: 12);
+        _game.Play("until FactoryPopup");
+        _game.Context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular));
+        _game.Play("until TrainFleetPopup");
+        _game.Context.ScreenNavigator.ToFactory(Sawmill, productId: 0);
+        _game.Play("gone TrainFleetPopup", "tap MakeButton", "see Making");
+    }
+
+    [Fact]
     public void A_product_stays_while_the_warehouse_is_full()
     {
         Open(timber: 5000);

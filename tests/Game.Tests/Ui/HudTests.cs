@@ -263,6 +263,31 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_newcomer_is_not_led_to_a_job_whose_only_train_is_out()
+    {
+        const int timber = 101, coal = 102, wren = 101, noticeboard = 120;
+        using var game = new RunningGame(player: "carpenter");
+        game.Start();
+        game.Play("until \"Planks for Old Siding\"");
+        var jobs = game.Context.GetModel<IJobModel>().GetActiveJobs().ToList();
+        var asking = jobs.Find(static job => job.JobLocationId == noticeboard)!;
+        foreach (var job in jobs) job.RequiredArticle = new(job == asking ? timber : coal, 15);
+        (asking.Requirements[0].Type, asking.Requirements[0].Value) = (TrainRequirement.TrainId, wren);
+        game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(asking));
+        game.Play("until \"Deliver Timber\"", "tap \"Deliver Timber\"", "tap DispatchButton", "tap ConfirmButton", "key Escape");
+        game.Play("gone TrainDispatchPopup", "see Fetch Coal", "gone \"Deliver Timber\"");
+    }
+
+    [Fact]
+    public void Gold_for_a_dispatcher_is_not_to_be_spent_on_an_engine()
+    {
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Prepare(("dispatcher", static json => json["Dispatchers"]![0]!["PermanentLevel"] = 2));
+        game.Play("tap \"Hire a dispatcher\"", "see A dispatcher for good");
+    }
+
+    [Fact]
     public void What_boxes_held_is_shown_once_when_nothing_is_in_the_way()
     {
         using var game = new RunningGame();

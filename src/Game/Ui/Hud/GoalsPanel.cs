@@ -48,7 +48,7 @@ public sealed class GoalsPanel : RefreshingView
         RefreshOn<TrainEvents.OnTrainDispatched>();
         RefreshOn<TrainEvents.OnTrainSentToDepot>();
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
-        RefreshOn<DispatcherEvents.OnDispatcherChanged>(_ => IsGuided);
+        RefreshOn<DispatcherEvents.OnDispatcherChanged>();
         RefreshOn<WarehouseEvents.OnArticleChanged>();
         RefreshOn<FactoryEvents.OnFactoryAcquired>();
         RefreshOn<FactoryEvents.OnProductOrderChanged>();
@@ -58,13 +58,13 @@ public sealed class GoalsPanel : RefreshingView
     {
         var jobs = GetJobs();
         var task = _capacity > 1 ? NextTask() : null;
-        if (_capacity > 1 && task is not { IsReady: true }) task = NextUpgrade() ?? task;
+        if (_capacity > 1 && task is not { IsReady: true }) task = NextPurchase() ?? task;
         if (task is { IsReady: false } && jobs.DistinctBy(KindOf).Count() >= _capacity) task = null;
         var goals = JobGoals(jobs, task == null ? _capacity : _capacity - 1);
         if (task != null) goals.Add(task);
         if (!_showsCards && IsGuided && goals.TrueForAll(static goal => goal.NextStep is null or { IsWaiting: true })
-            && NextUpgrade() is { } upgrade)
-            goals = [upgrade with { NextStep = new(upgrade.Title, _ => upgrade.OnClick()) }];
+            && NextPurchase() is { } purchase)
+            goals = [purchase with { NextStep = new(purchase.Title, _ => purchase.OnClick()) }];
         while (_views.Count < goals.Count) _views.Add(Clone(_goalPrefab, Transform));
         for (int i = 0; i < _views.Count; i++)
         {
@@ -156,6 +156,23 @@ public sealed class GoalsPanel : RefreshingView
         "hud.goal.job".Translate(job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()),
         job.Article.SpriteId,
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job));
+
+    Goal? NextPurchase() => NextDispatcher() ?? NextUpgrade();
+
+    /// <summary>One more train on the road is worth more than a stronger one, once there are trains enough.</summary>
+    Goal? NextDispatcher()
+    {
+        const int category = ContentCategory.Regular;
+        var (dispatchers, gold) = (Context.GetModel<IDispatcherModel>(), Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold));
+        int slots = dispatchers.GetPermanentSlots(category), level = Context.GetModel<IPlayerModel>().Level;
+        if (!Context.HasFeature(Feature.Shop) || Context.GetModel<ITrainModel>().Count <= slots
+            || dispatchers.GetNextPermanent(category) is not { } next
+            || !next.PriceArticles.Zip(next.LevelsFrom).Any(one =>
+                one.First.Id == Articles.Gold && one.First.Amount <= gold && one.Second <= level)) return null;
+        return new(
+            $"dispatcher {next.Level}", "hud.goal.dispatcher".Translate(), "dispatcher/clerk", slots, next.SlotsCount, IsReady: false,
+            () => Context.ScreenNavigator.ToShop(category, ShopCategory.Dispatcher, null));
+    }
 
     /// <summary>
     /// The best engine of the newest region first: it makes the most of it. Those that dispatchers would leave at home get nothing.

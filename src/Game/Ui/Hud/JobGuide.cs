@@ -19,7 +19,7 @@ sealed class JobGuide(PresentationContext context)
         if (job.IsFinished()) return WaitForTrain();
         if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0)
             return new("hud.step.unload".Translate(), from => context.UnloadTrains(ContentCategory.Regular, from));
-        if (HasAllFor(job)) return IsTrainFree ? Deliver(job) : WaitForTrain();
+        if (HasAllFor(job)) return IsTrainFree && !AreTrainsAway(job) ? Deliver(job) : WaitForTrain();
         return Provide(new(job.ArticleId, job.GetRemainingAmount())) ?? (Stored(job.ArticleId) > 0 && IsTrainFree ? Deliver(job) : null);
     }
 
@@ -29,6 +29,13 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether a train that the job accepts is at home, or on its way there.</summary>
     public bool HasTrainFor(JobData job) =>
         Trains.GetSuitableTrainsForTripTarget(job, filterDispatchable: false, ordered: false).Count > 0;
+
+    /// <summary>Whether only trains that are out would do for it. Of one that the player lacks, the job itself tells.</summary>
+    bool AreTrainsAway(JobData job)
+    {
+        var trains = Trains.GetSuitableTrainsForTripTarget(job, filterDispatchable: false, ordered: false);
+        return trains.Count > 0 && !trains.Exists(train => Trains.CanBeDispatched(train.InstanceId, context.ServerTime));
+    }
 
     /// <summary>The goods that the works still need for what the job asks.</summary>
     public IEnumerable<Article> GetIngredients(JobData job) => GetIngredients(new Article(job.ArticleId, job.GetRemainingAmount()));

@@ -18,13 +18,20 @@ public sealed partial class ScreenNavigatorManager
         ScheduleOnNextTick(() => Context.Popups.Open(new FactoryParameters(factoryId, productId, AddToHistory: true)));
     }
 
-    /// <summary>From a popup: the factory comes over it, or into the factory popup that is open already.</summary>
+    /// <summary>From a popup: the factory comes over it, or into the factory popup that is open already, which is then on top.</summary>
     public void ToFactory(int factoryId, int productId)
     {
         if (!TryEnterFactory(factoryId)) return;
         var parameters = new FactoryParameters(factoryId, productId, AddToHistory: true);
-        if (Context.Popups.Get(PopupIds.Factory, 0) is { } open) Context.Popups.Update(open.InstanceId, parameters);
-        else Context.Popups.Open(parameters, ComeBack());
+        if (Context.Popups.Get(PopupIds.Factory, 0) is { } open)
+        {
+            Context.Popups.Close(Context.Popups.GetAll(fromTop: true).TakeWhile(popup => popup != open).LastOrDefault());
+            Context.Popups.Update(open.InstanceId, parameters);
+        }
+        else
+        {
+            Context.Popups.Open(parameters, ComeBack());
+        }
     }
 
     public void ToLogisticsCenter(int trackId, bool open, CameraFollowOptions cameraOptions = CameraFollowOptions.None)
