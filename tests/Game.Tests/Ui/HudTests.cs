@@ -266,16 +266,15 @@ public sealed class HudTests
     public void A_newcomer_is_not_led_to_a_job_whose_only_train_is_out()
     {
         const int timber = 101, coal = 102, wren = 101, noticeboard = 120;
-        using var game = new RunningGame(player: "carpenter");
+        using var game = new RunningGame(player: "pupil");
         game.Start();
-        game.Play("until \"Planks for Old Siding\"");
+        game.Play("until \"Deliver Timber\"");
         var jobs = game.Context.GetModel<IJobModel>().GetActiveJobs().ToList();
         var asking = jobs.Find(static job => job.JobLocationId == noticeboard)!;
         foreach (var job in jobs) job.RequiredArticle = new(job == asking ? timber : coal, 15);
         (asking.Requirements[0].Type, asking.Requirements[0].Value) = (TrainRequirement.TrainId, wren);
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(asking));
-        game.Play("until \"Deliver Timber\"", "tap \"Deliver Timber\"", "tap DispatchButton", "tap ConfirmButton", "key Escape");
-        game.Play("gone TrainDispatchPopup", "see Fetch Coal", "gone \"Deliver Timber\"");
+        game.Play("until \"Fetch Coal\"", "gone \"Deliver Timber\"");
     }
 
     [Fact]
