@@ -168,6 +168,12 @@ public sealed class HudTests
         var best = jobs.Where(job => new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(game.Context) >= TimeSpan.FromHours(1))
             .MaxBy(static job => job.Reward.Where(static item => item.Value == Articles.Gold).Sum(static item => item.Amount))!;
         string title = $"{best.Article.NameLocaKey.Translate()} for {best.LocaKey.Translate()}";
+        var needed = best.GetTrainTime(game.Context);
+        var fleet = game.Application.GetContext<GameModelContext>().Get<TrainModel>();
+        var trains = new List<TrainData>();
+        fleet.GetTrains(trains, train => fleet.CanBeDispatched(train.InstanceId, game.Context.ServerTime));
+        foreach (var train in trains) fleet.SetOnTrip(train.InstanceId, jobs.Find(job => job != best)!, new TrainLoad(), boostedDuration: 1);
+        Assert.Equal(needed, best.GetTrainTime(game.Context));              // whoever is out comes back
         game.Play($"gone \"{title}\"");
         warehouse.Add(best.RequiredArticle);
         game.Play($"see {title}");

@@ -41,12 +41,13 @@ public static class TravelTimeExtensions
         return recipe.Articles.Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input.WithAmount(input.Amount * orders), context));
     }
 
-    /// <summary>The trips of the best train that may go there.</summary>
+    /// <summary>The trips of the best train that may go there, also while it is out.</summary>
     static TimeSpan GetTrainTime(ITripTarget target, int amount, PresentationContext context)
     {
         var trains = context.GetModel<ITrainModel>();
-        int load = trains.GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: false)
-            .Select(train => trains.GetArticleAmountByTripTarget(train, target)).DefaultIfEmpty().Max();
+        var fit = new List<TrainData>();
+        trains.GetTrains(fit, train => target.IsTrainSuitable(train, context.GameModel));
+        int load = fit.Select(train => trains.GetArticleAmountByTripTarget(train, target)).DefaultIfEmpty().Max();
         return load == 0 ? default : target.GetTravelTime(context) * ((amount + load - 1) / load);
     }
 
