@@ -9,12 +9,10 @@ public abstract class ContractCardActionModule : ContractCardModule
     [Wire]
     protected ButtonBehaviour ActionButton { get; private set; } = null!;
 
-    bool MustGoThere => _allowsRegionCollect && Container.JobContract.ShouldForceRegionCollect(Context);
-
     protected void InitButton(string locaKey, bool enabled, Action action)
     {
-        ActionButton.Init(() => Act(action), OfferMissing);
-        ActionButton.SetContent((enabled && MustGoThere ? "GUI1007" : locaKey).Translate());
+        ActionButton.Init(() => Act(Contract, Container.JobContract, action), OfferMissing);
+        ActionButton.SetContent((enabled && MustGoThere(Container.JobContract) ? "GUI1007" : locaKey).Translate());
         ActionButton.SetEnabled(enabled);
     }
 
@@ -26,40 +24,44 @@ public abstract class ContractCardActionModule : ContractCardModule
             List.ImmediateCommands ? new AcceptContractImmediatelyInput(ListId, Slot) : new AcceptContractInput(ListId, Slot));
     }
 
-    /// <summary>Gems pay for the rest; what they do not buy has to be fetched.</summary>
+    /// <summary>
+    /// Gems pay for the rest; what they do not buy has to be fetched. While the player is asked, the card may pass to another contract.
+    /// </summary>
     protected void OfferMissing()
     {
-        var asked = Contract;
+        var (asked, order) = (Contract, Container.JobContract);
         if (Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(asked.Conditions) is not { IsValid: true } missing)
-            Context.PaymentConfirmationManager.ExplainMissing(Contract.Conditions);
-        else if (CanAct())
+            Context.PaymentConfirmationManager.ExplainMissing(asked.Conditions);
+        else if (CanAct(asked, order))
             Context.PaymentConfirmationManager.PayForArticles(
-                missing, () => Act(AcceptForGems),
-                holds: () => Container.Contract == asked && Context.GetModel<IContractModel>().IsOffered(asked, Context.ServerTime));
+                missing, () => Act(asked, order, () => AcceptForGems(asked)),
+                holds: () => Context.GetModel<IContractModel>().IsOffered(asked, Context.ServerTime));
     }
 
-    void AcceptForGems()
+    void AcceptForGems(ContractData contract)
     {
-        if (!Contract.IsReservationRequired) Container.AnimateRewards();
-        Context.ProcessCommand(new AcceptContractForGemsInput(ListId, Slot));
+        if (!contract.IsReservationRequired && Container.Contract == contract) Container.AnimateRewards();
+        Context.ProcessCommand(new AcceptContractForGemsInput(contract.Id.ListId, contract.Id.SlotId));
     }
 
-    void Act(Action action)
+    void Act(ContractData contract, JobContractData? order, Action action)
     {
-        if (!CanAct()) return;
-        if (Container.JobContract is { } order) Context.PlayerPrefs.SetContractRewardCollectedTime(order.UniqueId, Context.ServerTime);
+        if (!CanAct(contract, order)) return;
+        if (order != null) Context.PlayerPrefs.SetContractRewardCollectedTime(order.UniqueId, Context.ServerTime);
         Context.Sounds.PlayAudioClip(GenericAudioClip.collect_clicked);
         action();
     }
 
     /// <summary>False when it has led the player to what comes first: a warehouse with room, or the order's place.</summary>
-    bool CanAct()
+    bool CanAct(ContractData contract, JobContractData? order)
     {
-        if (!Contract.HasRoomForReward(Context.GameModel)) Context.ScreenNavigator.ToFullWarehouse();
-        else if (MustGoThere) Context.ScreenNavigator.NavigateToLocation(Container.JobContract!, LocationParameters.OpenAndZoomIn);
+        if (!contract.HasRoomForReward(Context.GameModel)) Context.ScreenNavigator.ToFullWarehouse();
+        else if (MustGoThere(order)) Context.ScreenNavigator.NavigateToLocation(order!, LocationParameters.OpenAndZoomIn);
         else return true;
         return false;
     }
+
+    bool MustGoThere(JobContractData? order) => _allowsRegionCollect && order.ShouldForceRegionCollect(Context);
 }
 
 /// <summary>Goods against the reward; against twice the reward after a video, where the game shows videos.</summary>
