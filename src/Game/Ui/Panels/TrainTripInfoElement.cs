@@ -74,7 +74,9 @@ public sealed class TrainTripInfoElement : RefreshingView
             "dispatch.loaded".Translate(),
         TrainDispatchError.TrainSlotsFull => (CanHire(target) ? "GUI403" : "GUI404").Translate(),
         TrainDispatchError.NotEnoughArticles => "dispatch.short".Translate(NameOf(target)),
-        TrainDispatchError.NoTrainsToDispatch => "dispatch.away".Translate(target.DescribeTrains(Context)),
+        TrainDispatchError.NoTrainsToDispatch when IsSuitableTrainLoaded(target) => "dispatch.unload_first".Translate(),
+        TrainDispatchError.NoTrainsToDispatch when target.DescribeTrains(Context) is { Length: > 0 } kind => "dispatch.away".Translate(kind),
+        TrainDispatchError.NoTrainsToDispatch => "dispatch.all_away".Translate(),
         TrainDispatchError.LimitReachedInDestination when target is DestinationData destination =>
             "GUI659".Translate(destination.GetTimeUntilTrainLimitRefresh(Context.ServerTime).FromNow()),
         TrainDispatchError.TripTargetIsLocked => "GUI840".Translate((target.UnlocksAt - Context.ServerTime).FromNow()),
@@ -82,6 +84,13 @@ public sealed class TrainTripInfoElement : RefreshingView
             "GUI999".Translate(Context.Definitions.Get<ArticleDefinition>(target.ArticleId).LevelFrom, NameOf(target)),
         _ => _infoText.Value,
     };
+
+    bool IsSuitableTrainLoaded(ITripTarget target)
+    {
+        var trains = Context.GetModel<ITrainModel>();
+        return trains.GetSuitableTrainsForTripTarget(target, filterDispatchable: true, ordered: false)
+            .Exists(train => trains.IsWaitingForUnload(train.InstanceId, Context.ServerTime));
+    }
 
     /// <summary>None when no train brings what the job still needs, and the works make none of it.</summary>
     string? WhatIsComing(ITripTarget target)
