@@ -79,7 +79,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
     protected override void UpdateState()
     {
         if (!Button.Alive() || IsWaitingFor(parameters.AvailableFrom)) return;
-        if (CanBuyMissing && _price is [var asked]) Button.SetStyle(StyleOf(asked));
+        if (CanBuyMissing && parameters.Caption == null && _price is [var asked]) Button.SetStyle(StyleOf(asked));
         if (parameters.Caption != null) Button.SetContent(parameters.Caption);
         else if (_price is [var single])
             Button.SetContent(FormatArticle(single), Context.Definitions.Find<ArticleDefinition>(single.Id)?.SpriteId);
