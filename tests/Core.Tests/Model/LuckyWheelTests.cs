@@ -40,6 +40,16 @@ public sealed class LuckyWheelTests
         Assert.Equal(isOpen, game.Run(Spin));
     }
 
+    [Theory]
+    [InlineData(-6, -1)]
+    [InlineData(-3, 0)]
+    public void The_bonus_spin_is_promised_no_longer_than_its_day_lasts(int lastSpin, int end)
+    {
+        var midnight = TestGame.Start.AddDays(1);
+        var game = Game(new() { BonusSpin = true, SpinCount = DailySpins, LastSpinAt = midnight.AddHours(lastSpin) });
+        Assert.Equal(midnight.AddHours(end), Wheel(game).BonusSpinEnd(game.Model.Get<MarketModel>().GetById("wheel")));
+    }
+
     [Fact]
     public void A_wheel_whose_day_is_over_can_only_be_refreshed_and_that_once()
     {

@@ -56,7 +56,9 @@ public sealed class LuckyWheelData(LuckyWheelSessionData data, IDefinitions defi
     public bool IsWaitingForBonusSpin(DateTime time) => IsBonusSpinNext && time < BonusSpinFrom;
     public bool IsBonusSpinActive(DateTime time) => IsBonusSpinNext && BonusSpinFrom < time && time < BonusSpinTo;
     public TimeSpan BonusSpinIn(DateTime time) => BonusSpinFrom - time;
-    public TimeSpan BonusSpinExpiresIn(DateTime time) => BonusSpinTo - time;
+
+    /// <summary>Its own end, or that of the period, after which it is gone.</summary>
+    public DateTime BonusSpinEnd(MarketData? market) => market?.ExpiresAt < BonusSpinTo ? market.ExpiresAt : BonusSpinTo;
 
     /// <summary>The last moment before it changes without anybody touching it; null for never.</summary>
     public DateTime? NextChange(MarketData? market, DateTime time) =>

@@ -36,7 +36,7 @@ public sealed class LuckyWheelMarker : ClickableMarker
     {
         if (Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId) is not { } wheel) return;
         var (now, market) = (Context.ServerTime, Context.GetModel<IMarketModel>().GetById(wheel.MarketId));
-        var (state, until) = StateOf(wheel, market?.ExpiresAt ?? default, now);
+        var (state, until) = StateOf(wheel, market, now);
         _stateMachine.SetState(state);
         if (until > now) _timer.Init(until, "");
         _nextChange = wheel.NextChange(market, now);
@@ -51,11 +51,11 @@ public sealed class LuckyWheelMarker : ClickableMarker
                 : (float)((wheel.NextSpinAvailableAt - Context.ServerTime) / wheel.SetupDefinition.CooldownDuration);
     }
 
-    static (string Name, DateTime Until) StateOf(LuckyWheelData wheel, DateTime periodEnd, DateTime now) =>
-        periodEnd <= now ? ("Ready", default)
-        : wheel.IsBonusSpinActive(now) ? ("Bonus", wheel.BonusSpinTo)
+    static (string Name, DateTime Until) StateOf(LuckyWheelData wheel, MarketData? market, DateTime now) =>
+        market?.HasExpired(now) != false ? ("Ready", default)
+        : wheel.IsBonusSpinActive(now) ? ("Bonus", wheel.BonusSpinEnd(market))
         : wheel.CanSpin(now) ? ("Ready", default)
         : ("Waiting", !wheel.DailyLimitReached() ? wheel.NextSpinAvailableAt
-            : wheel.IsWaitingForBonusSpin(now) && wheel.BonusSpinFrom < periodEnd ? wheel.BonusSpinFrom
-            : periodEnd);
+            : wheel.IsWaitingForBonusSpin(now) && wheel.BonusSpinFrom < market.ExpiresAt ? wheel.BonusSpinFrom
+            : market.ExpiresAt);
 }

@@ -25,15 +25,20 @@ public sealed class LuckyWheelBonusSpinPopup : MerrowPopup<LuckyWheelBonusSpinPa
             CloseSelf();
             return;
         }
-        _wheel.Init(Context.GetModel<IMarketModel>().GetById(wheel.MarketId)?.Offers ?? []);
+        var (market, end) = (MarketOf(wheel), wheel.BonusSpinEnd(MarketOf(wheel)));
+        _wheel.Init(market?.Offers ?? []);
         _wheel.OpenWheel(skipAnimation: true);
-        _countdown.Init(wheel.BonusSpinTo, "", "GUI1599".Translate());
+        _countdown.Init(end, "", "GUI1599".Translate());
         _redirectButton.SetOnClickListener(OnRedirectClicked);
-        ScheduleOnce(CloseSelf, wheel.BonusSpinExpiresIn(Context.ServerTime));
+        ScheduleOnce(CloseSelf, end - Context.ServerTime);
     }
 
+    static MarketData? MarketOf(LuckyWheelData wheel) => Context.GetModel<IMarketModel>().GetById(wheel.MarketId);
+
+    /// <summary>None once a new day has begun: the bonus went with the old one.</summary>
     static LuckyWheelData? WheelOf(LuckyWheelBonusSpinParameters bonus) =>
-        Context.GetModel<ILuckyWheelModel>().Get(bonus.LuckyWheelId) is { } wheel && wheel.IsBonusSpinActive(Context.ServerTime)
+        Context.GetModel<ILuckyWheelModel>().Get(bonus.LuckyWheelId) is { } wheel
+        && wheel.IsBonusSpinActive(Context.ServerTime) && wheel.BonusSpinEnd(MarketOf(wheel)) > Context.ServerTime
             ? wheel
             : null;
 

@@ -79,7 +79,7 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
         var now = Context.ServerTime;
         _countdown.Object.Active = Data.DailyLimitReached() && Market != null;
         if (!_countdown.Object.Active) return;
-        var (end, prefix) = Data.IsBonusSpinActive(now) ? (Data.BonusSpinTo, "GUI1599")
+        var (end, prefix) = Data.IsBonusSpinActive(now) ? (Data.BonusSpinEnd(Market), "GUI1599")
             : Data.IsWaitingForBonusSpin(now) && Data.BonusSpinFrom < Market!.ExpiresAt ? (Data.BonusSpinFrom, "wheel.bonus_in")
             : (Market!.ExpiresAt, "GUI1596");
         _countdown.Init(end, "", prefix.Translate());
