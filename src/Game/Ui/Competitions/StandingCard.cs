@@ -52,6 +52,7 @@ public sealed class StandingCard : RefreshingView
     {
         RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(e => !e.IsLocalUpdate && e.Id == _competition?.Ranking);
         RefreshOn<GuildEvents.OnGuildUpdated>();
+        RefreshOn<GuildEvents.OnMembersUpdated>();
     }
 
     protected override void Refresh()
@@ -125,17 +126,21 @@ public sealed class StandingCard : RefreshingView
     }
 
     /// <summary>
-    /// What he would get now: without points of his own a guild's member gets what the last place does, and others nothing.
+    /// What he would get now: without points of his own, or in a guild that is too small, its member gets what the last place does; others
+    /// get nothing without points.
     /// </summary>
     void ShowReward(ProgressData own, BoardId board, bool hasEnded)
     {
         bool isGuild = LeaderboardCategory.IsGuild(board.Category), hasPoints = _competition!.Progress?.Progress > 0;
-        var reward = hasPoints ? Context.Leaderboards.GetReward(board, own.Position)
+        bool isTooSmall = isGuild && _competition.CheckGuildRequirements(Context.GameModel, CompetitionGuildCheckOptions.MembersCount)
+            == GuildLeaderboardError.NotEnoughMembers;
+        bool isEarned = hasPoints && !isTooSmall;
+        var reward = isEarned ? Context.Leaderboards.GetReward(board, own.Position)
             : isGuild ? Context.Definitions.GetCompetitionReward(_competition.RewardType, int.MaxValue)
             : default;
         _rewardLabel.Value = hasEnded && reward.IsEmpty() ? "board.no_reward".Translate()
-            : hasPoints ? "board.reward_for".Translate(own.Position)
-            : (isGuild ? "board.reward_without_points" : "board.no_reward_yet").Translate();
+            : isEarned ? "board.reward_for".Translate(own.Position)
+            : (!isGuild ? "board.no_reward_yet" : hasPoints ? "board.reward_small_guild" : "board.reward_without_points").Translate();
         _reward.Init(reward);
     }
 }

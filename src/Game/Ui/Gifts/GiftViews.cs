@@ -12,23 +12,27 @@ public sealed class PlacementGiftView : GiftView
     protected override void OnInit(GiftData? gift)
     {
         _teamImage.SetActive(false);
-        if (gift?.Metadata is CompetitionGiftMetadata competition) InitCompetition(competition);
+        if (gift?.Metadata is CompetitionGiftMetadata competition) InitCompetition(competition, gift.Reward);
         else if (gift?.Metadata is CommunityRoundsGiftMetadata round) InitRound(round);
         else if (gift?.Metadata is CommunityWinnersGiftMetadata winners) InitTeam(winners);
     }
 
     /// <summary>Several may end in one night, so each has its name and its sign.</summary>
-    void InitCompetition(CompetitionGiftMetadata won)
+    void InitCompetition(CompetitionGiftMetadata won, Reward reward)
     {
         InitPlacement(won.Position);
         if (Context.GetModel<ICompetitionModel>().Find(won.LeaderboardId) is not { } competition) return;
         _teamImage.SetActive(true);
         Context.Assets.LoadSprite(_teamImage, competition.PresentationData.HudSpriteId);
-        bool hasHelped = won.ContentCategory != ContentCategory.Guild || competition.Progress?.Progress > 0;
-        DescriptionText.Value = hasHelped
-            ? competition.PresentationData.WindowTitleLoca.Translate()
-            : "gift.league_without_points".Translate();
+        DescriptionText.Value = (won.ContentCategory != ContentCategory.Guild ? competition.PresentationData.WindowTitleLoca
+            : competition.Progress?.Progress is not > 0 ? "gift.league_without_points"
+            : IsOfPlace(reward, won.Position, competition) ? competition.PresentationData.WindowTitleLoca
+            : "gift.league_small_guild").Translate();
     }
+
+    /// <summary>A guild that was too small at the end is paid as the last one.</summary>
+    bool IsOfPlace(Reward reward, int place, CompetitionData competition) =>
+        reward.Normalize().SequenceEqual(Context.Definitions.GetCompetitionReward(competition.RewardType, place).Normalize());
 
     void InitPlacement(int position)
     {
@@ -40,6 +44,8 @@ public sealed class PlacementGiftView : GiftView
     {
         InitPlacement(round.Position);
         HeaderText.Value = "GUI944".Translate(round.Round);
+        if (Context.Definitions.Get<EventDefinition>()?.Find(row => row.CommunityId == round.CommunityId) is { } contest)
+            DescriptionText.Value = contest.PresentationData.WindowTitleLoca.Translate();
     }
 
     void InitTeam(CommunityWinnersGiftMetadata winners)
