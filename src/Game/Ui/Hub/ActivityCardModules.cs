@@ -112,7 +112,8 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
         });
         Context.Assets.LoadSprite(_rewardImage, activity.Presentation().HudSpriteId);
         if (activity.Activity.HasEnded(Context.ServerTime)) return (activity is CompetitionData ? "GUI1539" : "GUI976", "");
-        if (track?.GetNextReward() is not { Reward: [var first, ..] } next) return (track == null ? "hub.play" : "GUI768", "");
+        if (track?.GetNextReward() is not { Reward: [var first, ..] } next)
+            return (track == null ? "hub.play" : Context.GetModel<IMilestoneModel>().CountUnclaimed(track.Id) > 0 ? "hub.reward_waits" : "GUI768", "");
         Context.Assets.LoadSprite(_rewardImage, first);
         return ("hub.next", $"{track.Progress:N0} / {next.MarkAmount:N0}");
     }
