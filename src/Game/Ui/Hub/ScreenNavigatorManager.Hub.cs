@@ -6,11 +6,12 @@ public sealed partial class ScreenNavigatorManager
     public void NavigateToSeason(string? initialTab = null, Action? onClose = null) =>
         Context.Popups.Open(new SeasonParameters(initialTab, onClose), ComeBack());
 
-    /// <summary>To the track of a pass that is for sale.</summary>
+    /// <summary>To the track whose pass or points are for sale.</summary>
     public void ToPass(SpecialOfferData offer)
     {
         int track = offer.Metadata.UnlockedMilestoneId;
-        if (Context.GetModel<IEventModel>().GetByMilestoneId(track) is { } data) NavigateToEvent(data, EventTabs.Rewards);
+        var events = Context.GetModel<IEventModel>();
+        if ((events.Get(offer.Definition.EventId) ?? events.GetByMilestoneId(track)) is { } data) NavigateToEvent(data, EventTabs.Rewards);
         else if (Context.Definitions.Find<RegionDefinition>(region => region.MilestoneId == track) is { } region)
             Context.Popups.Open(new QuestMapParameters(region.Id));
         else NavigateToSeason(SeasonTabs.Milestones);

@@ -48,7 +48,7 @@ public abstract class OfferHudButton : HudLayoutButton
         if (Context.ServerTime >= _nextChange) Refresh();
     }
 
-    void OnChange<TEvent>(TEvent e) => _nextChange = DateTime.MinValue;
+    protected void OnChange<TEvent>(TEvent e) => _nextChange = DateTime.MinValue;
 }
 
 /// <summary>For the special offers without a picture of their own: counts down to the one that ends first.</summary>
@@ -65,8 +65,8 @@ public sealed class SpecialOfferHudButton : OfferHudButton
 }
 
 /// <summary>
-/// For one offer with a picture of its own, also that of a pass: the most important, and of these the one that ends first. One against
-/// adverts rests until the next day when it was looked at.
+/// For one offer with a picture of its own, also that of a pass or of a track's last points: the most important, and of these the one
+/// that ends first. One against adverts rests until the next day when it was looked at.
 /// </summary>
 public sealed class SpecificOfferHudButton : OfferHudButton
 {
@@ -91,12 +91,22 @@ public sealed class SpecificOfferHudButton : OfferHudButton
     {
         var offer = Offers[0];
         Context.Storage.Save(StorageKeys.SpecificOfferLastOpened, new LastOpenedData(offer.Definition.Id, Context.ServerTime));
-        if (offer.Metadata.IsRewardPass) Context.ScreenNavigator.ToPass(offer);
+        if (offer.Metadata.IsRewardPass || IsOfPoints(offer)) Context.ScreenNavigator.ToPass(offer);
         else Context.ScreenNavigator.ToShop(offer.Definition.Id, null);
     }
 
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnChange);
+    }
+
+    static bool IsOfPoints(SpecialOfferData offer) => SpecialOfferShopElement.EPOffers.Contains(offer.Definition.ShopElement);
+
     bool IsMatch(SpecialOfferData offer) =>
         offer.Metadata.IsRewardPass ? Context.GameModel.IsOfUse(offer)
+        : IsOfPoints(offer) ? Context.GameModel.IsPlayed(offer.Definition.EventId)
+            && offer.Packs.Any(pack => pack.IsAvailable && pack.Definition.IsLacked(Context.GameModel))
         : offer.IsGeneral() || (offer.Definition.Placement == SpecialOfferPlacement.SkipAd && IsSkipAdMatch(offer));
 
     bool IsSkipAdMatch(SpecialOfferData offer) => !Context.HasSkipAd()
