@@ -24,7 +24,6 @@ public sealed class BrokenPartMovementControllerBehaviour : DragProcessBehaviour
     public override void RevertProcess()
     {
         Place(_gameObjectToDrag, _share = 0);
-        _gameObjectToDrag.SetActive(true);
         StopTutorial();
     }
 

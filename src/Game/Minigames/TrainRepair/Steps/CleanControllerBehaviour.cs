@@ -22,6 +22,7 @@ public sealed class CleanControllerBehaviour : ProcessControllerBehaviour
     public override void CompleteProcess()
     {
         _graffitiCleaning.ClearGraffiti();
+        PutAway(_spongeHolder);
         Loco!.SetIssueResolved(LocomotiveIssue.IssueType.Clean);
         OnCompletedEvent!.Raise();
     }

@@ -6,7 +6,7 @@ public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
     [Wire] HoldButton _forwardButton = null!, _backwardButton = null!, _upButton = null!, _downButton = null!;
     [Wire] CraneAnimationControlBehaviour _horizontalAnimationControl = null!, _verticalAnimationControl = null!;
     [Wire] CraneAnimationControlBehaviour _tutorialHorizontalAnimationControl = null!, _tutorialVerticalAnimationControl = null!;
-    [Wire] SceneObject _craneAttachedNewPartHolder = null!, _locoAttachedNewPartHolder = null!, _draggedBrokenPartHolder = null!;
+    [Wire] SceneObject _craneAttachedNewPartHolder = null!, _locoAttachedNewPartHolder = null!;
     [Wire] SceneObject _tutorialHolder = null!, _motorSound = null!;
     [Wire] float _tutorialStartDelay, _tutorialSpeed = 0.5f;
 
@@ -57,8 +57,8 @@ public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
 
     void ShowParts(bool fitted)
     {
-        (_craneAttachedNewPartHolder.Active, _draggedBrokenPartHolder.Active) = (!fitted, !fitted);
-        (_locoAttachedNewPartHolder.Active, _tutorialHolder.Active) = (fitted, false);
+        (_craneAttachedNewPartHolder.Active, _locoAttachedNewPartHolder.Active) = (!fitted, fitted);
+        _tutorialHolder.Active = false;
     }
 
     IEnumerator<Wait> PlayTutorial()

@@ -5,6 +5,8 @@ namespace Hollowmere.Minigames.TrainRepair;
 /// <summary>One step of a repair. Whenever its object wakes, it stands at its beginning.</summary>
 public abstract class ProcessControllerBehaviour : RepairBehaviour
 {
+    const float PuttingAway = 0.25f;
+
     /// <summary>Null for a step that something else ends.</summary>
     public virtual Signal? OnCompletedEvent { get; } = new();
 
@@ -27,6 +29,13 @@ public abstract class ProcessControllerBehaviour : RepairBehaviour
     protected abstract void Begin();
 
     protected override void WhenEnabled() => RevertProcess();
+
+    /// <summary>A finished step is switched off with all that it holds: what shrinks before the player's eyes is a copy.</summary>
+    protected void PutAway(Transform tool)
+    {
+        var copy = Clone(tool, Transform.Parent);
+        Tween.Value(1, 0, PuttingAway, size => copy.LocalScale = new(size)).Ease(Ease.QuadIn).On(copy).Done(() => Destroy(copy.Object));
+    }
 }
 
 /// <summary>A step that the player does by dragging.</summary>

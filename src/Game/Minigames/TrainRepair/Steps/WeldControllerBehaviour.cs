@@ -29,7 +29,8 @@ public sealed class WeldControllerBehaviour : DragProcessBehaviour
     public override void CompleteProcess()
     {
         LayBeads(1);
-        _crack.Active = false;
+        (_crack.Active, _particleHolder.Active) = (false, false);
+        PutAway(_weldingGunHolder);
         Loco!.SetIssueResolved(LocomotiveIssue.IssueType.Weld);
         OnCompletedEvent!.Raise();
     }
