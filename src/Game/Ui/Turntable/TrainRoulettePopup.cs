@@ -59,11 +59,9 @@ public sealed class TrainRouletteReferences
 {
     const float FadeTime = 0.15f;
 
-    Tween? _fading;
-
     /// <summary>Around all that <see cref="HideAll"/> hides but the rays, and in front of it: where the player sees it go.</summary>
     public CanvasGroup Pieces { get; private set; } = null!;
-    public CanvasGroup Leaving { get; private set; } = null!;
+    public LastLook Leaving { get; private set; } = null!;
 
     public TrainRoulettePanel TrainRoulettePanel { get; private set; } = null!;
     public TrainLuckyRoulettePanel LuckyRoulettePanel { get; private set; } = null!;
@@ -101,11 +99,7 @@ public sealed class TrainRouletteReferences
             ContainerInfoPanel, LoadingPanel, ContainerList, Shine, TrainInfoPanel, PrimaryActionButton, SecondaryActionButton,
             DismantleArticles, OpenNextButton, QuickSpinButton, Close,
         ];
-        if (Leaving.TryFreeze(Pieces))
-        {
-            _fading?.Kill();
-            _fading = Tween.Value(1, 0, FadeTime, alpha => Leaving.Alpha = alpha).Ease(Ease.QuadIn).On(Leaving).Done(Leaving.Thaw);
-        }
+        Leaving.Take(Pieces);
         foreach (var piece in pieces) piece.SetActive(false);
     }
 }

@@ -12,6 +12,8 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
     const float Settling = 0.3f;
 
     [Wire] DynamicVirtualLayout<TrainToTrip> _layout = new();
+    [Wire] CanvasGroup _group = null!;
+    [Wire] LastLook _before = null!;
 
     ITripTarget? _tripTarget;
     int _size;
@@ -25,6 +27,7 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
         var suitable = trains.GetTrainsOnTripOrUnloadForTripTarget(now, target, ordered: true);
         if (suitable.Count == 0) suitable = FindAway(target);
         int size = Math.Min(suitable.Count, SmallCards);
+        if (!initLayout && _tripTarget == target && size != _size) FadeOver();
         if (initLayout || _tripTarget != target || size != _size) _layout.Init(Context.Pool);
         (_tripTarget, _size) = (target, size);
         int stock = warehouse.GetAmount(target.ArticleId);
@@ -34,6 +37,14 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
             trains.IsWaitingForUnload(train.InstanceId, now), isFull) { ListLength = suitable.Count, IsProvided = isProvided }));
         if (target is DestinationData destination && destination.IsTrainLimited() && destination.TrainLimitRefreshesAt > now)
             ScheduleOnce(OnAnyEvent, destination.TrainLimitRefreshesAt - now);
+    }
+
+    /// <summary>Larger cards take the place of smaller ones.</summary>
+    void FadeOver()
+    {
+        _before.Take(_group);
+        _group.Alpha = 0;
+        Tween.Value(0, 1, LastLook.FadeTime, alpha => _group.Alpha = alpha).On(this);
     }
 
     /// <summary>Where every train that would do is out for something else, those are worth waiting for. The first to be back comes first.</summary>
