@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Hollowmere.Models.Factories;
+using Hollowmere.Models.Shop;
 
 namespace Hollowmere.GameTests;
 
@@ -112,11 +113,12 @@ public sealed class FactoryPopupTests : IDisposable
     [Fact]
     public void What_opens_works_is_not_sold_to_who_has_earned_it()
     {
-        const int chocolateWorks = 25201, track = 25020;
+        const int chocolateWorks = 25201, track = 25020, worksAtOnce = 25027;
         using var game = new RunningGame(player: "veteran");
         game.Start();
         game.Advance(TimeSpan.FromDays(7));
         game.Restart();
+        game.Until(() => game.Context.GetModel<IShopModel>().GetSpecialOfferById(worksAtOnce) != null);
         game.Context.ScreenNavigator.ToFactory(chocolateWorks, productId: 0);
         game.Play("see Chocolate at Once", "gone RewardButton");
 
