@@ -98,7 +98,7 @@ public sealed class TreasureHuntTab : HuntTab
 
     void ResolveSpot()
     {
-        if (Current is not { } spot) return;
+        if (_map.IsMoving || Current is not { } spot) return;            // who leaves at once finds it on arriving
         var (texts, wasResolved) = (Hunt!.Definition, spot.IsResolved);
         if (ContractAt(spot) is { } contract)
             Context.ScreenNavigator.NavigateToContract(
