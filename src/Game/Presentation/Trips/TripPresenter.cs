@@ -14,6 +14,14 @@ public sealed class TripPresenter : ManagerBase
         return trains.Exists(train => IsValid(trip, train));
     }
 
+    /// <summary>Wherever they are now.</summary>
+    public List<TrainData> GetTrainsFor(ITripTarget trip)
+    {
+        var fit = new List<TrainData>();
+        _trainModel.GetTrains(fit, train => IsValid(trip, train));
+        return fit;
+    }
+
     public bool IsValid(ITripTarget trip, TrainData train) =>
         trip.IsTrainSuitable(train, Context.GameModel) && _trainModel.GetArticleAmountByTripTarget(train, trip) > 0;
 }

@@ -45,9 +45,8 @@ public static class TravelTimeExtensions
     static TimeSpan GetTrainTime(ITripTarget target, int amount, PresentationContext context)
     {
         var trains = context.GetModel<ITrainModel>();
-        var fit = new List<TrainData>();
-        trains.GetTrains(fit, train => target.IsTrainSuitable(train, context.GameModel));
-        int load = fit.Select(train => trains.GetArticleAmountByTripTarget(train, target)).DefaultIfEmpty().Max();
+        int load = context.GetManager<TripPresenter>()!.GetTrainsFor(target)
+            .Select(train => trains.GetArticleAmountByTripTarget(train, target)).DefaultIfEmpty().Max();
         return load == 0 ? default : target.GetTravelTime(context) * ((amount + load - 1) / load);
     }
 

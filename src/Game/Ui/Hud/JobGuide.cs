@@ -33,8 +33,7 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether only trains that are out would do for it. Of one that the player lacks, the job itself tells.</summary>
     bool AreTrainsAway(JobData job)
     {
-        var trains = new List<TrainData>();
-        Trains.GetTrains(trains, train => job.IsTrainSuitable(train, context.GameModel));
+        var trains = context.GetManager<TripPresenter>()!.GetTrainsFor(job);
         return trains.Count > 0 && !trains.Exists(train => Trains.CanBeDispatched(train.InstanceId, context.ServerTime));
     }
 

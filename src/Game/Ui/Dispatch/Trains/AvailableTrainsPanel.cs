@@ -50,10 +50,13 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
     /// <summary>Where every train that would do is out for something else, those are worth waiting for. The first to be back comes first.</summary>
     List<TrainData> FindAway(ITripTarget target)
     {
-        var (trains, trips) = (Context.GetModel<ITrainModel>(), Context.GetManager<TripPresenter>()!);
-        var away = new List<TrainData>();
-        trains.GetTrains(away, train => !trains.GetRoute(train.InstanceId).HasArrived(Context.ServerTime) && trips.IsValid(target, train));
-        return [.. away.OrderBy(train => trains.GetRoute(train.InstanceId).ArrivalTime)];
+        var trains = Context.GetModel<ITrainModel>();
+        return
+        [
+            .. Context.GetManager<TripPresenter>()!.GetTrainsFor(target)
+                .Where(train => !trains.GetRoute(train.InstanceId).HasArrived(Context.ServerTime))
+                .OrderBy(train => trains.GetRoute(train.InstanceId).ArrivalTime),
+        ];
     }
 
     protected override void WhenEnabled()
