@@ -285,6 +285,24 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_shake_dies_away_without_a_hop()
+    {
+        var camera = _rig.Camera.Transform;
+        _rig.StartShake(Curve.Linear, Vector3.UnitZ, 1);
+        float furthest = 0;
+        for (int frame = 0; frame < 62; frame++)
+        {
+            var before = camera.LocalPosition;
+            _game.Run(1 / 60f);
+            furthest = MathF.Max(furthest, camera.LocalPosition.Length());
+            Assert.Equal(0, camera.LocalPosition.Z);
+            if (frame > 54) Near(before, camera.LocalPosition, 0.5f);
+        }
+        Assert.True(furthest > 1);
+        Assert.Equal(default, camera.LocalPosition);
+    }
+
+    [Fact]
     public void A_camera_at_rest_allocates_nothing()
     {
         _game.Run(1);

@@ -7,6 +7,8 @@ public sealed class CameraControllerShake : CameraController
     Vector3 _amplitude;
     float _duration, _currentDuration;
 
+    float ShareLeft => MathF.Max(0, 1 - _currentDuration / _duration);
+
     public CameraControllerShake(ControllerParameters parameters) : base(parameters) => Deactivate();
 
     /// <summary>The curve is read from its end to its beginning.</summary>
@@ -16,18 +18,20 @@ public sealed class CameraControllerShake : CameraController
         Activate();
     }
 
+    /// <summary>The pushes add up, and the camera is drawn back as the time runs out: a hop would end them otherwise.</summary>
     public override void LateUpdateController()
     {
         if (!Active) return;
-        if (_currentDuration > _duration)
+        if (_currentDuration >= _duration)
         {
             Deactivate();
             Camera.Transform.LocalPosition = default;
             return;
         }
+        float before = ShareLeft;
         _currentDuration += Clock.Delta;
-        var push = RandomDirection() * _curve.At(1 - _currentDuration / _duration);
-        Camera.Transform.LocalPosition += Vector3.Cross(_amplitude, push);
+        var push = RandomDirection() * _curve.At(ShareLeft);
+        Camera.Transform.LocalPosition = Camera.Transform.LocalPosition * (ShareLeft / before) + Vector3.Cross(_amplitude, push);
     }
 
     static Vector3 RandomDirection()
