@@ -128,10 +128,10 @@ public sealed class DesktopDevice : IDevice
 
     public void Watch() => _glimpseDue = true;
 
-    public void Freeze(Int2 size, bool fades)
+    public void Freeze(Int2 size, FrozenLook look)
     {
         using var time = new DrawingTime(this);
-        _frost.Keep(size, fades);
+        _frost.Keep(size, look);
     }
 
     /// <summary>Together with the interface, when that has changed.</summary>

@@ -1,6 +1,6 @@
 namespace Engine.Desktop;
 
-/// <summary>A blurred copy of the window, shown in place of the world while something covers that.</summary>
+/// <summary>A copy of the window, shown in place of the world: blurred while something covers that, sharp while another place comes.</summary>
 sealed class Frost(ScreenPass screen) : IDisposable
 {
     const int Shrink = 2, Rounds = 3;
@@ -8,6 +8,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
 
     ColorTarget? _whole, _small, _swap, _before;
     double _fadesSince;
+    bool _isSharp;
 
     /// <summary>0 still shows the picture before this one, 1 only this one.</summary>
     float Share => Math.Min(1, (float)(Clock.Now - _fadesSince) / FadeTime);
@@ -19,21 +20,22 @@ sealed class Frost(ScreenPass screen) : IDisposable
     public void Rehearse(Int2 size)
     {
         if (_whole != null) return;
-        Keep(WorldPicture.FrostSize(size), fades: false);
+        Keep(WorldPicture.FrostSize(size), FrozenLook.Frost);
         Draw(size, 1);
         IsFading = true;
         Draw(size, 1);
     }
 
     /// <summary>So much of the window, from its lower left corner, holds the picture.</summary>
-    public void Keep(Int2 size, bool fades)
+    public void Keep(Int2 size, FrozenLook look)
     {
         bool fits = _whole?.Width == size.X && _whole.Height == size.Y;
         if (!fits) Resize(size);
-        (IsFading, _fadesSince) = (fits && fades, Clock.Now);
-        (_small, _before) = (_before, _small);
+        (IsFading, _fadesSince, _isSharp) = (fits && look == FrozenLook.FadingFrost, Clock.Now, look == FrozenLook.Sharp);
         Rlgl.DrawRenderBatchActive();
         Gl.Resolve(0, _whole!.Framebuffer, size.X, size.Y);
+        if (_isSharp) return;
+        (_small, _before) = (_before, _small);
         screen.Copy(screen.Blur, _whole.Texture, _small!, new Vector2(0.6f / size.X, 0.6f / size.Y));
         screen.Soften(_small!, _swap!, Rounds, width: 1);
     }
@@ -42,7 +44,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
     /// <param name="cover">How much of what the window shows already it covers.</param>
     public void Draw(Int2 size, float cover)
     {
-        if (_small == null) return;
+        if (_whole == null || _small == null) return;
         Rlgl.DrawRenderBatchActive();
         ScreenPass.Begin(0, size.X, size.Y, clear: false);
         if (cover < 1)
@@ -52,7 +54,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
         }
         screen.Plain.Use();
         screen.Plain.Set("share", cover);
-        screen.Draw(IsFading ? Mixed(Share) : screen.Plain, _small.Texture, default);
+        screen.Draw(IsFading ? Mixed(Share) : screen.Plain, (_isSharp ? _whole : _small).Texture, default);
         WorldRenderer.Finish();
     }
 

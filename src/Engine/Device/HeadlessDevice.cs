@@ -43,7 +43,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public int CreateTarget(int width, int height) => ++_lastTexture;
     public void Draw(WorldPicture world) => world.Count();
     public void Draw(UiPicture ui) => Interface = ui;
-    public void Freeze(Int2 size, bool fades) { }
+    public void Freeze(Int2 size, FrozenLook look) { }
     public void DrawFrozen(float cover) { }
     public void Watch() { }
     public void Present() { }

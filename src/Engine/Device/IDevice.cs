@@ -5,6 +5,9 @@ public enum Cursor { Arrow, Hand, Beam }
 /// <summary>How the game fills the screen.</summary>
 public enum WindowMode { Window, Borderless, FullScreen }
 
+/// <summary>What becomes of a picture that is kept: blurred it can also take the place of the one before it, little by little.</summary>
+public enum FrozenLook { Sharp, Frost, FadingFrost }
+
 /// <summary>The machine under the engine: a window with its graphics, or nothing at all in tests.</summary>
 public interface IDevice : IDisposable
 {
@@ -58,9 +61,8 @@ public interface IDevice : IDisposable
     void Draw(WorldPicture world);
     void Draw(UiPicture ui);
 
-    /// <summary>Keeps a blurred copy of what a camera has just drawn at this size.</summary>
-    /// <param name="fades">It takes the place of another one that is shown, little by little.</param>
-    void Freeze(Int2 size, bool fades);
+    /// <summary>Keeps a copy of what a camera has just drawn at this size.</summary>
+    void Freeze(Int2 size, FrozenLook look);
 
     /// <summary>Shows that copy over the world, stretched to the window as it is now; 1 covers it wholly.</summary>
     void DrawFrozen(float cover);

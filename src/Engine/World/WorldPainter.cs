@@ -27,11 +27,11 @@ public sealed class WorldPainter
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
-    /// <summary>Just before another place is shown without a curtain: that comes out of the frost of this one.</summary>
+    /// <summary>Just before another place is shown without a curtain: this one fades into it, as sharp as it was.</summary>
     public void Leave()
     {
         if (_state.IsHidden || Camera.Main is not { } main) return;
-        Freeze(main, Host.Current.MachineDevice, fades: false);
+        Freeze(main, main.Size, Host.Current.MachineDevice, FrozenLook.Sharp);
         _cover = 1;
     }
 
@@ -76,14 +76,14 @@ public sealed class WorldPainter
 
     void Cover(Camera camera, IDevice device)
     {
-        if (_frozen != camera) Freeze(camera, device, fades: _frozen != null);
+        if (_frozen != camera) Freeze(camera, WorldPicture.FrostSize(camera.Size), device, _frozen != null ? FrozenLook.FadingFrost : FrozenLook.Frost);
         if (_cover < 1 && !device.Skips) Draw(camera, camera.Size, device);
     }
 
-    void Freeze(Camera camera, IDevice device, bool fades)
+    void Freeze(Camera camera, Int2 size, IDevice device, FrozenLook look)
     {
-        Draw(camera, WorldPicture.FrostSize(camera.Size), device);
-        device.Freeze(_picture.Size, fades);
+        Draw(camera, size, device);
+        device.Freeze(size, look);
         _frozen = camera;
     }
 
