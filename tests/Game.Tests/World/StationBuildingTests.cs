@@ -83,7 +83,13 @@ public sealed class StationBuildingTests
             foreach (int id in limited)
                 all.Add(new JsonObject { ["DefinitionId"] = id, ["LocationId"] = id, ["Level"] = 1, ["TrainLimitCount"] = 0, ["TrainLimitRefreshesAt"] = later });
         }));
-        Assert.True(Below<UiRect>(RunningGame.Find<PassengerStationMarker>()!, "Label").Object.Active);
+        Assert.False(Below<UiRect>(RunningGame.Find<PassengerStationMarker>()!, "Label").Object.Active);
+
+        var board = new DestinationStateCalculator(game.Context);
+        new RegularTrainChooser(game.Context).Choose(board.FindLines());
+        foreach (var line in board.GetStates(board.FindLines()).Where(static line => line.State == DestinationState.Ready))
+            game.Context.ProcessCommand(new DispatchTrainToDestinationInput(line.Train!.InstanceId, line.Data.Definition.Id));
+        game.Until(() => Below<UiRect>(RunningGame.Find<PassengerStationMarker>()!, "Label").Object.Active);
     }
 
     [Fact]

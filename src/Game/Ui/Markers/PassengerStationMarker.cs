@@ -21,11 +21,10 @@ public sealed class PassengerStationMarker : ActionMarker
 
     protected override void Refresh()
     {
-        var now = Context.ServerTime;
-        var open = Context.GetManager<DestinationPresenter>()!.LimitedDestinationIds
-            .Select(Context.GetModel<IDestinationModel>().ById).OfType<DestinationData>()
-            .Where(one => one.IsVisible(Context.GameModel)).ToList();
-        _earliest = open.TrueForAll(one => one.IsTrainLimitReached(now)) ? open.MinBy(static one => one.TrainLimitRefreshesAt) : null;
+        var (now, trains) = (Context.ServerTime, Context.GetModel<ITrainModel>());
+        var board = new DestinationStateCalculator(Context);
+        var free = board.FindLines().FindAll(one => !board.IsLocked(one) && trains.GetEnRouteTo(one) == null);
+        _earliest = free.TrueForAll(one => one.IsTrainLimitReached(now)) ? free.MinBy(static one => one.TrainLimitRefreshesAt) : null;
         _articleImage.Effect = _earliest == null ? UiLook.Plain : UiLook.Gray;
         _refill.SetActive(_earliest != null);
         _timeHolder.SetActive(_earliest != null);
