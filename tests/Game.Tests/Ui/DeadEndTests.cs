@@ -5,7 +5,7 @@ namespace Hollowmere.GameTests;
 /// <summary>Whenever the player cannot go on, the popup says why and leads to what helps.</summary>
 public sealed class DeadEndTests : IDisposable
 {
-    const int Halt = 131, Forest = 132, Timber = 101, CommonParts = 6;
+    const int Halt = 131, Forest = 132, EveningLocal = 137, Timber = 101, CommonParts = 6;
 
     readonly RunningGame _game = new();
 
@@ -50,6 +50,17 @@ public sealed class DeadEndTests : IDisposable
         _game.Play(
             "see Every dispatcher is busy. Unload a train", "see 0 of 3 free", "tap \"Unload trains\"",
             "see 3 of 3 free", "gone \"Unload trains\"", "until DispatchButton");
+    }
+
+    [Fact]
+    public void A_line_that_takes_trains_again_offers_to_unload_those_that_are_back()
+    {
+        for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, EveningLocal));
+        _game.Advance(TimeSpan.FromHours(2));
+        Open(Context.GetModel<IDestinationModel>().ById(EveningLocal)!);
+        _game.Play("see Enough trains for now", "see Other jobs");
+        _game.Advance(TimeSpan.FromHours(3));
+        _game.Play("gone \"Other jobs\"", "tap \"Unload trains\"", "until DispatchButton");
     }
 
     [Fact]

@@ -24,16 +24,20 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     TrainDispatchStrategy? _strategy;
     bool _isRefreshDue;
 
+    /// <summary>When it was last shown, the destination took no more trains.</summary>
+    bool _wasResting;
+
     public override string FaderCategory => "";
 
     ITripTarget Target => Parameters.TripTarget;
+    bool IsResting => Target is DestinationData one && one.IsTrainLimitReached(Context.ServerTime);
     bool HasExpired => Target.ExpiresAt != DateTime.MinValue && Target.ExpiresAt <= Context.ServerTime;
 
     public bool IsValid(Predicate<ITripTarget> predicate) => predicate(Target);
 
     protected override void Init()
     {
-        _isRefreshDue = false;
+        (_isRefreshDue, _wasResting) = (false, IsResting);
         var parameters = new TrainDispatchStrategyParameters(Context, _references, Parameters.InitSkeleton, Parameters.InitLayout);
         _strategy = Target switch
         {
@@ -78,6 +82,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         if (Target is JobData job && job.CollectableFrom > now) ScheduleOnce(RefreshWithoutSkeleton, job.CollectableFrom - now);
         if (Target.ExpiresAt != DateTime.MinValue) ScheduleOnce(TryClosePopup, Target.ExpiresAt - now);
         ScheduleEachSecond(CloseWhenUnwanted);
+        ScheduleEachSecond(RefreshWhenRested);
     }
 
     void Follow()
@@ -171,6 +176,11 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         if (!Object.ActiveInTree || Target is not DestinationData one || Context.GameModel.IsWanted(one.Definition.Article)) return;
         FloatingNotificationTextProvider.ShowText("DYN049".Translate(), ExpiryNotice);
         CloseSelf();
+    }
+
+    void RefreshWhenRested()
+    {
+        if (_wasResting && !IsResting) RefreshWithoutSkeleton();
     }
 
     void TryClosePopup()
