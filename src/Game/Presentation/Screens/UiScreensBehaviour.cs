@@ -3,6 +3,14 @@ namespace Hollowmere.Presentation;
 /// <summary>The interface of every place. It also tells the player when he reaches a level.</summary>
 public sealed class UiScreensBehaviour : ScreensBaseBehaviour
 {
+    [Wire] LastLook _before = null!;
+
+    public override void ShowScreen(ScreenEnum screen, ScreenInitParameters? parameters)
+    {
+        _before.Take(Get<CanvasGroup>()!);
+        base.ShowScreen(screen, parameters);
+    }
+
     protected override void WhenCreated() => RegisterEvent<PlayerEvents.OnPlayerNeedsLevelUp>(OnPlayerNeedsLevelUp);
 
     protected override void WhenStarted()
