@@ -58,8 +58,7 @@ public sealed class TreasureHuntTab : HuntTab
         if (_map.IsMoving || Current is not { } current) return;
         if (spot.Equals(current)) ResolveSpot();
         else if (!current.HasOutboundConnection(spot.Id)) Context.Notifications.ShowTranslated("hunt.no_way");
-        else if (!Context.GetModel<IWarehouseModel>().HasEnough(Hunt!.Definition.Price))
-            Context.PaymentConfirmationManager.ExplainMissing([Hunt.Definition.Price]);
+        else if (!Context.GetModel<IWarehouseModel>().HasEnough(Hunt!.Definition.Price)) ExplainMissing(Hunt.Definition.Price);
         else if (ContractAt(current) == null) Move(spot);
         else Context.Popups.Open(new MessageBoxParameters
         {
@@ -69,6 +68,14 @@ public sealed class TreasureHuntTab : HuntTab
             Button1 = new("GUI328".Translate(), ButtonStyle.Secondary, () => Move(spot)),
             Button2 = new("GUI1032".Translate(), ButtonStyle.Destructive, () => ScheduleOnce(ResolveSpot, _openCurrentSlotTime)),
         });
+    }
+
+    /// <summary>After the end only jobs that are finished still bring something.</summary>
+    void ExplainMissing(Article price)
+    {
+        if (Event.Activity.HasEnded(Context.ServerTime) && Event.CountFinishedJobs(Context) == 0)
+            Context.Notifications.ShowTranslated("hunt.no_passes");
+        else Context.PaymentConfirmationManager.ExplainMissing([price]);
     }
 
     /// <summary>Leaving a contract or a market is what settles it.</summary>
