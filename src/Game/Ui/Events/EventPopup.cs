@@ -26,6 +26,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     public EventData Event => Parameters.Data;
     public Action? OnCloseAction => Parameters.OnClose;
     public EventFrame Frame => _frame;
+    public ArticlePanel Points => _points;
 
     public bool JoinRequired() => Context.GetModel<IEventModel>().JoinRequired(Event.Id);
 

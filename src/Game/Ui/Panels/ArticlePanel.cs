@@ -55,8 +55,12 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         InitRedirectButton();
     }
 
-    /// <summary>Whether it follows what the player owns.</summary>
-    public void EnableChecks(bool state) => _performChecks = state;
+    /// <summary>Whether it follows what the player owns. Else it counts only what lands on it.</summary>
+    public void EnableChecks(bool state)
+    {
+        _performChecks = state;
+        CheckAmount();
+    }
 
     protected override void WhenEnabled()
     {
@@ -115,12 +119,12 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
             || e.Data.Item is not { Id: ItemCategory.Article } item || item.Value != ArticleId)
             return;
         _flights.Add(e.Data);
-        if (GetAmount() < _amount) Refresh();
+        if (_performChecks && GetAmount() < _amount) Refresh();
     }
 
     void OnItemAnimationFinished(ItemAnimationEvents.OnFinished e)
     {
-        if (_flights.Remove(e.Data)) CountTo(GetAmount());
+        if (_flights.Remove(e.Data)) CountTo(_performChecks ? GetAmount() : _amount + e.Data.Item.Amount);
     }
 
     void CountTo(int amount)

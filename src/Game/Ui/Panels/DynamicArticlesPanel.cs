@@ -44,11 +44,6 @@ public sealed class DynamicArticlesPanel : OrvelKestraBehavior<PresentationConte
 
     public void Refresh() => _panels.ForEach(static panel => panel.Refresh());
 
-    /// <summary>Whether they follow what the player owns.</summary>
-    public void EnableChecks(bool state) => _panels.ForEach(panel => panel.EnableChecks(state));
-
-    public void EnableChecks(int articleId, bool state) => _panels.Find(panel => panel.ArticleId == articleId)?.EnableChecks(state);
-
     protected override void WhenCreated()
     {
         if (_defaultArticleIds.Count > 0) Init(_defaultAllowRedirect, _defaultArticleIds);

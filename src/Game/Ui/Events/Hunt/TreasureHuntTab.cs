@@ -26,7 +26,7 @@ public sealed class TreasureHuntTab : HuntTab
     {
         if (_map.IsMoving && !HasContent()) return;                      // another page had cut the last move short: it goes on
         Context.Assets.LoadSprite(_backgroundImage, Hunt!.Definition.BackgroundSpriteId);
-        _moves.Init(Hunt.Definition.Price.Id);
+        if (IsOpening) _moves.Init(Hunt.Definition.Price.Id);
         Draw();
         if (IsOpening || Current is { IsResolved: false, Content: not (ContractSpotContent or MarketSpotContent) })
             ScheduleOnce(ResolveSpot, _openCurrentSlotTime);
@@ -115,10 +115,11 @@ public sealed class TreasureHuntTab : HuntTab
             Context.Popups.Open(new MarketParameters(
                 market, texts.MarketTitleLocaKey, texts.MarketDescriptionLocaKey, texts.MarketSpriteId, () => Popup.OnReopen(TabId)));
         if (wasResolved || spot.Content is ContractSpotContent or MarketSpotContent) return;
+        FollowAmounts(false);
         Settle(spot);
         var deliveries = new Queue<CommodityDefinition>(Delivered.Where(commodity => commodity.MapSpotId == spot.Id));
         if (deliveries.Count > 0) ShowNextReward(spot, deliveries);
-        else Context.Popups.Open(new SpotRewardParameters((spot.Content as RewardSpotContent)?.Reward ?? default, spot, null));
+        else Context.Popups.Open(new SpotRewardParameters((spot.Content as RewardSpotContent)?.Reward ?? default, spot, () => FollowAmounts(true)));
     }
 
     void ShowNextReward(SpotData city, Queue<CommodityDefinition> deliveries)
@@ -126,6 +127,14 @@ public sealed class TreasureHuntTab : HuntTab
         if (deliveries.TryDequeue(out var commodity))
             Context.Popups.Open(new SpotRewardParameters(Hunt!.Id, city, commodity, Hunt.Definition.CommodityDeliveredLocaKey,
                 () => ShowNextReward(city, deliveries), hideRaycatcher: true));
+        else FollowAmounts(true);
+    }
+
+    /// <summary>The server pays at once, the player is shown it first: his counters wait until it flies to them.</summary>
+    void FollowAmounts(bool state)
+    {
+        _moves.EnableChecks(state);
+        Popup.Points.EnableChecks(state);
     }
 
     void Celebrate(TreasureHuntDefinition texts)
