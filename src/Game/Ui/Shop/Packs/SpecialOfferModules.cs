@@ -105,15 +105,12 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
         Context.Assets.LoadSprite(_offerImage, train);
         _backgroundColorImage.Shade(train.Rarity.UiBackgroundColor);
         _nameText?.Value = train.NameLocaKey.Translate();
-        _descriptionText?.Value = IsOwned(train) ? "shop.owned".Translate() : train.GetKindText();
+        _descriptionText?.Value = Describe(train, Context);
     }
 
-    bool IsOwned(TrainDefinition train)
-    {
-        using var loan = ListPool<TrainData>.Get(out var owned);
-        Context.GetModel<ITrainModel>().GetByDefinitionId(owned, train.Id);
-        return owned.Count > 0;
-    }
+    /// <summary>Nobody pays for a second one without knowing it.</summary>
+    public static string Describe(TrainDefinition train, PresentationContext context) =>
+        context.GetModel<ITrainModel>().Contains(train.Id) ? "shop.owned".Translate() : train.GetKindText();
 }
 
 /// <summary>A click on the picture shows the first thing of the pack more closely.</summary>
