@@ -70,8 +70,7 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
         if (_track == null) return;
         var slots = Context.GetModel<ISlotModel>().Get(_track.Definition.SlotListId);
         if (Trains.GetById(_track[_definition.Slot]) is { } train) InitTrain(train);
-        else if (slots?.Slots.Contains(_definition.Slot) == true) InitEmpty();
-        else InitPrice(_track.Definition.SlotListId);
+        else InitFree(slots?.Slots.Contains(_definition.Slot) == true);
     }
 
     void InitTrain(TrainData train)
@@ -85,18 +84,25 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
             ignoreConfirmationSetting: true, Subject.Of(train)));
     }
 
-    void InitEmpty()
+    /// <summary>Nobody pays for a place without having read how many trains would fit there.</summary>
+    void InitFree(bool isOwned)
     {
         int count = Trains.GetSuitableTrains(_definition.Requirements, filterDispatchable: true)
             .Count(train => Trains.CanBeDispatched(train.InstanceId, Context.ServerTime));
-        _look.SetState(count > 0 ? "Free" : "NoTrain");
+        _look.SetState((isOwned, count > 0) switch
+        {
+            (true, true) => "Free",
+            (true, false) => "NoTrain",
+            (false, true) => "Locked",
+            (false, false) => "LockedNoTrain",
+        });
         _suitableTrainsText.Value = $"{"GUI239".Translate()} {count}";
+        if (!isOwned) InitPrice(_track!.Definition.SlotListId);
         _assignButton.Init(OnAssignClicked, () => Context.Notifications.ShowTranslated("GUI049")).SetEnabled(count > 0);
     }
 
     void InitPrice(int slotListId)
     {
-        _look.SetState("Locked");
         int slot = _definition.Slot;
         var price = Context.Definitions.Find<SlotDefinition>(row => row.SlotListId == slotListId && row.Id == slot)!.Price;
         _buyButton.Init(
