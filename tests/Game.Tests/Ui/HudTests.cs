@@ -269,6 +269,20 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Goods_that_are_there_for_one_job_are_fetched_for_the_next()
+    {
+        const int coal = 102;
+        using var game = new RunningGame(player: "carpenter");
+        game.Start();
+        game.Play("until \"Planks for Old Siding\"");
+        var jobs = game.Context.GetModel<IJobModel>().GetActiveJobs().ToList();
+        foreach (var job in jobs) job.RequiredArticle = new(coal, 30);
+        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(coal, 29));
+        game.Play("until \"Fetch Coal\"", "tap \"Fetch Coal\"", "tap DispatchButton", "tap ConfirmButton", "see 2 of 3 free");
+        game.Play("key Escape", "gone TrainDispatchPopup", "wait 0.5", "see Fetch Coal");
+    }
+
+    [Fact]
     public void A_newcomer_is_not_led_to_a_job_whose_only_train_is_out()
     {
         const int timber = 101, coal = 102, wren = 101, noticeboard = 120;

@@ -47,9 +47,13 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether jobs need a good, and the warehouse and the trains on their way hold enough of it for all.</summary>
     public bool IsProvided(int articleId)
     {
-        int needed = GetJobs().SelectMany(GetNeeds).Where(one => one.Id == articleId).Sum(static one => one.Amount);
+        int needed = CountNeeded(articleId);
         return needed > 0 && Stored(articleId) + CountOnTheWay(articleId) >= needed;
     }
+
+    /// <summary>By all jobs together: what is there for one may be all that there is for two.</summary>
+    int CountNeeded(int articleId) =>
+        GetJobs().SelectMany(GetNeeds).Where(one => one.Id == articleId).Sum(static one => one.Amount);
 
     /// <summary>What can be done at once for one of the jobs that need a good.</summary>
     public GoalStep? NextStepWith(int articleId) => GetJobs()
@@ -100,7 +104,7 @@ sealed class JobGuide(PresentationContext context)
     GoalStep? Provide(Article needed)
     {
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
-            return IsTrainFree && Stored(needed.Id) + CountOnTheWay(needed.Id) < needed.Amount
+            return IsTrainFree && Stored(needed.Id) + CountOnTheWay(needed.Id) < Math.Max(needed.Amount, CountNeeded(needed.Id))
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
         return Factories.GetByArticleId(needed.Id) is { } factory && factory.LevelFrom <= Level ? Make(factory, needed) : null;
