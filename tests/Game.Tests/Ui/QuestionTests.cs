@@ -66,6 +66,23 @@ public sealed class QuestionTests : IDisposable
         Assert.DoesNotContain(places[2], jobs.GetActiveJobs());
     }
 
+    /// <summary>A task's own time is longer than that of the video, which costs nothing here.</summary>
+    [Fact]
+    public void Another_task_is_free_again_when_it_says_so()
+    {
+        var tasks = Context.GetModel<ITaskListModel>();
+        var lists = new List<TaskListData>();
+        tasks.GetAll(lists);
+        var list = lists.First(static list => list.Definition.IsCancelable && list.Tasks.Count(static task => task.IsReplaceable) > 2);
+        var replaceable = list.Tasks.Where(static task => task.IsReplaceable).ToList();
+        Context.ProcessCommand(new ReplaceTaskInput(list.Id, replaceable[0].Id));
+        Context.ProcessCommand(new ReplaceTaskInstantlyInput(list.Id, replaceable[1].Id, Articles.VideoReward));
+        Context.Popups.Open(new ReplacementParameters(new TaskListReplacementStrategy(list, replaceable[2])));
+        _game.Play("until ReplacementPopup/SpeedUpButton", "see 29m", "tap SpeedUpButton", "until ConfirmationPopup", "see This one will be gone");
+        _game.Advance(tasks.GetNextVideoReplaceAt(list.Id) - Context.ServerTime);
+        _game.Play("see This has just changed", "gone ConfirmationPopup", "until ReplacementPopup/VideoButton", "gone SpeedUpButton");
+    }
+
     /// <summary>The same is put in its place: for the model that is another one.</summary>
     [Fact]
     public void A_question_closes_when_what_it_is_about_has_gone()
