@@ -74,12 +74,12 @@ public sealed class FactoryNavigationHandler(PresentationContext context, Articl
         if (!IsUnlocked(factory.UnlockedBy) || factory.GetProduct(article.Id) == null) return null;
         var factories = Context.GetModel<IFactoryModel>();
         var product = factory.GetProductForLevel(article.Id, Context.GetModel<IPlayerModel>().Level);
-        bool isNext = factories.GetNextFactory()?.Id == factory.Id;
-        string note = product == null ? "" : GiveIn(product.GetAmount(factory.Id, Context), product.GetCraftTime(factory.Id, Context));
+        bool isNext = factories.GetNextFactory()?.Id == factory.Id, isBuilt = factories.GetFactory(factory.Id) != null;
+        string note = product == null || !isBuilt ? "" : GiveIn(product.GetAmount(factory.Id, Context), product.GetCraftTime(factory.Id, Context));
         return new(
             factory.NameLocaKey.Translate(), Settings.Factory,
             () => Context.ScreenNavigator.ToFactory(factory.Id, article.Id), factory.SpriteId, note,
-            product != null && (isNext || factories.GetFactory(factory.Id) != null));
+            product != null && (isNext || isBuilt));
     }
 }
 
