@@ -37,7 +37,7 @@ public sealed class LocomotiveIssue : RepairBehaviour
     public void ShowMe()
     {
         (State, Inspected, Resolved) = (IssueState.WaitingForInspection, false, false);
-        _button.SetActive(true);
+        PartOfScreen.Show(_button.Object, true);
     }
 
     public void InspectIssue()
@@ -76,7 +76,7 @@ public sealed class LocomotiveIssue : RepairBehaviour
 
     void OnClicked()
     {
-        _button.SetActive(false);
+        PartOfScreen.Show(_button.Object, false);
         InspectIssue();
         var words = Clone(_fadingTextPrefab, Transform);
         words.Show(ProblemText.Translate());

@@ -17,6 +17,7 @@ public sealed class IssuesHolderBehaviour : Behaviour
     public void ConfirmIntroInspect() => Show("repair.bar.inspect", _inspectButton);
     public void IntroInspectStarted() => Show("repair.bar.find", _issueCounterText);
     public void ConfirmMoveToNextProcess() => Show("repair.bar.service", _goButton);
+    public void Leave() => PartOfScreen.Show(Object, false);
 
     public void RefreshProgress(IReadOnlyList<LocomotiveIssue> issues)
     {
@@ -26,8 +27,8 @@ public sealed class IssuesHolderBehaviour : Behaviour
 
     void Show(string instruction, Component beside)
     {
-        bool comes = !Object.Active;
-        Object.Active = true;
+        bool comes = !PartOfScreen.IsShown(Object);
+        PartOfScreen.Show(Object, true);
         if (comes) _graphController.Send("OnIssueBarIN");
         _subTitleText.Value = instruction.Translate();
         foreach (var one in new Component[] { _inspectButton, _issueCounterText, _goButton }) one.SetActive(one == beside);

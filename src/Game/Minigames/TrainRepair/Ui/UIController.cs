@@ -52,7 +52,7 @@ public sealed class UIController : RepairBehaviour
     IEnumerator<Wait> CallMechanic(float delay, string text, string answer)
     {
         yield return Wait.Seconds(delay);
-        _issuesHolder.SetActive(false);
+        _issuesHolder.Leave();
         _mechanic.Say(text, answer, OnMechanicAnswered);
     }
 
@@ -69,7 +69,7 @@ public sealed class UIController : RepairBehaviour
 
     void ShowControls(SceneObject? controls)
     {
-        _issuesHolder.SetActive(false);
+        _issuesHolder.Leave();
         if (_controls != null) PartOfScreen.Show(_controls, false);
         _controls = controls;
         if (_controls != null) PartOfScreen.Show(_controls, true);
