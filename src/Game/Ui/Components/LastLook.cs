@@ -12,8 +12,9 @@ public sealed class LastLook : Behaviour
     {
         var picture = _picture ??= Object.Add<CanvasGroup>();
         if (!picture.TryFreeze(group)) return;
+        Transform.Position = group.Transform.Position;                   // a still picture stands as its group did, from the middle
         _fading?.Kill();
-        _fading = Tween.Value(1, 0, FadeTime, alpha => picture.Alpha = alpha).Ease(Ease.QuadIn).On(this).Done(picture.Thaw);
+        _fading = Tween.Value(1, 0, FadeTime, alpha => picture.Alpha = alpha).Ease(Ease.QuadInOut).On(this).Done(picture.Thaw);
     }
 
     protected override void WhenDisabled()
