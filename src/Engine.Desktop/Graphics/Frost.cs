@@ -6,12 +6,12 @@ sealed class Frost(ScreenPass screen) : IDisposable
     const int Shrink = 2, Rounds = 3;
     const float FadeTime = 0.5f;
 
-    ColorTarget? _whole, _small, _swap, _before;
+    ColorTarget? _whole, _small, _swap, _before, _sharp;
     double _fadesSince;
-    bool _isSharp;
+    bool _isSharp, _wasSharp;
 
     /// <summary>0 still shows the picture before this one, 1 only this one.</summary>
-    float Share => Math.Min(1, (float)(Clock.Now - _fadesSince) / FadeTime);
+    float Share => Math.Min(1, (float)(Clock.Now - _fadesSince) / (_wasSharp ? WorldPainter.CoverTime : FadeTime));
 
     /// <summary>Until then every frame looks different.</summary>
     public bool IsFading { get; private set; }
@@ -29,12 +29,19 @@ sealed class Frost(ScreenPass screen) : IDisposable
     /// <summary>So much of the window, from its lower left corner, holds the picture.</summary>
     public void Keep(Int2 size, FrozenLook look)
     {
-        bool fits = _whole?.Width == size.X && _whole.Height == size.Y;
-        if (!fits) Resize(size);
-        (IsFading, _fadesSince, _isSharp) = (fits && look == FrozenLook.FadingFrost, Clock.Now, look == FrozenLook.Sharp);
+        (_wasSharp, _isSharp, _fadesSince) = (_isSharp, look == FrozenLook.Sharp, Clock.Now);
         Rlgl.DrawRenderBatchActive();
+        if (_isSharp)
+        {
+            IsFading = false;
+            if (!Fits(_sharp, size)) _sharp = Renew(_sharp, size);
+            Gl.Resolve(0, _sharp!.Framebuffer, size.X, size.Y);
+            return;
+        }
+        bool fits = Fits(_whole, size);
+        if (!fits) Resize(size);
+        IsFading = look == FrozenLook.FadingFrost && (fits || _wasSharp);
         Gl.Resolve(0, _whole!.Framebuffer, size.X, size.Y);
-        if (_isSharp) return;
         (_small, _before) = (_before, _small);
         screen.Copy(screen.Blur, _whole.Texture, _small!, new Vector2(0.6f / size.X, 0.6f / size.Y));
         screen.Soften(_small!, _swap!, Rounds, width: 1);
@@ -44,7 +51,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
     /// <param name="cover">How much of what the window shows already it covers.</param>
     public void Draw(Int2 size, float cover)
     {
-        if (_whole == null || _small == null) return;
+        if ((_isSharp ? _sharp : _small) is not { } picture) return;
         Rlgl.DrawRenderBatchActive();
         ScreenPass.Begin(0, size.X, size.Y, clear: false);
         if (cover < 1)
@@ -54,7 +61,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
         }
         screen.Plain.Use();
         screen.Plain.Set("share", cover);
-        screen.Draw(IsFading ? Mixed(Share) : screen.Plain, (_isSharp ? _whole : _small).Texture, default);
+        screen.Draw(IsFading ? Mixed(Share) : screen.Plain, picture.Texture, default);
         WorldRenderer.Finish();
     }
 
@@ -64,24 +71,32 @@ sealed class Frost(ScreenPass screen) : IDisposable
         _small?.Dispose();
         _swap?.Dispose();
         _before?.Dispose();
+        _sharp?.Dispose();
     }
 
     ShaderProgram Mixed(float share)
     {
         IsFading = share < 1;
         screen.Mix.Use();
-        screen.Mix.SetTexture("before", 1, _before!.Texture);
+        screen.Mix.SetTexture("before", 1, (_wasSharp ? _sharp : _before)!.Texture);
         screen.Mix.Set("share", share);
         return screen.Mix;
     }
 
     void Resize(Int2 size)
     {
-        Dispose();
-        var (width, height) = (Math.Max(1, size.X / Shrink), Math.Max(1, size.Y / Shrink));
-        _whole = new(size.X, size.Y, PixelFormat.UncompressedR8G8B8A8);
-        _small = new(width, height, PixelFormat.UncompressedR8G8B8A8);
-        _before = new(width, height, PixelFormat.UncompressedR8G8B8A8);
-        _swap = new(width, height, PixelFormat.UncompressedR8G8B8A8);
+        Int2 small = new(Math.Max(1, size.X / Shrink), Math.Max(1, size.Y / Shrink));
+        _whole = Renew(_whole, size);
+        _small = Renew(_small, small);
+        _before = Renew(_before, small);
+        _swap = Renew(_swap, small);
+    }
+
+    static bool Fits(ColorTarget? target, Int2 size) => target?.Width == size.X && target.Height == size.Y;
+
+    static ColorTarget Renew(ColorTarget? old, Int2 size)
+    {
+        old?.Dispose();
+        return new(size.X, size.Y, PixelFormat.UncompressedR8G8B8A8);
     }
 }
