@@ -283,6 +283,23 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_newcomer_is_led_first_to_the_job_whose_timer_he_has_started()
+    {
+        const int express = 3, coal = 102, stone = 104;
+        using var game = new RunningGame(player: "old-bramble");
+        game.Start();
+        game.Play("until \"Fetch Timber\"");
+        var jobs = game.Application.GetContext<GameModelContext>().Get<JobModel>();
+        var timed = jobs.GetActiveJobs().First(static job => job.ArticleId == stone).Export();
+        (timed.JobType, timed.RequiredArticle, timed.Bonus) = (express, new(coal, 90), new() { Reward = timed.Reward });
+        jobs.RemoveJob(timed.Id);
+        var job = jobs.AddJob(timed)!;
+        game.Play("wait 0.5", "see Fetch Timber");
+        jobs.ActivateJob(job, game.Context.ServerTime.AddMinutes(20));
+        game.Play("until \"Fetch Coal\"");
+    }
+
+    [Fact]
     public void A_newcomer_is_not_led_to_a_job_whose_only_train_is_out()
     {
         const int timber = 101, coal = 102, wren = 101, noticeboard = 120;

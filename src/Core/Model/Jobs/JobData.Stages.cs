@@ -24,6 +24,9 @@ public sealed partial class JobData
     /// <summary>Also true of a timer that was never started: ask <see cref="CanBeActivated"/> first.</summary>
     public bool HasBonusExpired(DateTime time) => Bonus is { } bonus && bonus.ExpiresAt < (IsFinished() ? CompletedAt : time);
 
+    /// <summary>Whether its timer runs.</summary>
+    public bool IsBonusWithinReach(DateTime time) => HasBonus() && !CanBeActivated() && !IsFinished() && !HasBonusExpired(time);
+
     public bool IsBonusAcquired() => IsFinished() && Bonus is { } bonus && bonus.ExpiresAt >= CompletedAt;
     public bool IsBonusCollectable(DateTime time) => HasBonus() && IsCollectable(time) && IsBonusAcquired();
 

@@ -37,6 +37,7 @@ public sealed class GoalsPanel : RefreshingView
         RefreshOn<JobEvents.OnJobAdded>();
         RefreshOn<JobEvents.OnJobRemoved>();
         RefreshOn<JobEvents.OnJobProgressChanged>();
+        RefreshOn<JobEvents.OnJobActivated>();
         RefreshOn<JobEvents.OnJobCollectionTimeChanged>();
         RefreshOn<ActiveJobManager.OnJobExpiredEvent>();
         RefreshOn<GuildEvents.OnGuildJobAdded>();
@@ -88,7 +89,8 @@ public sealed class GoalsPanel : RefreshingView
             .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>()).Min());
         var spared = IsGuided ? FindSpared(jobs) : [];
         var pressing = jobs
-            .OrderBy(job => (!job.IsCollectable(now), spared.Contains(job), ObstaclesOf(job), WorthRankOf(job), RankOf(job))).ToList();
+            .OrderBy(job => (!job.IsCollectable(now), !IsHurried(job)))
+            .ThenBy(job => (spared.Contains(job), ObstaclesOf(job), WorthRankOf(job), RankOf(job))).ToList();
         var guided = IsGuided ? FindWorth(pressing, now) : null;
         return
         [
@@ -103,6 +105,9 @@ public sealed class GoalsPanel : RefreshingView
     /// </summary>
     (bool, bool) ObstaclesOf(JobData job) =>
         IsGuided ? (!Jobs.HasAllFor(job), job.Progress == 0) : (!Jobs.HasTrainFor(job), job.IsFinished());
+
+    /// <summary>A newcomer who has started a timer is not led away from it.</summary>
+    bool IsHurried(JobData job) => IsGuided && job.IsBonusWithinReach(Context.ServerTime);
 
     /// <summary>
     /// Those that ask for what the works need for a job before them: a newcomer would fetch it for one and deliver it to the other.
@@ -127,7 +132,7 @@ public sealed class GoalsPanel : RefreshingView
     JobData? FindWorth(List<JobData> jobs, DateTime now)
     {
         var worth = jobs.FindAll(job => job.IsCollectable(now) || Jobs.NextStep(job) is { IsWaiting: false });
-        return worth.Find(job => !WouldEmptyStation(job)) ?? worth.MinBy(Jobs.GetLongestTrip) ?? jobs.FirstOrDefault();
+        return worth.Find(job => IsHurried(job) || !WouldEmptyStation(job)) ?? worth.MinBy(Jobs.GetLongestTrip) ?? jobs.FirstOrDefault();
     }
 
     /// <summary>Far goods are fetched by one train at a time, the last that is free, while the others work nearby.</summary>
