@@ -1,11 +1,16 @@
 using System.Text.Json.Nodes;
+using Hollowmere.Minigames;
 using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Dispatchers;
+using Hollowmere.Models.Events;
+using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Player;
+using Hollowmere.Models.RailBuilder;
 using Hollowmere.Models.Ships;
+using Hollowmere.Models.TrainTris;
 
 namespace Hollowmere.GameTests;
 
@@ -104,6 +109,48 @@ public sealed class HudTests
         }
 
         void ToStation() => game.Play("tap HudPanel/Station/Face", "until StationTown 20");
+    }
+
+    [Fact]
+    public void What_minigames_have_won_calls_from_their_events_until_it_is_taken()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var context = game.Context;
+
+        var cup = Await(one => one.Definition.RailBuilderId != 0);
+        int board = cup.Definition.RailBuilderId;
+        game.Until(() => context.GetModel<IRailBuilderModel>().ById(board) != null);
+        var line = context.GetModel<IRailBuilderModel>().ById(board)!.Batch;
+        foreach (var stage in line.Stages)
+        {
+            Assert.Equal(0, Calls(cup));
+            context.ProcessCommand(new RailBuilderStageStartInput(board, stage.Ordering));
+            context.ProcessCommand(new RailBuilderStageFinishInput(board, Remaining: 0));
+        }
+        game.Until(() => Calls(cup) == 1);
+        context.ProcessCommand(new RailBuilderBatchClaimRewardInput(board));
+        game.Until(() => Calls(cup) == 0);
+
+        var packing = Await(one => one.Definition.TrainTrisId != 0);
+        int train = packing.Definition.TrainTrisId;
+        game.Until(() => context.GetModel<ITrainTrisModel>().Get(train) != null);
+        context.ProcessCommand(new StartTrainTrisData(train));
+        context.ProcessCommand(new FinishTrainTrisData(train, TrainTrisWagonDefinition.TutorialWagonId, Score: 60, null));
+        game.Until(() => Calls(packing) == 1);
+        context.ProcessCommand(new ClaimGiftInput(context.GetManager<TrainTrisPresenter>()!.WaitingCrates()[0].Id));
+        game.Until(() => Calls(packing) == 0);
+
+        EventData Await(Predicate<EventData> isIt)
+        {
+            EventData? found;
+            while ((found = context.VisibleEvents().Find(one => isIt(one) && one.Activity.IsPlayable(context.ServerTime))) == null)
+                game.Advance(TimeSpan.FromHours(12));
+            return found;
+        }
+
+        int Calls(EventData timed) => context.GameNotifications.Get(
+            timed.Badges(context).Intersect([Notification.LinePrize, Notification.WaitingCrates]), isCumulative: true);
     }
 
     [Fact]

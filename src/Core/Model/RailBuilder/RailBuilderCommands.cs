@@ -75,7 +75,7 @@ public sealed class RailBuilderBatchClaimRewardCommand : CommandBase<GameModelCo
     protected override ValidationResult Validate(RailBuilderBatchClaimRewardInput input) => BatchOf(input) switch
     {
         null => Fail(RailBuilderErrors.RailBuilderDoesNotExist),
-        { IsComplete: true, IsRewardClaimed: false } => Pass(),
+        { IsClaimable: true } => Pass(),
         _ => Fail(RailBuilderErrors.BatchIsNotComplete),
     };
 

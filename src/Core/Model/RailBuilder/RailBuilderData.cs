@@ -55,6 +55,9 @@ public sealed class RailBuilderBatchData(RailBuilderBatchDefinition definition, 
     public int CurrentStageDefinitionId => stages[CurrentStageIndex].DefinitionId;
     public bool IsComplete => CurrentStageOrdering == stages.Count && IsCurrentStageFinished;
 
+    /// <summary>The prize at the end of the line waits for the player.</summary>
+    public bool IsClaimable => IsComplete && !IsRewardClaimed;
+
     internal void Advance()
     {
         if (CurrentStageOrdering < stages.Count) CurrentStageOrdering++;

@@ -73,6 +73,8 @@ public static class LiveActivities
         yield return ShopNotification.EncodeShopNotificationId(new ShopId(data.UniqueId, ContentCategory.Event, null));
         yield return ContractListPresenter.EncodeAcceptableContractsNotification(data.Definition.ContractListId);
         if (data.IsGlobal) yield return Notification.ClaimableCommunityReward;
+        if (data.Definition.TrainTrisId != 0) yield return Notification.WaitingCrates;
+        if (data.Definition.RailBuilderId != 0) yield return Notification.LinePrize;
         if (!EventPopups.IsFortune(data)) yield break;
         foreach (int track in data.Milestones)
         {

@@ -43,6 +43,8 @@ public static class Notification
     public const string ClaimableTaskList = "claimable_task_list";
     public const string ClaimableTaskListReward = "claimable_task_list_reward";
     public const string InsufficientRoundProgress = "insufficient_round_progress";
+    public const string WaitingCrates = "waiting_crates";
+    public const string LinePrize = "line_prize";
     public const string AcceptableContractsX = "acceptable_contracts_";
     public const string GuildKick = "guild_kick";
     public const string NewGuildRequests = "new_guild_requests";

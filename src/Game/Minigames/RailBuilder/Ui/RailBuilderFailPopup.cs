@@ -24,8 +24,10 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
         _selectedConsumableId = 0;
         _failText.Value = (stage.IsTimed ? "ADV019" : "ADV020").Translate();
         _declineButton.Init(CloseSelf);
-        _contentHolder.Active = _useButton.Object.Active = stage.AllowedConsumableIds.Count > 0;
-        if (_contentHolder.Active) Offer(FindHelper(stage), stage.IsTimed);
+        var helper = stage.AllowedConsumableIds.Count > 0 ? FindHelper(stage) : null;
+        if (helper != null && !Owns(helper) && !Context.Shop.SellsConsumables(Parameters.EventId)) helper = null;     // the event is over
+        _contentHolder.Active = _useButton.Object.Active = helper != null;
+        if (helper != null) Offer(helper, stage.IsTimed);
     }
 
     protected override void OnClose()

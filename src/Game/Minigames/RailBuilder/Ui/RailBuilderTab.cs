@@ -2,10 +2,17 @@ using Hollowmere.Models.RailBuilder;
 
 namespace Hollowmere.Minigames;
 
-/// <summary>Remembers for which runs of events the rail builder has been explained.</summary>
+/// <summary>Remembers for which runs of events the rail builder has been explained, and counts the prizes that wait at the end of a line.</summary>
 public sealed class RailBuilderPresenter : ManagerBase
 {
     List<string> SeenInfoScreens => field ??= Context.Storage.Load<List<string>>(StorageKeys.RailBuilderSeenInfoScreens, []);
+
+    public override void Init()
+    {
+        ScheduleOnNextTick(CountPrizes);
+        UpdateOn<RailBuilderEvents.OnStageFinished>(CountPrizes);
+        UpdateOn<RailBuilderEvents.OnNewRailBuilderBatch>(CountPrizes);
+    }
 
     public bool WasInfoScreenSeen(string eventUniqueId) => SeenInfoScreens.Contains(eventUniqueId);
 
@@ -15,6 +22,9 @@ public sealed class RailBuilderPresenter : ManagerBase
         SeenInfoScreens.Add(eventUniqueId);
         Context.Storage.Save(StorageKeys.RailBuilderSeenInfoScreens, SeenInfoScreens);
     }
+
+    void CountPrizes() => Context.GameNotifications[Notification.LinePrize] = Context.Definitions.Get<RailBuilderDefinition>()!
+        .Count(row => Context.GetModel<IRailBuilderModel>().ById(row.Id)?.Batch.IsClaimable == true);
 }
 
 /// <summary>What the two pages of the rail builder share. Only one of them is there at a time.</summary>
@@ -26,7 +36,7 @@ public abstract class RailBuilderTabBase : MinigameTab
     protected override Article? Price => RailBuilder?.Definition.Price;
 
     /// <summary>The prize at the end of a line that is built.</summary>
-    protected override bool HasUnclaimed => RailBuilder?.Batch is { IsComplete: true, IsRewardClaimed: false };
+    protected override bool HasUnclaimed => RailBuilder?.Batch.IsClaimable == true;
 
     protected override void WhenEnabled() => RegisterEvent<RailBuilderEvents.OnNewRailBuilderBatch>(OnNewRailBuilderBatch);
 

@@ -50,6 +50,13 @@ public sealed class TrainTrisPresenter : ManagerBase
 {
     List<TrainTrisWagonRewardDefinition> _opened = [];
 
+    public override void Init()
+    {
+        ScheduleOnNextTick(CountCrates);
+        UpdateOn<GiftEvents.OnGiftAdded>(CountCrates);
+        UpdateOn<GiftEvents.OnGiftClaimed>(CountCrates);
+    }
+
     public void AddOpenedReward(TrainTrisWagonRewardDefinition tier) => _opened.Add(tier);
 
     public List<TrainTrisWagonRewardDefinition> TakeOpenedRewards() => Interlocked.Exchange(ref _opened, []);
@@ -64,6 +71,8 @@ public sealed class TrainTrisPresenter : ManagerBase
     public List<GiftData> WaitingBoxes() => Waiting(GiftCategory.TrainTrisProgress);
 
     public static TrainTrisGiftMetadata About(GiftData crate) => (TrainTrisGiftMetadata)crate.Metadata!;
+
+    void CountCrates() => Context.GameNotifications[Notification.WaitingCrates] = WaitingCrates().Count;
 
     List<GiftData> Waiting(int type)
     {
