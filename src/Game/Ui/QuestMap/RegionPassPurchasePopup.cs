@@ -21,7 +21,7 @@ public sealed class RegionPassPurchasePopup : MerrowPopup<RegionPassPurchasePara
         _headerText.Value = "GUI1677".Translate("", "");
         _regionText.Value = region.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_mapBackground, region);
-        int trains = reward.Where(IsTrain).Sum(static item => item.Amount);
+        int trains = reward.Where(HoldsTrain).Sum(static item => item.Amount);
         _trainsText.Value = $"{trains}× {"GUI1678".Translate()}";
         _rewardView.Init(new Reward(reward.OrderBy(static item => (item.Id == ItemCategory.Article, item.Value))));
         _packView.Init(offer, pack);
@@ -30,8 +30,9 @@ public sealed class RegionPassPurchasePopup : MerrowPopup<RegionPassPurchasePara
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
     }
 
-    static bool IsTrain(Item item) =>
-        item.Id == ItemCategory.Container && Context.Definitions.Get<ContainerDefinition>(item.Value).IsTrainOnlyContainer;
+    static bool HoldsTrain(Item item) =>
+        item.Id == ItemCategory.Container
+        && Context.Definitions.Get<ContainerDefinition>(item.Value) is { IsTrainOnlyContainer: true } or { AlwaysHoldsLegend: true };
 
     void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)
     {
