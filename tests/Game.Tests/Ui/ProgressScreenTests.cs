@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Milestones;
 
@@ -31,6 +32,20 @@ public sealed class ProgressScreenTests : IDisposable
         _game.Play("see Reached", "tap RegionPassRewardView/ClaimButton", "gone \"Reached\"");
         Assert.Equal(200, Gold);
         _game.Play("tap RegionPassRewardView/ClaimButton", "see Next reward - 30%");
+    }
+
+    [Fact]
+    public void The_quest_map_does_not_lead_to_a_place_whose_next_job_asks_for_a_higher_level()
+    {
+        _game.Start();
+        _game.Prepare(
+            ("player", json => json["PlayerLevel"] = 2), RunningGame.Finished(Junction, 3), RunningGame.Finished(MillRow),
+            ("job_locations", json => json["Lines"] = new JsonArray(
+                new JsonObject { ["JobLocationId"] = Junction, ["Level"] = 1, ["Sequence"] = 1 },
+                new JsonObject { ["JobLocationId"] = MillRow, ["Level"] = 2 })));
+        _game.Context.Popups.CloseAll(instant: true);
+        _game.Context.Popups.Open(new QuestMapParameters(AlderVale));
+        _game.Play("tap \"Mill Row\"", "see The next job here comes at a higher level.", "gone GoButton");
     }
 
     [Fact]

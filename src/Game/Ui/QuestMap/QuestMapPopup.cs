@@ -60,11 +60,12 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
         if (_map != null && InReach(_map).Find(static spot => spot.IsClaimable) is { } next) LeadTo(next.Spot);
     }
 
-    /// <summary>The first place with a reward, else the first with work, else the last.</summary>
+    /// <summary>The first place with a reward, else the first with work, else the first that waits, else the last.</summary>
     static SpotData FindMostPressing(MapData map)
     {
         var spots = InReach(map);
-        return (spots.Find(static spot => spot.IsClaimable) ?? spots.Find(static spot => !spot.Progress.IsFinished))?.Spot
+        return (spots.Find(static spot => spot.IsClaimable) ?? spots.Find(static spot => spot.HasWork)
+                ?? spots.Find(static spot => !spot.Progress.IsFinished))?.Spot
             ?? map.Spots.Values.MaxBy(static spot => spot.Position.X)!;
     }
 

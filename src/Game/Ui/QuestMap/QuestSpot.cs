@@ -31,6 +31,18 @@ public sealed class QuestSpot
     public JobLocationDefinition? NextPlace => Place(Content.JobLocationIds.FirstOrDefault(
         id => _context.GetModel<IRegionModel>().GetQuest(id) is not { IsFinished: true }, Content.JobLocationIds[^1]));
 
+    /// <summary>The next job can ask for a higher level than the place itself. One that is still to be revealed there counts.</summary>
+    public bool HasWork
+    {
+        get
+        {
+            if (!IsUnlocked || Progress.IsFinished || NextPlace is not { } place) return false;
+            using var loan = ListPool<JobData>.Get(out var jobs);
+            _context.GetModel<IJobModel>().GetJobs(jobs, job => job.JobLocationId == place.Id);
+            return jobs.Count > 0;
+        }
+    }
+
     /// <summary>Why it is locked, unless that is a matter of time.</summary>
     public string Obstacle => _context.GetModel<IPlayerModel>().Level < Spot.Definition.LevelFrom
         ? "GUI011".Translate(Spot.Definition.LevelFrom)
