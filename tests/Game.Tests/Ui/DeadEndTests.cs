@@ -53,6 +53,19 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void Two_lines_share_the_only_train_that_is_left_for_them()
+    {
+        var chooser = new RegularTrainChooser(Context);
+        List<DestinationData> lines = [.. new[] { Halt, EveningLocal }.Select(id => Context.GetModel<IDestinationModel>().ById(id)!)];
+        foreach (int train in new[] { 1, 2 }) Models.Get<TrainModel>().SetRoute(train, TrainRoute.FromLogisticsTrack(1));
+        chooser.Choose(lines);
+        Assert.All(lines, static line => Assert.Equal([3], line.PreferredTrains!));
+
+        Models.Get<TrainModel>().SetRoute(3, TrainRoute.FromLogisticsTrack(1));
+        Assert.DoesNotContain(lines, chooser.CanServe);
+    }
+
+    [Fact]
     public void A_line_that_takes_trains_again_offers_to_unload_those_that_are_back()
     {
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, EveningLocal));

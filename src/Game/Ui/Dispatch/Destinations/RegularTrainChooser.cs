@@ -11,26 +11,25 @@ public sealed class RegularTrainChooser(PresentationContext context)
     public int Count => context.Definitions.GetSetting("destination", GameSettingKey.PreferredTrainCount).Get(DefaultCount);
 
     /// <summary>Whether the player has any train for it.</summary>
-    public bool CanServe(DestinationData line) => context.GetManager<TripPresenter>()!.HasTrainsFor(line);
+    public bool CanServe(DestinationData line) => FindTrains().Exists(train => Fits(train, line));
 
     /// <summary>
     /// The strongest go first, one to each line, then a second one to each, until all have their number. Other lines keep theirs; only who
-    /// would get none shares one of them.
+    /// would get none shares one, with them or with a line before it.
     /// </summary>
     /// <param name="lines">Those that come first are served first.</param>
     public void Choose(IReadOnlyList<DestinationData> lines)
     {
-        var free = new List<TrainData>();
-        _trains.GetTrains(free, train => _trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
         var others = new List<DestinationData>();
         context.GetModel<IDestinationModel>().Get(others, one => !lines.Contains(one));
         var taken = others.SelectMany(static line => line.PreferredTrains ?? []).ToHashSet();
-        free = [.. free.OrderBy(IsTaken).ThenByDescending(train => _trains.StatCalculator.GetBoostedPower(train))];
+        List<TrainData> all = [.. FindTrains().OrderBy(IsTaken).ThenByDescending(train => _trains.StatCalculator.GetBoostedPower(train))];
+        List<TrainData> free = [.. all];
         var chosen = lines.ToDictionary(static line => line, static _ => new List<int>());
         for (int round = 0; round < Count; round++)
             foreach (var line in lines)
-                if (free.Find(train => (round == 0 || !IsTaken(train))
-                    && TrainRequirementsEvaluator.IsMatch(line.Requirements, train, useBoosts: false, context.GameModel)) is { } best)
+                if ((free.Find(train => (round == 0 || !IsTaken(train)) && Fits(train, line))
+                    ?? (round == 0 ? all.Find(train => Fits(train, line)) : null)) is { } best)
                 {
                     free.Remove(best);
                     chosen[line].Add(best.InstanceId);
@@ -40,4 +39,15 @@ public sealed class RegularTrainChooser(PresentationContext context)
 
         bool IsTaken(TrainData train) => taken.Contains(train.InstanceId);
     }
+
+    /// <summary>Those of the logistics centre stay there.</summary>
+    List<TrainData> FindTrains()
+    {
+        var trains = new List<TrainData>();
+        _trains.GetTrains(trains, train => _trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
+        return trains;
+    }
+
+    bool Fits(TrainData train, DestinationData line) =>
+        TrainRequirementsEvaluator.IsMatch(line.Requirements, train, useBoosts: false, context.GameModel);
 }
