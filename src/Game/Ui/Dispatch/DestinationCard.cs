@@ -30,7 +30,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] LogisticsTrackView _logisticsTrack = null!;
     [Wire] ArrivalsDeparturesCard _arrivalsDepartures = null!;
 
-    /// <summary>In place of the room in the warehouse, of which gold takes none.</summary>
+    /// <summary>In place of the room in the warehouse; gold takes none.</summary>
     [Wire] SpecialOfferPackView _offer = null!;
     [Wire] UiRect _room = null!;
 
@@ -83,7 +83,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         var offers = Context.Shop.GetSpecialOffers(one => one.Metadata.BoostedDestinationIds?.Contains(_data.LocationId) == true);
         var pack = offers.SelectMany(Context.Shop.GetShownPacks).FirstOrDefault(static pack => pack.IsAvailable);
         _offer.SetActive(pack != null);
-        _room.SetActive(pack == null);
+        _room.SetActive(pack == null && _data.ArticleId != Articles.Gold);
         if (pack == null) return;
         _offer.Init(offers[0], pack);
         Context.Shop.Present(offers[0]);
