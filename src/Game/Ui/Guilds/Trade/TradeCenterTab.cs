@@ -71,15 +71,17 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         bool isOver = IsSeasonOver;
         _seasonEndedText.SetActive(isOver);
         _refreshPanel.SetActive(!isOver && !list.HasExpired(now) && !list.ExpiresAt.IsNever());
-        if (_refreshPanel.Object.Active) OfferRefresh(list);
+        if (_refreshPanel.Object.Active) OfferRefresh(list, season.Activity.EndsAt);
         if (list.HasExpired(now)) Context.ContractLists.Refresh(list.Id, free: true);
         else if (!isOver) ScheduleOnce(Refresh, (list.ExpiresAt < season.Activity.EndsAt ? list.ExpiresAt : season.Activity.EndsAt) - now);
         ShowProducts(season.Definition.Articles);
     }
 
-    void OfferRefresh(ContractListData list)
+    /// <summary>No others follow the last deals of a season by themselves.</summary>
+    void OfferRefresh(ContractListData list, DateTime seasonEnd)
     {
-        _refreshCountdown.Init(list.ExpiresAt, "GUI344".Translate(), "GLD235".Translate());
+        if (list.ExpiresAt > seasonEnd) _refreshCountdown.Init(seasonEnd, "GUI344".Translate(), "guild.season_ends".Translate());
+        else _refreshCountdown.Init(list.ExpiresAt, "GUI344".Translate(), "GLD235".Translate());
         _refreshButton.Init(
             Context.ServerTime, list.ExpiresAt, () => Context.ContractLists.Refresh(list.Id, free: false), null,
             list.Definition.ListSpeedUpPriceCoefficient, () => HasContent() && !IsSeasonOver);
