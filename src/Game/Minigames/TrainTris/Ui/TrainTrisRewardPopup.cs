@@ -20,6 +20,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     [Wire] SceneObject _longerTrain = null!;
     [Wire] Image _wagonPrefab = null!;
     [Wire] ButtonBehaviour _cargoResultButton = null!;
+    [Wire] LastLook _before = null!;
 
     readonly List<WagonProgressReward> _cargos = [];
 
@@ -116,6 +117,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         bool isLonger = length > definition.WagonsCount(game.GameStartCargoProgress);
         if (blocks.Count + wagons.Count == 0 && !isLonger) return false;
         UnregisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
+        _before.Take(MovedGroup!);
         _results.Active = _crates.Active = false;
         _newBlocks.Clear();
         foreach (var row in blocks) _newBlocks.Add((AddUnlock(), TrainTrisBlockData.Of(row)));
