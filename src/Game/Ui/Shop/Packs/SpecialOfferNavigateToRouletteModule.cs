@@ -4,6 +4,9 @@ namespace Hollowmere.Ui;
 public sealed class SpecialOfferNavigateToRouletteModule : SpecialOfferPackModule
 {
     [Wire] ButtonBehaviour _rouletteButton = null!;
+    [Wire] UiRect _priceHolder = null!;
+    [Wire] Image _priceIcon = null!;
+    [Wire] Text _priceText = null!;
 
     protected override void OnInit()
     {
@@ -11,6 +14,9 @@ public sealed class SpecialOfferNavigateToRouletteModule : SpecialOfferPackModul
         _rouletteButton.Init(() => Open(offer, pack));
         _rouletteButton.SetContent((pack.IsAvailable ? "GUI645" : "GUI359").Translate());
         _rouletteButton.SetEnabled(pack.IsAvailable);
+        _priceHolder.SetActive(pack.IsAvailable && pack.Price.IsArticle());
+        Context.Assets.LoadArticleSprite(_priceIcon, pack.Price.Article);
+        _priceText.Value = $"{pack.Price.Article.Amount:N0}";
     }
 
     void Open(SpecialOfferData offer, SpecialOfferPack pack)
