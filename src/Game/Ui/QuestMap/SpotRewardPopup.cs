@@ -8,10 +8,9 @@ public sealed record SpotRewardParameters
         (Reward, Spot, OnCollectClicked, InitWithReward) = (reward, spot, onCollectClicked, true);
 
     public SpotRewardParameters(
-        int treasureHuntId, SpotData spot, CommodityDefinition commodity, string? descriptionLocaKey, Action? onCollectClicked,
-        bool hideRaycatcher) =>
-        (TreasureHuntId, Spot, Commodity, DescriptionLocaKey, OnCollectClicked, HideRaycatcher) =
-        (treasureHuntId, spot, commodity, descriptionLocaKey, onCollectClicked, hideRaycatcher);
+        int treasureHuntId, SpotData spot, CommodityDefinition commodity, string? descriptionLocaKey, Action? onCollectClicked) =>
+        (TreasureHuntId, Spot, Commodity, DescriptionLocaKey, OnCollectClicked) =
+        (treasureHuntId, spot, commodity, descriptionLocaKey, onCollectClicked);
 
     public int TreasureHuntId { get; }
     public Reward Reward { get; }
@@ -24,13 +23,12 @@ public sealed record SpotRewardParameters
     /// <summary>When the popup has closed, whichever way and whatever it showed.</summary>
     public Action? OnCollectClicked { get; }
 
-    public bool HideRaycatcher { get; }
     public bool InitWithReward { get; }
 }
 
 public sealed class SpotRewardPopup : MerrowPopup<SpotRewardParameters>
 {
-    [Wire] Image _raycatcher = null!, _icon = null!;
+    [Wire] Image _icon = null!;
     [Wire] Sprite _rewardIcon = null!, _noRewardIcon = null!;
     [Wire] Text _titleText = null!, _descriptionText = null!;
     [Wire] RewardView _rewards = null!;
@@ -56,7 +54,6 @@ public sealed class SpotRewardPopup : MerrowPopup<SpotRewardParameters>
     void Show(Reward reward, MapSpotDefinition? spot)
     {
         bool isEmpty = reward.IsEmpty();
-        _raycatcher.SetActive(isEmpty || !Parameters.HideRaycatcher);
         _icon.Sprite = isEmpty ? _noRewardIcon : _rewardIcon;
         _titleText.Value = "ORI023".Translate();
         _descriptionText.Value = spot?.DescriptionLocaKey is { Length: > 0 } key ? key.Translate() : isEmpty ? "ORI025".Translate() : "";

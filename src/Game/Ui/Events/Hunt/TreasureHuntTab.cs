@@ -126,7 +126,7 @@ public sealed class TreasureHuntTab : HuntTab
     {
         if (deliveries.TryDequeue(out var commodity))
             Context.Popups.Open(new SpotRewardParameters(Hunt!.Id, city, commodity, Hunt.Definition.CommodityDeliveredLocaKey,
-                () => ShowNextReward(city, deliveries), hideRaycatcher: true));
+                () => ShowNextReward(city, deliveries)));
         else FollowAmounts(true);
     }
 
