@@ -52,8 +52,6 @@ public sealed partial class ShopPresenter
     public bool ShowConsumableMini(int eventId, string titleLocaKey, Action? onClose = null) =>
         ShowMini(new(ShopCategory.Consumable(eventId), titleLocaKey, onClose) { EventId = eventId });
 
-    public bool SellsConsumables(int eventId) => HasMini(ShopCategory.Consumable(eventId), eventId);
-
     bool ShowMissing(Article price)
     {
         if (HasEnough(price)) return false;
@@ -74,11 +72,9 @@ public sealed partial class ShopPresenter
     /// <summary>An empty shop would help nobody.</summary>
     bool ShowMini(MiniShopParameters shop)
     {
-        if (!HasMini(shop.ShopCategoryId, shop.EventId)) return false;
+        if (Context.Definitions.Find<ShopCategoryDefinition>(shop.ShopCategoryId) is not { } tab || !HasContent(tab, shop.EventId))
+            return false;
         Context.Popups.Open(shop);
         return true;
     }
-
-    bool HasMini(int category, int eventId) =>
-        Context.Definitions.Find<ShopCategoryDefinition>(category) is { } tab && HasContent(tab, eventId);
 }

@@ -13,7 +13,7 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
 {
     [Wire] Text _failText = null!, _descriptionText = null!;
     [Wire] ConsumableView _consumableView = null!;
-    [Wire] SceneObject _contentHolder = null!;
+    [Wire] SceneObject _contentHolder = null!, _overText = null!;
     [Wire] ButtonBehaviour _useButton = null!, _declineButton = null!;
 
     int _selectedConsumableId;
@@ -25,9 +25,9 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
         _failText.Value = (stage.IsTimed ? "ADV019" : "ADV020").Translate();
         _declineButton.Init(CloseSelf);
         var helper = stage.AllowedConsumableIds.Count > 0 ? FindHelper(stage) : null;
-        if (helper != null && !Owns(helper) && !Context.Shop.SellsConsumables(Parameters.EventId)) helper = null;     // the event is over
-        _contentHolder.Active = _useButton.Object.Active = helper != null;
-        if (helper != null) Offer(helper, stage.IsTimed);
+        _overText.Active = helper != null && !Owns(helper) && !Context.GameModel.IsPlayed(Parameters.EventId);       // nobody sells any now
+        _contentHolder.Active = _useButton.Object.Active = helper != null && !_overText.Active;
+        if (_contentHolder.Active) Offer(helper!, stage.IsTimed);
     }
 
     protected override void OnClose()
