@@ -68,7 +68,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     {
         base.InitHeader(tab);
         _guildCard.ShowMembers(tab is not GuildManageTab);
-        ShowBoostIndicator(tab is TradeCenterTab trade ? trade.Boosts : [BoostCategory.SkipAd]);
+        ShowBoostIndicator(tab is TradeCenterTab trade ? trade.Boosts : BoostTargets.SkippedVideos(Context));
     }
 
     void Show(string? guildId)

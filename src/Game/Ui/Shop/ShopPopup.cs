@@ -41,7 +41,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
 
     protected override void Init()
     {
-        ShowBoostIndicator(BoostCategory.SkipAd);
+        ShowBoostIndicator(BoostTargets.SkippedVideos(Context));
         if (_isComingBack) return;                                       // the list looks again by itself, and stays where it is
         Decorate();
         _articlesPanel.Init(allowRedirect: false, GetCurrencies());

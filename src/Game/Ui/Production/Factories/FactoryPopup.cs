@@ -86,8 +86,10 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         Context.Assets.LoadSprite(_references.BuildingImage, Definition.SpriteId);
         _references.Navigation.Init(_factory);
         ShowBoostIndicator(
-            new BoostTarget(BoostCategory.FactoryProductAmount, _factory.Id),
-            new(BoostCategory.FactoryProductionTime, _factory.Id), BoostCategory.SkipAd);
+        [
+            new(BoostCategory.FactoryProductAmount, _factory.Id), new(BoostCategory.FactoryProductionTime, _factory.Id),
+            .. BoostTargets.SkippedVideos(Context),
+        ]);
     }
 
     /// <summary>Whether it is locked; then it says why in place of its work.</summary>

@@ -23,6 +23,9 @@ public static class BoostTargets
     public static BoostTarget TrainPowerContentCategory => BoostCategory.TrainPowerContentCategory;
     public static BoostTarget JobDuration => BoostCategory.JobDuration;
 
+    /// <summary>For popups where it only spares the player videos: nothing while there are none.</summary>
+    public static BoostTarget[] SkippedVideos(PresentationContext context) => context.Ads.ShowsVideos ? [BoostCategory.SkipAd] : [];
+
     public static BoostTarget Article(int articleId) => new(BoostCategory.Article, articleId);
     public static BoostTarget Articles(IEnumerable<int> articleIds) => new(BoostCategory.Article, articleIds);
     public static BoostTarget ArticleCategory(int articleCategory) => new(BoostCategory.ArticleCategory, articleCategory);
