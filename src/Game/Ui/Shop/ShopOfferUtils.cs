@@ -74,19 +74,38 @@ public static class ShopOfferUtils
         return true;
     }
 
-    /// <summary>Asks first when the pack hires somebody who is at work already. Whether it has asked.</summary>
+    /// <summary>Not a train that is on a logistics track: it stays there, and needs no dispatcher.</summary>
+    public static bool HasTrainForAnotherDispatcher(this PresentationContext context, int contentCategory)
+    {
+        var trains = context.GetModel<ITrainModel>();
+        using var loan = ListPool<TrainData>.Get(out var free);
+        trains.GetTrains(free, train => trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
+        return free.Count > context.GetModel<IDispatcherModel>().GetSlots(contentCategory, context.ServerTime);
+    }
+
+    /// <summary>Asks first when the pack hires somebody who is at work already, or who will have nothing to do. Whether it has asked.</summary>
     public static bool TryOpenDispatcherConfirmation(this SpecialOfferPack pack, PresentationContext context, Action onPurchaseConfirmed)
     {
-        var hires = pack.Definition.Reward.Where(static item => item.Id == ItemCategory.TemporaryDispatcher).ToList();
+        if (DescribeNeedlessHire(pack.Definition.Reward, context) is not { } message) return false;
+        context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(message), onPurchaseConfirmed));
+        return true;
+    }
+
+    static string? DescribeNeedlessHire(Reward reward, PresentationContext context)
+    {
+        var hires = reward.Where(static item => item.Id == ItemCategory.TemporaryDispatcher).ToList();
         var names = hires.ToLookup(
             hire => context.GetModel<IDispatcherModel>().IsActive(ContentCategory.Regular, hire.Value),
             hire => hire.GetVisuals(context).Name.Translate());
-        if (!names.Contains(true)) return false;
+        if (!names.Contains(true))
+        {
+            bool isHire = hires.Count > 0 || reward.HasItems(ItemCategory.EventDispatcher) || reward.HasItems(ItemCategory.EndlessDispatcher);
+            return isHire && !context.HasTrainForAnotherDispatcher(ContentCategory.Regular) ? "shop.hire_all_the_same".Translate() : null;
+        }
         string duration = TimeSpan.FromSeconds(hires[^1].Amount).InWords();
         string message = "GUI641".Translate(string.Join(", ", names[true]), duration);
         if (names.Contains(false))
             message += "<br><br>" + "GUI642".Translate(string.Join(", ", names[false]), duration);
-        context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(message), onPurchaseConfirmed));
-        return true;
+        return message;
     }
 }

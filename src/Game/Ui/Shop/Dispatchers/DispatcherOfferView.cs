@@ -27,9 +27,7 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
 
     /// <summary>Nobody hires somebody who will have nothing to do without knowing it.</summary>
     protected string DescribeUse(int contentCategory) =>
-        (Context.GetModel<ITrainModel>().Count > Dispatchers.GetSlots(contentCategory, Context.ServerTime)
-            ? "GUI226"
-            : "shop.no_train_for_dispatcher").Translate();
+        (Context.HasTrainForAnotherDispatcher(contentCategory) ? "GUI226" : "shop.no_train_for_dispatcher").Translate();
 
     protected static ShopId ShopOf(int contentCategory) => new(ShopCategory.GetDispatcher(contentCategory), contentCategory, null);
 

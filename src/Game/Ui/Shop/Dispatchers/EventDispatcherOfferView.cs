@@ -17,8 +17,9 @@ public sealed class EventDispatcherOfferView : DispatcherOfferView
     {
         var end = Dispatchers.GetExpiration(_definition.ContentCategoryId, _definition.Id);
         ShowPerson(_definition, "GUI751");
-        ShowState("GUI226".Translate(), hiredUntil: end);
-        ShowPrices(end > Context.ServerTime ? [] : ["GUI1122".Translate()]);
+        bool isHired = end > Context.ServerTime;
+        ShowState(isHired ? "GUI226".Translate() : DescribeUse(_definition.ContentCategoryId), hiredUntil: end);
+        ShowPrices(isHired ? [] : ["GUI1122".Translate()]);
         Prices[0].Button.Init(ButtonStyle.Secondary, () => Context.Popups.Open(_offer)).SetContent("GUI645".Translate());
     }
 }
