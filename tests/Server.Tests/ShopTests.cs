@@ -100,7 +100,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Each_engine_of_the_lucky_case_is_won_once()
+    public void Each_engine_of_the_lucky_case_is_won_once_and_who_has_them_all_is_offered_none()
     {
         WaitFor(LuckyFive);
         var inside = Model<ContainerModel>().GetRemainingTrains(LuckyBox).ToList();
@@ -113,6 +113,11 @@ public sealed class ShopTests : IDisposable
         }
         var won = Model<TrainModel>().Export().Trains.Select(static train => train.DefinitionId).Except(owned);
         Assert.Equal(inside.Order(), won.Order());
+        for (int day = 0; day < 28; day++)
+        {
+            _client.Wait(TimeSpan.FromDays(1));
+            Assert.Null(Running(LuckyFive));
+        }
     }
 
     [Fact]
