@@ -347,16 +347,34 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void A_newcomer_is_not_led_to_a_job_whose_only_train_is_out()
+    public void Goods_that_lie_at_a_clearing_are_fetched_there_rather_than_where_they_pay_nothing()
     {
-        const int timber = 101, coal = 102, wren = 101, noticeboard = 120;
+        const int stone = 104;
+        using var game = new RunningGame(player: "old-bramble");
+        game.Start();
+        JobData? clearing = null;
+        game.Until(() => (clearing = Jobs().Find(static job => job.JobType.IsDepletable)) != null);
+        foreach (var job in Jobs()) job.RequiredArticle = new(stone, 30);
+        game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(clearing!));
+        game.Play("until \"Fetch Stone\"", "tap \"Fetch Stone\"", "until TrainDispatchPopup");
+        Assert.Same(clearing, game.Context.Popups.Get<TrainDispatchPopup>()!.Parameters.TripTarget);
+
+        List<JobData> Jobs() => [.. game.Context.GetModel<IJobModel>().GetActiveJobs()];
+    }
+
+    [Theory]
+    [InlineData(101)]                                                    // Wren is out
+    [InlineData(104)]                                                    // Old Bramble is not his yet
+    public void A_newcomer_is_not_led_to_a_job_without_a_train_for_it(int wanted)
+    {
+        const int timber = 101, coal = 102, noticeboard = 120;
         using var game = new RunningGame(player: "pupil");
         game.Start();
         game.Play("until \"Deliver Timber\"");
         var jobs = game.Context.GetModel<IJobModel>().GetActiveJobs().ToList();
         var asking = jobs.Find(static job => job.JobLocationId == noticeboard)!;
         foreach (var job in jobs) job.RequiredArticle = new(job == asking ? timber : coal, 15);
-        (asking.Requirements[0].Type, asking.Requirements[0].Value) = (TrainRequirement.TrainId, wren);
+        (asking.Requirements[0].Type, asking.Requirements[0].Value) = (TrainRequirement.TrainId, wanted);
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(asking));
         game.Play("until \"Fetch Coal\"", "gone \"Deliver Timber\"");
     }

@@ -54,7 +54,7 @@ public static class TravelTimeExtensions
     public static TimeSpan GetFetchTime(this Article good, PresentationContext context) =>
         context.GetManager<DestinationPresenter>()!.FindSources(good.Id).Select(one => one.GetTravelTime(context)).DefaultIfEmpty().Min();
 
-    static TimeSpan GetTravelTime(this ITripTarget target, PresentationContext context) => target.TravelDuration
+    public static TimeSpan GetTravelTime(this ITripTarget target, PresentationContext context) => target.TravelDuration
         * (double)context.GetModel<IBoostModel>().GetMultiplier(CategoryOf(target), target.ContentCategoryId, context.ServerTime);
 
     static string CategoryOf(ITripTarget target) => target is JobData ? BoostCategory.JobDuration : BoostCategory.DestinationDuration;

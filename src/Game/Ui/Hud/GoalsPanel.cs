@@ -101,10 +101,10 @@ public sealed class GoalsPanel : RefreshingView
     }
 
     /// <summary>
-    /// A newcomer goes on with what he has begun; later any job will do to which a train can go. One whose last train is out only waits.
+    /// Any job will do to which a train can go. A newcomer goes on with what he has begun; later one whose last train is out only waits.
     /// </summary>
-    (bool, bool) ObstaclesOf(JobData job) =>
-        IsGuided ? (!Jobs.HasAllFor(job), job.Progress == 0) : (!Jobs.HasTrainFor(job), job.IsFinished());
+    (bool, bool, bool) ObstaclesOf(JobData job) =>
+        (!Jobs.HasTrainFor(job), IsGuided ? !Jobs.HasAllFor(job) : job.IsFinished(), IsGuided && job.Progress == 0);
 
     /// <summary>A newcomer who has started a timer is not led away from it.</summary>
     bool IsHurried(JobData job) => IsGuided && job.IsBonusWithinReach(Context.ServerTime);
@@ -131,7 +131,7 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>While one job's trains are out, another may need the free ones. If all goods are far, the nearest come first.</summary>
     JobData? FindWorth(List<JobData> jobs, DateTime now)
     {
-        var worth = jobs.FindAll(job => job.IsCollectable(now) || Jobs.NextStep(job) is { IsWaiting: false });
+        var worth = jobs.FindAll(job => job.IsCollectable(now) || (Jobs.HasTrainFor(job) && Jobs.NextStep(job) is { IsWaiting: false }));
         return worth.Find(job => IsHurried(job) || !WouldEmptyStation(job)) ?? worth.MinBy(Jobs.GetLongestTrip) ?? jobs.FirstOrDefault();
     }
 

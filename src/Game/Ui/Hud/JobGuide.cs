@@ -19,12 +19,13 @@ sealed class JobGuide(PresentationContext context)
         if (job.IsFinished()) return WaitForTrain();
         if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0)
             return new("hud.step.unload".Translate(), from => context.UnloadTrains(ContentCategory.Regular, from));
-        if (HasAllFor(job)) return IsTrainFree && !AreTrainsAway(job) ? Deliver(job) : WaitForTrain();
-        return Provide(new(job.ArticleId, job.GetRemainingAmount())) ?? (Stored(job.ArticleId) > 0 && IsTrainFree ? Deliver(job) : null);
+        if (HasAllFor(job)) return IsTrainFree && !AreTrainsAway(job) ? GoTo(job) : WaitForTrain();
+        return Provide(new(job.ArticleId, job.GetRemainingAmount())) ?? (Stored(job.ArticleId) > 0 && IsTrainFree ? GoTo(job) : null);
     }
 
-    /// <summary>Whether the warehouse holds what the job still needs.</summary>
-    public bool HasAllFor(JobData job) => !job.IsFinished() && Stored(job.ArticleId) >= job.GetRemainingAmount();
+    /// <summary>Whether the warehouse holds what the job still needs. What a clearing is rid of lies there.</summary>
+    public bool HasAllFor(JobData job) =>
+        !job.IsFinished() && (job.JobType.IsDepletable || Stored(job.ArticleId) >= job.GetRemainingAmount());
 
     /// <summary>Whether a train that the job accepts is at home, or on its way there.</summary>
     public bool HasTrainFor(JobData job) =>
@@ -41,8 +42,9 @@ sealed class JobGuide(PresentationContext context)
     public IEnumerable<Article> GetIngredients(JobData job) => GetIngredients(new Article(job.ArticleId, job.GetRemainingAmount()));
 
     /// <summary>How far trains must go for what a job still lacks.</summary>
-    public TimeSpan GetLongestTrip(JobData job) =>
-        GetNeeds(job).Where(one => Stored(one.Id) < one.Amount).Select(one => one.GetFetchTime(context)).DefaultIfEmpty().Max();
+    public TimeSpan GetLongestTrip(JobData job) => job.JobType.IsDepletable
+        ? job.GetTravelTime(context)
+        : GetNeeds(job).Where(one => Stored(one.Id) < one.Amount).Select(one => one.GetFetchTime(context)).DefaultIfEmpty().Max();
 
     /// <summary>Whether jobs need a good, and the warehouse and the trains on their way hold enough of it for all.</summary>
     public bool IsProvided(int articleId)
@@ -98,7 +100,8 @@ sealed class JobGuide(PresentationContext context)
         return (amount, last);
     }
 
-    GoalStep Deliver(JobData job) => Step("hud.step.deliver", job.ArticleId, () => Visit(job));
+    GoalStep GoTo(JobData job) =>
+        Step(job.JobType.IsDepletable ? "hud.step.fetch" : "hud.step.deliver", job.ArticleId, () => Visit(job));
 
     /// <summary>None when the player has no source of it yet.</summary>
     GoalStep? Provide(Article needed)
