@@ -199,7 +199,7 @@ public sealed partial class EventTests : IDisposable
     }
 
     [Fact]
-    public void Trains_that_were_out_for_an_event_come_home_after_it_has_left()
+    public void Trains_that_were_out_for_an_event_are_home_and_empty_after_it_has_left()
     {
         const int Cornfields = 25131;
         Join(Harvest);
@@ -212,11 +212,10 @@ public sealed partial class EventTests : IDisposable
         Agree();
 
         Restart(awayForDays: 8);
-        _client.Do(new UnloadTrainInput(trains[1]));
         Agree();
 
         Assert.Empty(JobsOf(Harvest));
-        Assert.All(Model<TrainModel>().Export().Trains, train => Assert.Null(train.Route.RouteType));
+        Assert.All(Model<TrainModel>().Export().Trains, train => Assert.Equal((null, 0), (train.Route.RouteType, train.TrainLoad.Amount)));
     }
 
     [Fact]

@@ -55,8 +55,10 @@ sealed class Leftovers(GameServer server) : Life
         var unlocks = UnlocksOf(server, gone);
         records.Of<UnlockedContentsSessionData>()?.UnlockedContents
             .RemoveAll(unlock => unlocks.Contains(unlock.DefinitionId));
-        records.Of<WarehouseSessionData>()?.Articles
-            .RemoveAll(article => server.Definitions.Find<ArticleDefinition>(article.Id)?.EventId == gone.Id);
+        bool IsItsOwn(int article) => server.Definitions.Find<ArticleDefinition>(article)?.EventId == gone.Id;
+        records.Of<WarehouseSessionData>()?.Articles.RemoveAll(article => IsItsOwn(article.Id));
+        foreach (var train in records.Of<TrainsSessionData>()?.Trains.FindAll(train => IsItsOwn(train.TrainLoad.Id)) ?? [])
+            (train.Route, train.TrainLoad) = (default, default);                               // nothing would come of unloading it
         records.Of<CommoditiesSessionData>()?.Commodities
             .RemoveAll(commodity => server.Definitions.Find<CommodityDefinition>(commodity.DefinitionId)?.EventId == gone.Id);
     }
