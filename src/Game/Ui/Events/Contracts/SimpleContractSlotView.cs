@@ -66,8 +66,11 @@ public sealed class SimpleContractSlotView : RefreshingView
     void ShowAway(ContractData contract, ContractSlotDefinition slot)
     {
         _looks.SetState("Away");
-        _awayText.Value = slot.ContractList.PresentationData.AwayLocaKey.Translate();
-        _countdown.Init(contract.UsableFrom ?? Context.ServerTime, "");
+        var next = contract.UsableFrom ?? Context.ServerTime;
+        bool wasLast = Context.GetModel<IEventModel>().GetByContractListId(_id.ListId)?.Activity.EndsAt <= next;
+        _awayText.Value = (wasLast ? "event.last_contract" : slot.ContractList.PresentationData.AwayLocaKey).Translate();
+        _countdown.SetActive(!wasLast);
+        _countdown.Init(next, "");
     }
 
     void Collect()
