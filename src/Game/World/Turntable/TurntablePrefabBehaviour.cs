@@ -121,15 +121,20 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void WhenDisabled() => ClearInstances();
 
+    /// <summary>What stands there makes room as the next one comes: the deck is not empty between them.</summary>
     void SwitchTo(string folder, string assetName)
     {
-        ClearInstances();
-        CreateInstance(folder, assetName, _spawnPoint);
+        _turns++;
+        Transform[] before = [.. _spawnPoint];
+        CreateInstance(folder, assetName, _spawnPoint, () =>
+        {
+            foreach (var one in before.Where(static one => one.Alive())) Destroy(one.Object);
+        });
         SetInput(true);
     }
 
     /// <summary>What comes when the stage shows something else already goes again.</summary>
-    void CreateInstance(string folder, string assetName, Transform parent)
+    void CreateInstance(string folder, string assetName, Transform parent, Action? makeRoom = null)
     {
         int turn = _turns;
         Context.Assets.InstantiateAsset(folder + assetName, parent, vehicle =>
@@ -137,6 +142,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
             if (vehicle == null) Log.Error($"Cannot instantiate train: {assetName}", "Turntable");
             else if (turn != _turns) EngineObject.Destroy(vehicle);
             else Place(vehicle, Mesh.Find(assetName).Bounds.Size.Z, parent);
+            if (turn == _turns) makeRoom?.Invoke();
         });
     }
 
