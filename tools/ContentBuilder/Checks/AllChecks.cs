@@ -7,7 +7,7 @@ static class AllChecks
     [
         RewardChecks.NameRows, NamedRows.AreThere, NamedRows.StayFree, NamedRows.SoundsAreThere,
         GoodsChecks.HaveASource, GoodsChecks.OpenBeforeTheirProducts, GoodsChecks.CostNoLessThanSkipping, GoodsChecks.FitTheWarehouse,
-        JobChecks.AskForWhatIsThere, JobChecks.HaveATrain, JobChecks.PayFairly, JobChecks.BeginQuickly,
+        JobChecks.AskForWhatIsThere, JobChecks.HaveATrain, JobChecks.PayFairly, JobChecks.CanBeExchanged, JobChecks.BeginQuickly,
         StoryChecks.UnlocksHaveATrigger, StoryChecks.NoPlaceWaitsForItself, StoryChecks.ChaptersAreWhole,
         LevelChecks.Rise, LevelChecks.GiveTrainsPower, LevelChecks.MakeTrainsStronger, LevelChecks.KeepGemsDear,
         BoostChecks.HaveAnEffect, MarketChecks.MakeNobodyRich, MarketChecks.DrawsHaveWeights, MarketChecks.BoxesAlwaysHoldSomething,

@@ -86,6 +86,37 @@ static class JobChecks
         }
     }
 
+    /// <summary>Whoever sends work away, perhaps for gems, gets other work: there is more of it than he holds, whatever engines he owns.</summary>
+    public static void CanBeExchanged(GameContent game)
+    {
+        var jobs = game["server_job"].Where(row => game.Find("job_type", row.Int("job_type"))!.Int("cancelable") == 1)
+            .Where(row => Array.TrueForAll(GameContent.Requirements(row), one => one.Type is "region" or "power"));
+        foreach (var place in jobs.GroupBy(row => (row.Int("job_location_id"), row.Int("sequence"))))
+            AreMoreThan(game, [.. place], row => $"{row.Int("article_id")} {row.Int("amount")}", _ => 1);
+
+        foreach (var list in game["contract_list"].Where(list => list.Int("replacement_id") > 0))
+        {
+            var rows = game["server_contract"].Where(row => row.Int("contract_list_id") == list.Int("id")).ToLookup(row => row.Int("slot"));
+            var slots = game["contract_slot"].Where(slot => slot.Int("contract_list_id") == list.Int("id"))
+                .ToLookup(slot => rows.Contains(slot.Int("slot")) ? slot.Int("slot") : 0);
+            foreach (var own in rows)
+                AreMoreThan(game, [.. own], row => row.Text("conditions"),
+                    level => slots[own.Key].Count(slot => game.OpensAt(slot.Int("unlocked_by")) <= level));
+        }
+    }
+
+    static void AreMoreThan(GameContent game, List<Row> rows, Func<Row, string> kind, Func<int, int> held)
+    {
+        foreach (var row in rows.OrderBy(row => row.Int("level_from")))
+        {
+            int level = row.Int("level_from");
+            var open = rows.Where(other => other.Int("level_from") <= level && level <= other.Int("level_to"));
+            if (open.Select(kind).Distinct().Count() > held(level)) continue;
+            game.Error(row.At("level_from"), $"whoever sends this away at level {level} gets the same again: write one more for that level");
+            return;
+        }
+    }
+
     /// <summary>The first minutes must flow.</summary>
     public static void BeginQuickly(GameContent game)
     {
