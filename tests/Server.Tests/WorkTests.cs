@@ -99,9 +99,19 @@ public sealed class WorkTests : IDisposable
         for (int times = 0; times < 12; times++)
         {
             var unwanted = JobAt(LongList).RequiredArticle;
-            _client.Do(new ReplaceJobInstantlyInput(LongList, Articles.VideoReward));
-            _client.Sync();
+            Replace(LongList);
             Assert.NotEqual(unwanted, JobAt(LongList).RequiredArticle);
+        }
+    }
+
+    [Fact]
+    public void A_task_for_express_jobs_brings_one_when_there_is_none()
+    {
+        while (JobAt(Express).HasBonus()) Replace(Express);
+        for (int times = 0; times < 6; times++)
+        {
+            Replace(LateExpress);
+            Assert.Equal(times % 2 == 0, JobAt(LateExpress).HasBonus());
         }
     }
 
@@ -205,6 +215,12 @@ public sealed class WorkTests : IDisposable
     }
 
     int HurriedJobs => _client.Model.Get<TaskListModel>().GetTask("today", "hurry")!.Progress;
+
+    void Replace(int place)
+    {
+        _client.Do(new ReplaceJobInstantlyInput(place, Articles.VideoReward));
+        _client.Sync();
+    }
 
     JobData JobAt(int place) => _client.Model.Get<JobModel>().GetJobByJobLocationId(place)!;
 

@@ -88,9 +88,18 @@ sealed class NewJobs : Life
         player.Model.Get<TrainModel>().GetTrains(trains);
         var able = next.FindAll(row => trains.Exists(train => row.CanTake(train, player.Model)));
         if (able.Count > 0) next = able;
-        if (!_unwanted.Remove((player.Id, line.JobLocationId), out var unwanted)) return next;
-        var others = next.FindAll(row => new Article(row.ArticleId, row.Amount) != unwanted);
-        return others.Count > 0 ? others : next;
+        if (_unwanted.Remove((player.Id, line.JobLocationId), out var unwanted)
+            && next.FindAll(row => new Article(row.ArticleId, row.Amount) != unwanted) is { Count: > 0 } others) next = others;
+        return LooksForExpress(player) && next.FindAll(row => _types[row.JobType].HasBonusReward) is { Count: > 0 } express ? express : next;
+    }
+
+    /// <summary>A task asks for an express job, and there is none whose bonus can still be had.</summary>
+    static bool LooksForExpress(Player player)
+    {
+        var lists = new List<TaskListData>();
+        player.Model.Get<TaskListModel>().GetAll(lists);
+        return lists.Exists(list => list.IsValid(player.Time) && list.Tasks.Any(static task => task is { Type: "collect_express_job", IsDone: false }))
+            && player.Model.Get<JobModel>().GetJob(job => job.HasBonus() && (job.CanBeActivated() || !job.HasBonusExpired(player.Time))) == null;
     }
 
     bool Forgo(Player player, int place)

@@ -43,7 +43,15 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     protected override void OnOpen()
     {
         base.OnOpen();
-        if (Parameters != default) _layout.ScrollTo(GetEntries().Find(IsWanted));
+        if (Parameters == default) return;
+        var entries = GetEntries();
+        var wanted = entries.Find(IsWanted);
+        if (wanted.Job == null && Parameters.BeginsWithExpress)          // another job may be one
+        {
+            wanted = entries.Find(static entry => entry.Job is JobData { JobType.Cancelable: true } job && job.IsReplaceable());
+            Context.Notifications.ShowTranslated("jobs.no_express");
+        }
+        _layout.ScrollTo(wanted);
     }
 
     bool IsWanted(JobListEntryData entry) => Parameters.BeginsWithOrders
