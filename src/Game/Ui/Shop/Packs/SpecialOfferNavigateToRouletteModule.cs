@@ -21,6 +21,8 @@ public sealed class SpecialOfferNavigateToRouletteModule : SpecialOfferPackModul
 
     void Open(SpecialOfferData offer, SpecialOfferPack pack)
     {
-        if (offer.IsAvailable(Context.ServerTime)) Context.ScreenNavigator.NavigateToTrainRoulette(offer, pack);
+        if (!offer.IsAvailable(Context.ServerTime)) return;
+        Context.EventTracking.Send(new SpecialOfferEvent(offer.Definition.Id, "activate"));
+        Context.ScreenNavigator.NavigateToTrainRoulette(offer, pack);
     }
 }
