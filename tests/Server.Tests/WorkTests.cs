@@ -195,6 +195,28 @@ public sealed class WorkTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_was_done_and_not_collected_is_paid_once_when_its_day_is_over()
+    {
+        var lists = new List<TaskListData>();
+        _client.Model.Get<TaskListModel>().GetAll(lists);
+        var today = lists.Single(list => list.Id.StartsWith("daily ", StringComparison.Ordinal));
+        while (today.Tasks.All(task => task.Type != "collect_express_job"))
+        {
+            _client.Do(new ReplaceTaskInstantlyInput(today.Id, today.Tasks[0].Id, Articles.VideoReward));
+            _client.Sync();
+        }
+        _client.Do(new ActivateJobInput(Express));
+        Finish(JobAt(Express));
+        var done = Assert.Single(today.Tasks, task => task.IsDone);
+
+        _client.Wait(today.AvailableTo - _client.ServerTime + TimeSpan.FromMinutes(2));
+        _client.Sync();
+        Assert.Equal(done.Reward, Assert.Single(_client.Model.Get<GiftModel>().Export().Gifts).Reward);
+        _client.Start(_server);
+        Assert.Single(_client.Model.Get<GiftModel>().Export().Gifts, gift => gift.Reward.SequenceEqual(done.Reward));
+    }
+
     /// <summary>The game hears of it with the next answer.</summary>
     [Fact]
     public void A_task_that_is_exchanged_in_the_moment_in_which_it_is_done_is_paid()

@@ -6,6 +6,9 @@ sealed class NewTasks : TaskGiver
     const string Tutorial = "tutorial", Daily = "daily", RaiseHouses = "upgrade_building";
     const int TasksADay = 3;
 
+    /// <summary>What was collected in the last moment may be on its way for so long.</summary>
+    static readonly TimeSpan Grace = TimeSpan.FromMinutes(1);
+
     readonly GameClock _clock;
     readonly ILookup<string, TaskRow> _rows;
     readonly HashSet<string?> _competing;
@@ -32,7 +35,7 @@ sealed class NewTasks : TaskGiver
         bool HasPrize(TaskListSessionData list) =>
             list.TaskListReward != null && events.Exists(run => list.TaskListId.EndsWith($" {run.UniqueId}", StringComparison.Ordinal));
         held.TaskLists.RemoveAll(list => over.Contains(list) && !HasPrize(list));
-        var done = over.Where(list => !_competing.Contains(list.Type)).SelectMany(list => list.Tasks)
+        var done = over.Where(list => !_competing.Contains(list.Type) && player.Notes[Paid(list.TaskListId)] == 0).SelectMany(list => list.Tasks)
             .Where(task => !task.IsCollected && task.Progress >= task.RequiredProgress);
         LostProperty.Keep(player, records, done.SelectMany(task => task.Reward), of: null);
         foreach (var list in over) list.Tasks.Clear();
@@ -42,7 +45,24 @@ sealed class NewTasks : TaskGiver
     {
         int level = player.Model.Get<PlayerModel>().Level;
         Teach(player);
+        PayOld(player);
         if (player.Model.Get<GameFeatureModel>().Has("tasks", level)) FillToday(player);
+    }
+
+    static string Paid(string list) => $"paid {list}";
+
+    /// <summary>Whoever plays past the end of a day need not start the game again for what he had done.</summary>
+    void PayOld(Player player)
+    {
+        var lists = new List<TaskListData>();
+        player.Model.Get<TaskListModel>().GetAll(lists);
+        foreach (var list in lists.Where(list => !_competing.Contains(list.Type) && list.AvailableTo < player.Time - Grace))
+        {
+            var done = new Reward(list.Tasks.Where(static task => task.IsCollectable).SelectMany(static task => task.Reward));
+            if (done.IsEmpty() || player.Notes[Paid(list.Id)] != 0) continue;
+            player.Notes[Paid(list.Id)] = 1;
+            LostProperty.Send(player, done, of: null);
+        }
     }
 
     void Teach(Player player)
