@@ -90,6 +90,7 @@ public sealed class StationBuildingTests
         foreach (var line in board.GetStates(board.FindLines()).Where(static line => line.State == DestinationState.Ready))
             game.Context.ProcessCommand(new DispatchTrainToDestinationInput(line.Train!.InstanceId, line.Data.Definition.Id));
         game.Until(() => Below<UiRect>(RunningGame.Find<PassengerStationMarker>()!, "Label").Object.Active);
+        Assert.Matches("^[45]m", Below<Text>(RunningGame.Find<PassengerStationMarker>()!, "Text").Value);     // the halts' trains are back first
     }
 
     [Fact]

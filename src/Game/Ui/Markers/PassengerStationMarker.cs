@@ -10,7 +10,7 @@ public sealed class PassengerStationMarker : ActionMarker
     [Wire] UiRect _timeHolder = null!;
     [Wire] CountdownBehaviour _timer = null!;
 
-    DestinationData? _earliest;
+    (DateTime From, DateTime Until) _pause;
 
     protected override void WhenCreated()
     {
@@ -21,22 +21,35 @@ public sealed class PassengerStationMarker : ActionMarker
 
     protected override void Refresh()
     {
-        var (now, trains) = (Context.ServerTime, Context.GetModel<ITrainModel>());
+        var now = Context.ServerTime;
         var board = new DestinationStateCalculator(Context);
-        var free = board.FindLines().FindAll(one => !board.IsLocked(one) && trains.GetEnRouteTo(one) == null);
-        _earliest = free.TrueForAll(one => one.IsTrainLimitReached(now)) ? free.MinBy(static one => one.TrainLimitRefreshesAt) : null;
-        _articleImage.Effect = _earliest == null ? UiLook.Plain : UiLook.Gray;
-        _refill.SetActive(_earliest != null);
-        _timeHolder.SetActive(_earliest != null);
-        if (_earliest == null) return;
-        _refill.Fill = _earliest.GetTrainLimitNormalizedProgress(now);
-        _timer.Init(_earliest.TrainLimitRefreshesAt, "");
-        ScheduleOnce(Refresh, _earliest.TrainLimitRefreshesAt - now);
+        _pause = board.FindLines().FindAll(one => !board.IsLocked(one)).ConvertAll(one => GetPause(one, now))
+            .DefaultIfEmpty().MinBy(static pause => pause.Until);
+        bool isPause = _pause.Until > now;
+        _articleImage.Effect = isPause ? UiLook.Gray : UiLook.Plain;
+        _refill.SetActive(isPause);
+        _timeHolder.SetActive(isPause);
+        if (!isPause) return;
+        ShowProgress();
+        _timer.Init(_pause.Until, "");
+        ScheduleOnce(Refresh, _pause.Until - now);
     }
 
     protected override void EveryFrame()
     {
-        if (UpdateState.LowPriorityPrimeUpdate && _earliest != null)
-            _refill.Fill = _earliest.GetTrainLimitNormalizedProgress(Context.ServerTime);
+        if (UpdateState.LowPriorityPrimeUpdate && _refill.Object.Active) ShowProgress();
+    }
+
+    void ShowProgress() => _refill.Fill = (float)((Context.ServerTime - _pause.From) / (_pause.Until - _pause.From));
+
+    /// <summary>A line waits for its train to come home, and for its limit to end.</summary>
+    (DateTime From, DateTime Until) GetPause(DestinationData line, DateTime now)
+    {
+        var trains = Context.GetModel<ITrainModel>();
+        var route = trains.GetEnRouteTo(line) is { } train ? trains.GetRoute(train.InstanceId) : default;
+        var end = line.TrainLimitRefreshesAt;
+        return line.IsTrainLimitReached(now) && end > route.ArrivalTime
+            ? (end.AddSeconds(-line.LevelDefinition.RefreshTime), end)
+            : (route.DepartureTime, route.ArrivalTime);
     }
 }
