@@ -25,9 +25,14 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
         foreach (var price in Prices) price.Button.Clear();
     }
 
+    /// <summary>One whom a guild hires sends no train anywhere else.</summary>
+    protected static string DescribeGain(int contentCategory) =>
+        (contentCategory == ContentCategory.Guild ? "shop.guild_dispatcher" : "GUI226").Translate();
+
     /// <summary>Nobody hires somebody who will have nothing to do without knowing it.</summary>
-    protected string DescribeUse(int contentCategory) =>
-        (Context.HasTrainForAnotherDispatcher(contentCategory) ? "GUI226" : "shop.no_train_for_dispatcher").Translate();
+    protected string DescribeUse(int contentCategory) => Context.HasTrainForAnotherDispatcher(contentCategory)
+        ? DescribeGain(contentCategory)
+        : "shop.no_train_for_dispatcher".Translate();
 
     protected static ShopId ShopOf(int contentCategory) => new(ShopCategory.GetDispatcher(contentCategory), contentCategory, null);
 

@@ -38,7 +38,7 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
 
     string Describe() => MissingColleague is { } colleague
         ? "GUI434".Translate(colleague.NameLocaKey.Translate())
-        : Dispatchers.IsActive(Category, _definition.Id) ? "GUI226".Translate()
+        : Dispatchers.IsActive(Category, _definition.Id) ? DescribeGain(Category)
         : DescribeUse(Category);
 
     void InitBuyButton(BuyButtonBehaviour button, OfferTemporaryDispatcherDefinition offer) =>
