@@ -16,13 +16,17 @@ public sealed class EventPassModuleBehaviour : PassModule
     {
         _passName.Value = Context.Definitions.Get<UnlockedContentDefinition>(Premium.Definition.UnlockedById).NameLocaKey.Translate();
         bool hasEnded = Parameters.HasEnded(Context.ServerTime);
-        var inReach = Premium.RewardDefinitions.Where(row => row.MarkAmount <= Premium.Progress || !hasEnded).ToList();
+        bool IsInReach(MilestoneRewardDefinition row) => row.MarkAmount <= Premium.Progress || !hasEnded;
+        var inReach = Premium.RewardDefinitions.Where(IsInReach).ToList();
         Context.Assets.LoadSprite(_prize, (inReach.LastOrDefault() ?? Premium.RewardDefinitions[^1]).Reward.First(), out var prize);
         _prizeName.Value = (prize.Name ?? "").Translate();
         _count.SetActive(inReach.Count > 0);
         _countText.Value = "pass.more_rewards".Translate(inReach.Count);
-        _doubling.SetActive(Parameters.FreeRewardPass?.Definition is
-            { AllowVideoReward: true, Category: MilestoneCategory.Event or MilestoneCategory.Season });
+        _doubling.SetActive(Parameters.FreeRewardPass is
+        {
+            Definition: { AllowVideoReward: true, Category: MilestoneCategory.Event or MilestoneCategory.Season },
+            NextToClaim: { } next,
+        } && IsInReach(next));
         _chest.SetActive(Premium.PassDefinition?.HasEndlessChest == true && (!hasEnded || Premium.GetUnclaimedChestCount() > 0));
         _looks.SetState(PassType.ToString());
     }

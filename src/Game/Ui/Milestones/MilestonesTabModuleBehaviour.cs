@@ -17,7 +17,7 @@ public abstract class MilestonesTabModuleBehaviour : OrvelKestraBehavior<Present
     public virtual bool HasContent() => true;
 }
 
-/// <summary>A module for tracks with a pass, which looks again when an offer has come or something was bought.</summary>
+/// <summary>A module for tracks with a pass, which looks again when an offer has come, or something was bought or claimed.</summary>
 public abstract class PassModule : MilestonesTabModuleBehaviour
 {
     protected MilestoneData Premium => Parameters.PremiumRewardPass!;
@@ -28,6 +28,7 @@ public abstract class PassModule : MilestonesTabModuleBehaviour
         this.SetActive(Parameters.PremiumRewardPass != null);
         if (Parameters.PremiumRewardPass == null) return;
         Refresh();
+        RegisterEvent<MilestoneEvents.OnMilestoneCollected>(OnChanged);
         RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnChanged);
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnChanged);
         RegisterEvent<ShopEvents.OnSpecialOfferReceived>(OnChanged);
