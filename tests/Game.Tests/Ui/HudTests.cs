@@ -116,41 +116,44 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "veteran");
         game.Start();
-        var context = game.Context;
 
         var cup = Await(one => one.Definition.RailBuilderId != 0);
         int board = cup.Definition.RailBuilderId;
-        game.Until(() => context.GetModel<IRailBuilderModel>().ById(board) != null);
-        var line = context.GetModel<IRailBuilderModel>().ById(board)!.Batch;
+        game.Until(() => game.Context.GetModel<IRailBuilderModel>().ById(board) != null);
+        var line = game.Context.GetModel<IRailBuilderModel>().ById(board)!.Batch;
         foreach (var stage in line.Stages)
         {
             Assert.Equal(0, Calls(cup));
-            context.ProcessCommand(new RailBuilderStageStartInput(board, stage.Ordering));
-            context.ProcessCommand(new RailBuilderStageFinishInput(board, Remaining: 0));
+            game.Context.ProcessCommand(new RailBuilderStageStartInput(board, stage.Ordering));
+            game.Context.ProcessCommand(new RailBuilderStageFinishInput(board, Remaining: 0));
         }
         game.Until(() => Calls(cup) == 1);
-        context.ProcessCommand(new RailBuilderBatchClaimRewardInput(board));
+        game.Context.ProcessCommand(new RailBuilderBatchClaimRewardInput(board));
         game.Until(() => Calls(cup) == 0);
 
         var packing = Await(one => one.Definition.TrainTrisId != 0);
         int train = packing.Definition.TrainTrisId;
-        game.Until(() => context.GetModel<ITrainTrisModel>().Get(train) != null);
-        context.ProcessCommand(new StartTrainTrisData(train));
-        context.ProcessCommand(new FinishTrainTrisData(train, TrainTrisWagonDefinition.TutorialWagonId, Score: 60, null));
+        game.Until(() => game.Context.GetModel<ITrainTrisModel>().Get(train) != null);
+        game.Context.ProcessCommand(new StartTrainTrisData(train));
+        game.Context.ProcessCommand(new FinishTrainTrisData(train, TrainTrisWagonDefinition.TutorialWagonId, Score: 60, null));
         game.Until(() => Calls(packing) == 1);
-        context.ProcessCommand(new ClaimGiftInput(context.GetManager<TrainTrisPresenter>()!.WaitingCrates()[0].Id));
+        game.Context.ProcessCommand(new ClaimGiftInput(game.Context.GetManager<TrainTrisPresenter>()!.WaitingCrates()[0].Id));
         game.Until(() => Calls(packing) == 0);
 
         EventData Await(Predicate<EventData> isIt)
         {
             EventData? found;
-            while ((found = context.VisibleEvents().Find(one => isIt(one) && one.Activity.IsPlayable(context.ServerTime))) == null)
+            while ((found = game.Context.VisibleEvents().Find(one => isIt(one) && one.Activity.IsPlayable(game.Context.ServerTime))) == null)
+            {
                 game.Advance(TimeSpan.FromHours(12));
+                game.Run(0.5f);
+                game.Start();                                            // after such a leap the game may begin anew
+            }
             return found;
         }
 
-        int Calls(EventData timed) => context.GameNotifications.Get(
-            timed.Badges(context).Intersect([Notification.LinePrize, Notification.WaitingCrates]), isCumulative: true);
+        int Calls(EventData timed) => game.Context.GameNotifications.Get(
+            timed.Badges(game.Context).Intersect([Notification.LinePrize, Notification.WaitingCrates]), isCumulative: true);
     }
 
     [Fact]
