@@ -54,9 +54,9 @@ sealed partial class Player : CommonApplication
         if (time <= _environment.ServerTime) return;
         _environment.ServerTime = time;
         Model.Get<TrainModel>().SendArrivedToDepot(Blur);                // what the game does without a command
+        Model.Get<TicketModel>().CatchUp();                              // while the boosts that hurried them are still known
         Model.Get<BoostModel>().Refresh(time);
         Model.Get<SeasonModel>().CatchUp();
-        Model.Get<TicketModel>().CatchUp();
         foreach (var life in Server.Life) life.Expire(this);
         EventAggregator.DispatchAsyncEvents();
     }

@@ -107,6 +107,17 @@ public sealed class BoostTests
     }
 
     [Fact]
+    public void Tickets_that_came_while_nobody_looked_have_had_their_boosts()
+    {
+        var game = Game(count: 0, next: Start.AddSeconds(600));
+        game.Model.Get<BoostModel>().Add(FasterTickets, 2500);
+        game.Model.Get<BoostModel>().Add(MoreTickets, 2500);
+        game.Pass(TimeSpan.FromDays(1));
+        game.Run(new RefreshBoostCategoryInput());
+        Assert.Equal(7, game.Model.Get<TicketModel>().GetCount(Ticket, game.Model.ServerTime));
+    }
+
+    [Fact]
     public void The_warehouse_passes_tickets_on()
     {
         var game = Game(count: 0, next: Start.AddHours(1), gems: 25);

@@ -66,9 +66,14 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
     {
         if (!_tickets.TryGetValue(articleId, out var ticket)) return 0;
 
-        var max = GetMaxCount(articleId, time);
-        if (!ticket.IsGenerating && ticket.Count < max) RecalculateNextFreeAt(ticket, time);
-        else GenerateUntil(time, ticket, max);
+        while (ticket.NextFreeAt <= time && !IsFull(ticket, ticket.NextFreeAt))
+        {
+            ticket.Count++;
+            RecalculateNextFreeAt(ticket, ticket.NextFreeAt);
+        }
+
+        if (IsFull(ticket, time)) ticket.NextFreeAt = DateTime.MaxValue;
+        else if (!ticket.IsGenerating || ticket.NextFreeAt <= time) RecalculateNextFreeAt(ticket, time);
         return ticket.Count;
     }
 
@@ -111,16 +116,8 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
         _tickets[article.Id] = ticket;
     }
 
-    void GenerateUntil(DateTime time, TicketData ticket, int max)
-    {
-        while (ticket.NextFreeAt <= time && ticket.Count < max)
-        {
-            ticket.Count++;
-            RecalculateNextFreeAt(ticket, ticket.NextFreeAt);
-        }
-
-        if (ticket.Count >= max) ticket.NextFreeAt = DateTime.MaxValue;
-    }
+    /// <summary>To be asked for the time at which one would come: a boost may have ended since.</summary>
+    bool IsFull(TicketData ticket, DateTime time) => ticket.Count >= GetMaxCount(ticket.Definition.ArticleId, time);
 
     void RecalculateNextFreeAt(TicketData ticket, DateTime from)
     {

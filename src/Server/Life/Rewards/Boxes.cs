@@ -42,6 +42,16 @@ sealed class Boxes(GameServer server)
         return fitting.Count == 0 ? null : fitting[chance.Next(fitting.Count)].Id;
     }
 
+    /// <summary>Before it is offered, a lucky box is filled with what the player lacks.</summary>
+    public static void Fill(Player player, OfferSpecialPackDefinition pack)
+    {
+        if (pack.Reward.First(ItemCategory.Container) is not { Value: var id }) return;
+        var box = player.Server.Definitions.Get<ContainerDefinition>(id);
+        if (box.ContainerType.VisualType != ContainerVisualType.LUCKY) return;
+        List<int> lacked = [.. box.SpecificTrains.Where(train => !player.Model.Get<TrainModel>().Contains(train))];
+        player.Send(new UpdateContainerData { Container = new() { Id = id, RemainingTrains = lacked } });
+    }
+
     /// <summary>Each train is won once; with the last one the box is filled anew.</summary>
     static int TakeOut(Player player, ContainerDefinition box, Random chance)
     {

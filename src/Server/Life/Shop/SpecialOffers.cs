@@ -65,6 +65,7 @@ sealed class SpecialOffers(GameServer server) : Life
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
             if (!IsDue(player, row, end) || !IsOfUse(player, row.OfferId) || IsUnpaid(player, row.OfferId)) continue;
             player.Notes.PutOff(SentUntil(row), end);
+            foreach (var pack in PacksOf(row)) Boxes.Fill(player, pack);
             player.Send(Make(player, row.OfferId, RewardsPatience(row) ? player.Time.AddHours(row.Hours) : end));
         }
         if (player.Notes[DaysAway] != 0) player.Notes[DaysAway] = 0;
@@ -95,8 +96,11 @@ sealed class SpecialOffers(GameServer server) : Life
     }
 
     /// <summary>A pack that comes later has its time from the day on which the player got the offer.</summary>
-    bool RewardsPatience(OfferRow row) => server.Definitions.Get<OfferSpecialDefinition>(row.OfferId).OfferSpecialPackIds
-        .Any(id => server.Definitions.Get<OfferSpecialPackDefinition>(id).FilterType == OfferSpecialPackDefinition.OpportunityFilter.Type);
+    bool RewardsPatience(OfferRow row) =>
+        PacksOf(row).Any(static pack => pack.FilterType == OfferSpecialPackDefinition.OpportunityFilter.Type);
+
+    IEnumerable<OfferSpecialPackDefinition> PacksOf(OfferRow row) => server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)
+        .OfferSpecialPackIds.Select(server.Definitions.Get<OfferSpecialPackDefinition>);
 
     /// <summary>A game that wakes up may be heard once more before it starts anew: its pause is kept for that start.</summary>
     static void NoteDay(Player player)
@@ -107,11 +111,15 @@ sealed class SpecialOffers(GameServer server) : Life
         player.Notes[LastDay] = today;
     }
 
-    /// <summary>Not when what its first pack sells for good is the player's already, or makes an engine stronger that he has not.</summary>
-    static bool IsOfUse(Player player, int offer)
+    /// <summary>
+    /// Not when what its first pack sells for good is the player's already, or makes an engine stronger that he has not. A journey is made
+    /// for the prize at its end.
+    /// </summary>
+    static bool IsOfUse(Player player, int id)
     {
         var definitions = player.Server.Definitions;
-        int pack = definitions.Get<OfferSpecialDefinition>(offer).OfferSpecialPackIds[0];
+        var offer = definitions.Get<OfferSpecialDefinition>(id);
+        int pack = offer.OfferSpecialPackIds[offer.ShopElement == SpecialOfferShopElement.Journey ? ^1 : 0];
         var reward = definitions.Get<OfferSpecialPackDefinition>(pack).Reward;
         return !player.HasForGood(reward) && !player.LacksEngineFor(reward);
     }
