@@ -18,7 +18,9 @@ public sealed class ShopTests : IDisposable
           "warehouse": { "Level": 4, "Articles": [
             { "Id": {{{Articles.Gems}}}, "Amount": 1000 }, { "Id": {{{Articles.Xp}}}, "Amount": 1000000 }
           ] },
-          "trains": { "Trains": [{ "InstanceId": 1, "DefinitionId": 204, "Level": 1, "Region": 2 }, { "InstanceId": 2, "DefinitionId": 106, "Level": 1, "Region": 1 }] },
+          "trains": { "Trains": [
+            { "InstanceId": 1, "DefinitionId": 204, "Level": 1, "Region": 2 }, { "InstanceId": 2, "DefinitionId": 106, "Level": 1, "Region": 1 }
+          ] },
           "bonus_coins": { "BalanceAmount": 8 },
           "markets": { "Markets": [{ "Id": "coins", "DefinitionId": 1, "Offers": [{
             "Id": "keys", "Slot": 1, "AvailabilityCount": -1, "Prices": [{ "Id": {{{Articles.OrvelCoins}}}, "Amount": 5 }],
@@ -66,6 +68,13 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Nobody_pays_for_a_place_that_his_level_has_opened_or_for_the_boiler_of_an_engine_that_he_lacks()
     {
+        bool IsSold(int offerId)
+        {
+            List<SpecialOfferData> sold = [];
+            Model<ShopModel>().GetAvailableSpecialOffers(sold, _client.ServerTime);
+            return sold.Exists(offer => offer.Definition.Id == offerId);
+        }
+
         Agree();
         Assert.True(IsSold(BeeLine));
         _client.Do(new PlayerLevelUpInput());
@@ -93,26 +102,25 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void The_lucky_case_holds_each_engine_that_one_lacks_once_and_who_has_them_all_can_buy_none()
+    public void The_lucky_case_holds_once_each_engine_that_one_lacks_and_who_has_them_all_is_offered_none()
     {
         WaitFor(LuckyFive);
-        int all = _client.Model.Definitions.Get<ContainerDefinition>(LuckyBox).SpecificTrains.Count;
+        var all = _client.Model.Definitions.Get<ContainerDefinition>(LuckyBox).SpecificTrains;
         var inside = Model<ContainerModel>().GetRemainingTrains(LuckyBox).ToList();
         var owned = Model<TrainModel>().Export().Trains.Select(static train => train.DefinitionId).ToList();
         for (int left = inside.Count - 1; left >= 0; left--)
         {
             _client.Do(new BuySpecialOfferImmediateCommandInput(LuckyFive, LuckyCase));
             Restart();
-            Assert.Equal(left > 0 ? left : all, Model<ContainerModel>().GetRemainingTrains(LuckyBox).Count());
+            Assert.Equal(left > 0 ? left : all.Count, Model<ContainerModel>().GetRemainingTrains(LuckyBox).Count());
         }
         var won = Model<TrainModel>().Export().Trains.Select(static train => train.DefinitionId).Except(owned);
-        Assert.Equal(inside.Order(), won.Order());
-        Assert.Equal(all - 1, inside.Count);
-        Assert.False(_client.Try(new BuySpecialOfferImmediateCommandInput(LuckyFive, LuckyCase)));
+        Assert.Equal(all.Except(owned).Order(), won.Order());
+        Assert.Null(Running(LuckyFive));
         for (int day = 0; day < 28; day++)
         {
             _client.Wait(TimeSpan.FromDays(1));
-            Assert.False(IsSold(LuckyFive));
+            Assert.Null(Running(LuckyFive));
         }
     }
 
@@ -235,13 +243,6 @@ public sealed class ShopTests : IDisposable
 
     SpecialOfferData? Running(int offerId) =>
         Model<ShopModel>().GetSpecialOfferById(offerId) is { } offer && offer.IsAvailableForPurchase(_client.ServerTime) ? offer : null;
-
-    bool IsSold(int offerId)
-    {
-        List<SpecialOfferData> sold = [];
-        Model<ShopModel>().GetAvailableSpecialOffers(sold, _client.ServerTime);
-        return sold.Exists(offer => offer.Definition.Id == offerId);
-    }
 
     SpecialOfferData WaitFor(int offerId)
     {

@@ -35,16 +35,11 @@ public static class EventUse
     public static bool IsOfUse(this IGameModelContext context, MarketOfferData offer) => offer.Reward.All(item =>
         item.Id != ItemCategory.Commodity || context.IsPlayed(context.Definitions.Get<CommodityDefinition>(item.Value).EventId));
 
-    /// <summary>
-    /// A destination before its time is of none once it is open, nor a box once the player has all its trains, nor after the end a pass
-    /// that has nothing to give.
-    /// </summary>
+    /// <summary>A destination before its time is of none once it is open, nor after the end a pass that has nothing to give.</summary>
     public static bool IsOfUse(this IGameModelContext context, SpecialOfferData offer) =>
         offer.Metadata.IsRewardPass
             ? context.IsPassOfUse(offer.Metadata.UnlockedMilestoneId)
-            : !context.IsOpen(offer.Metadata.UnlockedDestinationId) && !offer.Packs.All(pack => pack.Definition.Reward.Any(item =>
-                item.Id == ItemCategory.Container
-                && context.Definitions.Get<ContainerDefinition>(item.Value).HasOnlyOwnedTrains(context)));
+            : !context.IsOpen(offer.Metadata.UnlockedDestinationId);
 
     /// <summary>After the end it is only good for the rewards that its track has reached, and a higher tier for nothing.</summary>
     static bool IsPassOfUse(this IGameModelContext context, int track) =>

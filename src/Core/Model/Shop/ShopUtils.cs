@@ -76,10 +76,6 @@ public static class ShopUtils
             : [.. container.TrainPartRarityAmount.Select(worth => (int)decimal.Ceiling(budget / worth))];
     }
 
-    /// <summary>Whether it holds certain trains, all of which the player has.</summary>
-    public static bool HasOnlyOwnedTrains(this ContainerDefinition container, IGameModelContext context) =>
-        container.HasSpecificTrains && container.SpecificTrains.All(context.GetReadOnly<ITrainModel>().Contains);
-
     /// <summary>Its stacks of parts with their chances; for a container without parts, the rarities of its trains.</summary>
     public static WeightedReward GetWeightedReward(this ContainerDefinition definition, IGameModelContext context)
     {

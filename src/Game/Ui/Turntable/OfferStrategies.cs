@@ -124,7 +124,7 @@ public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFre
 /// <summary>Sells a pack of a special offer that holds a container.</summary>
 public sealed class SpecialOfferStrategy(SpecialOfferData specialOffer, SpecialOfferPack offerPack) : RouletteOfferStrategy
 {
-    protected override bool HasMore => offerPack.IsAvailable && IsOnSale();
+    protected override bool HasMore => offerPack.IsAvailable && specialOffer.IsAvailable(Context.ServerTime);
 
     public override void SendTrackingEvent()
     {
@@ -137,14 +137,12 @@ public sealed class SpecialOfferStrategy(SpecialOfferData specialOffer, SpecialO
         var pack = offerPack.Definition;
         return new(DroppableOf(pack.Reward), offerPack.Price, OnPurchaseConfirmed)
         {
-            IsOnSale = IsOnSale,
+            IsOnSale = () => specialOffer.IsAvailable(Context.ServerTime),
             AvailableCount = pack.AvailableCount == Unlimited ? null : pack.AvailableCount - offerPack.PurchaseCount,
             AvailableAt = specialOffer.GetPurchasableAt(offerPack),
             IsTransaction = transaction => transaction.IsMatch(specialOffer, offerPack),
         };
     }
-
-    bool IsOnSale() => specialOffer.IsAvailable(Context.ServerTime) && Context.GameModel.IsOfUse(specialOffer);
 
     /// <summary>The offer stays on show while the store asks, since the player may decline there.</summary>
     void OnPurchaseConfirmed(int amount)

@@ -42,14 +42,17 @@ sealed class Boxes(GameServer server)
         return fitting.Count == 0 ? null : fitting[chance.Next(fitting.Count)].Id;
     }
 
-    /// <summary>Before it is offered, a lucky box is filled with what the player lacks.</summary>
-    public static void Fill(Player player, OfferSpecialPackDefinition pack)
+    /// <summary>Before a pack is offered, the lucky box in it is filled with the trains that the player lacks.</summary>
+    /// <returns>How many of its trains he has.</returns>
+    public static int Fill(Player player, int pack)
     {
-        if (pack.Reward.First(ItemCategory.Container) is not { Value: var id }) return;
-        var box = player.Server.Definitions.Get<ContainerDefinition>(id);
-        if (box.ContainerType.VisualType != ContainerVisualType.LUCKY) return;
+        var definitions = player.Server.Definitions;
+        if (definitions.Get<OfferSpecialPackDefinition>(pack).Reward.First(ItemCategory.Container) is not { Value: var id }) return 0;
+        var box = definitions.Get<ContainerDefinition>(id);
+        if (box.ContainerType.VisualType != ContainerVisualType.LUCKY) return 0;
         List<int> lacked = [.. box.SpecificTrains.Where(train => !player.Model.Get<TrainModel>().Contains(train))];
         player.Send(new UpdateContainerData { Container = new() { Id = id, RemainingTrains = lacked } });
+        return box.SpecificTrains.Count - lacked.Count;
     }
 
     /// <summary>Each train is won once; with the last one the box is filled anew.</summary>

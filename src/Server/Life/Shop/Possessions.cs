@@ -6,7 +6,8 @@ static class Possessions
     public static bool HasForGood(this Player player, Reward reward) => reward.Any(item => item.Id switch
     {
         ItemCategory.Train => player.HasTrain(train => train.DefinitionId == item.Value),
-        ItemCategory.Container => player.Server.Definitions.Get<ContainerDefinition>(item.Value).HasOnlyOwnedTrains(player.Model),
+        ItemCategory.Container => player.Server.Definitions.Get<ContainerDefinition>(item.Value).SpecificTrains is { Count: > 0 } engines
+            && engines.All(engine => player.HasTrain(train => train.DefinitionId == engine)),
         ItemCategory.UnlockedContent => player.Model.Get<UnlockedContentModel>().IsAdded(item.Value),
         ItemCategory.EndlessDispatcher => player.Model.Get<DispatcherModel>().IsActiveEndless(ContentCategory.Regular, item.Value),
         ItemCategory.EndlessBoost => player.Model.Get<BoostModel>().Get(item.Value) is not null,

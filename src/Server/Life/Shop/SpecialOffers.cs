@@ -31,7 +31,10 @@ sealed class SpecialOffers(GameServer server) : Life
 
     readonly IReadOnlyList<OfferRow> _offers = server.Content.Get<OfferRow>();
 
-    /// <summary>All packs of an offer, from now until its end. It takes the place of an earlier round of the same offer.</summary>
+    /// <summary>
+    /// All packs of an offer, from now until its end. It takes the place of an earlier round of the same offer. Of a lucky box, each train
+    /// that the player has counts as bought.
+    /// </summary>
     public static SpecialOfferReceivedData Make(Player player, int offerId, DateTime end) => new()
     {
         SpecialOffer = new()
@@ -42,7 +45,7 @@ sealed class SpecialOffers(GameServer server) : Life
             SpecialOfferPacks =
             [
                 .. player.Server.Definitions.Get<OfferSpecialDefinition>(offerId).OfferSpecialPackIds
-                    .Select(pack => new SpecialOfferPackSessionData(pack, 0)),
+                    .Select(pack => new SpecialOfferPackSessionData(pack, Boxes.Fill(player, pack))),
             ],
         },
     };
@@ -65,7 +68,6 @@ sealed class SpecialOffers(GameServer server) : Life
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
             if (!IsDue(player, row, end) || !IsOfUse(player, row.OfferId) || IsUnpaid(player, row.OfferId)) continue;
             player.Notes.PutOff(SentUntil(row), end);
-            foreach (var pack in PacksOf(row)) Boxes.Fill(player, pack);
             player.Send(Make(player, row.OfferId, RewardsPatience(row) ? player.Time.AddHours(row.Hours) : end));
         }
         if (player.Notes[DaysAway] != 0) player.Notes[DaysAway] = 0;
@@ -96,11 +98,8 @@ sealed class SpecialOffers(GameServer server) : Life
     }
 
     /// <summary>A pack that comes later has its time from the day on which the player got the offer.</summary>
-    bool RewardsPatience(OfferRow row) =>
-        PacksOf(row).Any(static pack => pack.FilterType == OfferSpecialPackDefinition.OpportunityFilter.Type);
-
-    IEnumerable<OfferSpecialPackDefinition> PacksOf(OfferRow row) => server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)
-        .OfferSpecialPackIds.Select(server.Definitions.Get<OfferSpecialPackDefinition>);
+    bool RewardsPatience(OfferRow row) => server.Definitions.Get<OfferSpecialDefinition>(row.OfferId).OfferSpecialPackIds
+        .Any(id => server.Definitions.Get<OfferSpecialPackDefinition>(id).FilterType == OfferSpecialPackDefinition.OpportunityFilter.Type);
 
     /// <summary>A game that wakes up may be heard once more before it starts anew: its pause is kept for that start.</summary>
     static void NoteDay(Player player)
