@@ -87,10 +87,25 @@ public sealed class StationBuildingTests
 
         var board = new DestinationStateCalculator(game.Context);
         new RegularTrainChooser(game.Context).Choose(board.FindLines());
-        foreach (var line in board.GetStates(board.FindLines()).Where(static line => line.State == DestinationState.Ready))
-            game.Context.ProcessCommand(new DispatchTrainToDestinationInput(line.Train!.InstanceId, line.Data.Definition.Id));
+        var halts = board.GetStates(board.FindLines()).FindAll(static line => line.State == DestinationState.Ready).ConvertAll(static line => line.Data);
+        SendOneToEach();
         game.Until(() => Below<UiRect>(RunningGame.Find<PassengerStationMarker>()!, "Label").Object.Active);
         Assert.Matches("^[45]m", Below<Text>(RunningGame.Find<PassengerStationMarker>()!, "Text").Value);     // the halts' trains are back first
+
+        game.Advance(TimeSpan.FromMinutes(3));
+        SendOneToEach();
+        game.Advance(TimeSpan.FromMinutes(3));                           // the first can be unloaded, the second are still out
+        game.Until(() => !Below<UiRect>(RunningGame.Find<PassengerStationMarker>()!, "Label").Object.Active);
+
+        void SendOneToEach()
+        {
+            var fleet = new List<TrainData>();
+            game.Context.GetModel<ITrainModel>().GetTrains(fleet);
+            foreach (var halt in halts)
+                game.Context.ProcessCommand(fleet
+                    .Select(train => new DispatchTrainToDestinationInput(train.InstanceId, halt.Definition.Id))
+                    .First(trip => !game.Context.ValidateCommand(trip).IsFail));
+        }
     }
 
     [Fact]

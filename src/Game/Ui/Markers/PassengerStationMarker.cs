@@ -14,7 +14,7 @@ public sealed class PassengerStationMarker : ActionMarker
 
     protected override void WhenCreated()
     {
-        RefreshOn<TrainEvents.OnTrainDispatched>();
+        RefreshOn<TrainEvents.ITrainTripEvent>();
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
         RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
     }
@@ -42,14 +42,17 @@ public sealed class PassengerStationMarker : ActionMarker
 
     void ShowProgress() => _refill.Fill = (float)((Context.ServerTime - _pause.From) / (_pause.Until - _pause.From));
 
-    /// <summary>A line waits for its train to come home, and for its limit to end.</summary>
+    /// <summary>A line waits for its next train, whose fares can then be collected; without one, for its limit to end.</summary>
     (DateTime From, DateTime Until) GetPause(DestinationData line, DateTime now)
     {
         var trains = Context.GetModel<ITrainModel>();
-        var route = trains.GetEnRouteTo(line) is { } train ? trains.GetRoute(train.InstanceId) : default;
+        if (trains.FindArrivedFrom(line).Count > 0) return default;
+        if (trains.FindNextFrom(line) is { } train)
+        {
+            var route = trains.GetRoute(train.InstanceId);
+            return (route.DepartureTime, route.ArrivalTime);
+        }
         var end = line.TrainLimitRefreshesAt;
-        return line.IsTrainLimitReached(now) && end > route.ArrivalTime
-            ? (end.AddSeconds(-line.LevelDefinition.RefreshTime), end)
-            : (route.DepartureTime, route.ArrivalTime);
+        return line.IsTrainLimitReached(now) ? (end.AddSeconds(-line.LevelDefinition.RefreshTime), end) : default;
     }
 }

@@ -67,7 +67,7 @@ public sealed class DestinationStateCalculator(PresentationContext context)
     DestinationRowParameters GetState(DestinationData data, HashSet<TrainData> promised)
     {
         if (_trainModel.FindArrivedFrom(data) is [var arrived, ..]) return new(data, DestinationState.Collectable, arrived);
-        if (_trainModel.GetEnRouteTo(data) is { } away) return new(data, DestinationState.EnRoute, away);
+        if (_trainModel.FindNextFrom(data) is { } away) return new(data, DestinationState.EnRoute, away);
         if (IsLocked(data)) return new(data, DestinationState.Locked);
         if (data.IsTrainLimitReached(context.ServerTime)) return new(data, DestinationState.Cooldown);
         if (data.PreferredTrains is not { Count: > 0 } preferred) return new(data, DestinationState.NoTrainsAssigned);
@@ -88,5 +88,13 @@ public static class ArrivedTrainsExtensions
         waiting.RemoveAll(train => trains.GetRoute(train.InstanceId) is not { RouteType: RouteCategory.Destination } route
             || route.DefinitionId != data.Definition.Id);
         return waiting;
+    }
+
+    /// <summary>Of several under way the one that is home first.</summary>
+    public static TrainData? FindNextFrom(this ITrainModel trains, DestinationData data)
+    {
+        var away = new List<TrainData>();
+        trains.GetEnRouteTo(away, data);
+        return away.MinBy(train => trains.GetRoute(train.InstanceId).ArrivalTime);
     }
 }
