@@ -19,8 +19,8 @@ sealed class TextPainter
             Letters(text, mesh, outline: true, drop: OutlineDrop);
             Letters(text, mesh, outline: true, drop: 0);
         }
-        foreach (var line in text.Lines.Lines) Strokes(text, mesh, line);
         Letters(text, mesh, outline: false, drop: 0);
+        foreach (var line in text.Lines.Lines) Strokes(text, mesh, line);
     }
 
     void Letters(Text text, UiMesh mesh, bool outline, float drop)

@@ -22,22 +22,19 @@ public sealed class OfferRibbon : OrvelKestraBehavior<PresentationContext>
 public sealed class ShopOfferPackBadgeElement : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _badgeImage = null!;
+
+    /// <summary>For words without a picture of their own.</summary>
     [Wire] Sprite _plainSeal = null!;
     [Wire] Text _badgeTitleText = null!;
 
-    public void Init(OfferPresentationDefinition? presentation) => Show(presentation?.BadgeSpriteId, presentation?.BadgeText);
-
-    public void Init(OfferSpecialPackDefinition pack)
+    /// <param name="presentation">Of what is sold.</param>
+    /// <param name="pack">Has what the presentation lacks.</param>
+    public void Init(OfferPresentationDefinition? presentation, OfferSpecialPackDefinition? pack = null)
     {
-        var presentation = Context.Definitions.Find<OfferPresentationDefinition>(pack.OfferPresentationId);
-        if (string.IsNullOrEmpty(presentation?.BadgeSpriteId + presentation?.BadgeText)) Show(pack.UiBadgeSprite, pack.UiBadgeText);
-        else Init(presentation);
-    }
-
-    void Show(string? spriteId, string? text)
-    {
-        this.SetActive(!string.IsNullOrEmpty(spriteId) || !string.IsNullOrEmpty(text));
-        _badgeImage.Sprite = string.IsNullOrEmpty(spriteId) ? _plainSeal : Context.Assets.GetSprite(spriteId);
+        string sprite = presentation?.BadgeSpriteId is { Length: > 0 } own ? own : pack?.UiBadgeSprite ?? "";
+        string text = presentation?.BadgeText is { Length: > 0 } words ? words : pack?.UiBadgeText ?? "";
+        this.SetActive(sprite + text != "");
+        _badgeImage.Sprite = sprite == "" ? _plainSeal : Context.Assets.GetSprite(sprite);
         _badgeTitleText.Value = Context.ParseOrTranslate(text) ?? "";
     }
 }

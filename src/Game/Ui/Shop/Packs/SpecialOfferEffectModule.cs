@@ -1,30 +1,41 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Says what the pack's boost, helper, lasting dispatcher or destination is good for, where the pack has no words of its own, and how long
-/// a trip to the destination takes.
+/// Says what the pack's boosts, dispatchers or destination are good for: in a line below what it holds, and at length where the pack has no
+/// words of its own.
 /// </summary>
 public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
 {
-    [Wire] Text _descriptionText = null!;
+    [Wire] Text _descriptionText = null!, _effectText = null!;
 
     protected override void OnInit()
     {
+        var reward = Pack.Definition.Reward;
+        var boosts = reward.Where(static item => item.IsBoost()).ToList();
         var place = Context.Definitions.Find<DestinationDefinition>(Offer.Metadata.UnlockedDestinationId);
         if (_descriptionText.Value == "")
-            _descriptionText.Value = place != null
-                ? "GUI459".Translate(place.Article.NameLocaKey.Translate())
-                : Pack.Definition.Reward.Select(Describe).OfType<string>().FirstOrDefault() ?? "";
-        if (place?.GetLevelDefinition(1) is { } first)
-            _descriptionText.Value +=
-                $"\n{"dispatch.trip".Translate()}: {TimeSpan.FromSeconds(first.TravelDuration).Format(TimeSpanFormat.HighestOnly)}";
+            _descriptionText.Value = place != null ? "GUI459".Translate(place.Article.NameLocaKey.Translate())
+                : boosts is [var only, ..] ? Describe(only, BoostDescriptionFormat.Long)
+                : reward is [{ Id: ItemCategory.Article } parts, ..] && ArticlesHelper.IsTrainPart(parts.Value) ? DescribeParts(parts)
+                : "";
+
+        List<string> effects = boosts.ConvertAll(boost => Describe(boost, BoostDescriptionFormat.Short));
+        if (boosts is [{ Id: not ItemCategory.EndlessBoost } first, ..])
+            effects.Add("GUI1256".Translate(first.GetVisuals(Context).Description));
+        if (reward.HasItems(ItemCategory.EndlessDispatcher))
+            effects.Add($"{reward.Count(static item => item.Id == ItemCategory.EndlessDispatcher)}x {"GUI1057".Translate()}");
+        if (reward.HasItems(ItemCategory.TemporaryDispatcher) || reward.HasItems(ItemCategory.EventDispatcher)) effects.Add("GUI226".Translate());
+        if (place?.GetLevelDefinition(1) is { } level)
+            effects.Add($"{"dispatch.trip".Translate()}: {TimeSpan.FromSeconds(level.TravelDuration).Format(TimeSpanFormat.HighestOnly)}");
+        _effectText.Value = string.Join(" · ", effects);
     }
 
-    string? Describe(Item item) => item.Id switch
+    string DescribeParts(Item parts)
     {
-        _ when item.IsBoost() => Context.Definitions.Get<BoostDefinition>(item.Value).Format(BoostDescriptionFormat.Long, Context),
-        ItemCategory.EndlessDispatcher => $"{Pack.Definition.Reward.Count(other => other.Id == item.Id)}x {"GUI1057".Translate()}",
-        ItemCategory.TemporaryDispatcher or ItemCategory.EventDispatcher => "GUI226".Translate(),
-        _ => null,
-    };
+        var rarity = parts.GetRarity(Context);
+        return "shop.parts_sale".Translate(rarity.NameLocaKey.Translate().Colorize(rarity.UiLighterColor));
+    }
+
+    string Describe(Item boost, BoostDescriptionFormat format) =>
+        Context.Definitions.Get<BoostDefinition>(boost.Value).Format(format, Context);
 }

@@ -8,6 +8,7 @@ public sealed partial class SpecialOfferFullPriceModule : SpecialOfferPackModule
     const decimal Step = 0.05m;
 
     [Wire] Text _fullPriceText = null!;
+    [Wire] Stylesheet _stylesheet = null!;
 
     /// <summary>A badge of -40 takes so many percent off the price; one of +20 adds so many to the pack. Null without either.</summary>
     public static decimal? GetFullPrice(decimal price, string? badgeText)
@@ -21,9 +22,10 @@ public sealed partial class SpecialOfferFullPriceModule : SpecialOfferPackModule
 
     protected override void OnInit()
     {
-        using var product = Pack.IsInApp && Context.Shop.HasStore ? Context.Payments.GetProductReference(Pack.ReferenceId) : null;
+        using var product = FindProduct();
         decimal? full = product == null ? null : GetFullPrice(product.GetPrice(), Pack.Definition.UiBadgeText);
-        _fullPriceText.ShowIfNotEmpty(full?.ToString("N2", CultureInfo.InvariantCulture).Strikethrough());
+        _fullPriceText.ShowIfNotEmpty(
+            full?.ToString("N2", CultureInfo.InvariantCulture).Strikethrough(_stylesheet.GetColor(TextColor.Negative)));
     }
 
     [GeneratedRegex(@"[+-]?\d+")]

@@ -6,6 +6,9 @@ public sealed class SpecialOfferNameModule : SpecialOfferPackModule
 {
     [Wire] Text? _nameText, _descriptionText;
 
+    /// <summary>What stands on the card's paper takes the pack's colour; over a picture that may not be legible.</summary>
+    [Wire] bool _colorizeName, _colorizeDescription;
+
     /// <summary>A pack without a name is called like what it gives.</summary>
     protected override void OnInit()
     {
@@ -15,6 +18,8 @@ public sealed class SpecialOfferNameModule : SpecialOfferPackModule
             : pack.NameLocaKey;
         _nameText?.Value = Context.AppendDebugId(name.Translate(), pack.Id);
         _descriptionText?.Value = string.IsNullOrEmpty(pack.DescriptionLocaKey) ? "" : pack.DescriptionLocaKey.Translate();
+        if (_colorizeName) _nameText?.Color = pack.UiTextColor;
+        if (_colorizeDescription) _descriptionText?.Color = pack.UiTextColor;
     }
 }
 
@@ -26,8 +31,9 @@ public sealed class SpecialOfferAvailabilityModule : SpecialOfferPackModule
 
     protected override void OnInit()
     {
-        _availabilityHolder.SetActive(Pack.Definition.AvailableCount > 1 && Pack.IsAvailable);
-        _availabilityText.Value = $"{Pack.Definition.AvailableCount - Pack.PurchaseCount}x {"GUI1056".Translate()}";
+        int count = Pack.Definition.AvailableCount;
+        _availabilityHolder.SetActive(count != 1 && Pack.IsAvailable);
+        _availabilityText.Value = count == ShopModel.Unlimited ? "GUI543".Translate() : $"{count - Pack.PurchaseCount}x {"GUI1056".Translate()}";
     }
 }
 
@@ -35,7 +41,8 @@ public sealed class SpecialOfferBadgeModule : SpecialOfferPackModule
 {
     [Wire] ShopOfferPackBadgeElement _valueBadge = null!;
 
-    protected override void OnInit() => _valueBadge.Init(Pack.Definition);
+    protected override void OnInit() =>
+        _valueBadge.Init(Context.Definitions.Find<OfferPresentationDefinition>(Pack.Definition.OfferPresentationId), Pack.Definition);
 }
 
 public sealed class SpecialOfferRibbonModule : SpecialOfferPackModule
@@ -98,7 +105,7 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
     protected override void OnInit()
     {
         var train = Pack.Definition.Reward.FindTrain(Context);
-        _regionBadge.Init(train?.Region ?? 0);
+        _regionBadge.Init(Pack.Definition.Reward.HasItems(ItemCategory.Article) ? 0 : train?.Region ?? 0);
         _powerBadge.Init(train);
         _offerImage.Transform.LocalScale = new(train == null ? 1 : _trainScale);
         if (train == null) return;

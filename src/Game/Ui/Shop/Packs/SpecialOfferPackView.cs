@@ -83,4 +83,8 @@ public abstract class SpecialOfferPackModule : OrvelKestraBehavior<PresentationC
     public virtual void OnReturnToPool() { }
 
     protected abstract void OnInit();
+
+    /// <summary>None for a pack that costs no money, and without a store. Whoever asks disposes it.</summary>
+    protected ProductReference? FindProduct() =>
+        Pack.IsInApp && Context.Shop.HasStore ? Context.Payments.GetProductReference(Pack.ReferenceId) : null;
 }
