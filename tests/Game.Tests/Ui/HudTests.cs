@@ -387,7 +387,10 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Prepare(("dispatcher", static json => json["Dispatchers"]![0]!["PermanentLevel"] = 2));
+        (string, Action<JsonNode>) oneFewer = ("dispatcher", static json => json["Dispatchers"]![0]!["PermanentLevel"] = 2);
+        game.Prepare(oneFewer, ("player", static json => json["PlayerLevel"] = 11));
+        game.Play("until GoalView", "gone \"stronger\"");
+        game.Prepare(("player", static json => json["PlayerLevel"] = 12));
         game.Play("tap \"Hire a dispatcher\"", "see A dispatcher for good");
     }
 

@@ -162,22 +162,33 @@ public sealed class GoalsPanel : RefreshingView
         job.Article.SpriteId,
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job));
 
-    Goal? NextPurchase() => NextDispatcher() ?? NextUpgrade();
+    /// <summary>
+    /// One more train on the road is worth more than a stronger one. Gold for it is kept until the next level, or until hired help has left.
+    /// </summary>
+    Goal? NextPurchase()
+    {
+        int level = Context.GetModel<IPlayerModel>().Level;
+        if (FindDispatcher(level + 1) == null) return NextUpgrade();
+        return FindDispatcher(level) is { } next && Context.HasTrainForAnotherDispatcher(ContentCategory.Regular) ? GoalOf(next) : null;
+    }
 
-    /// <summary>One more train on the road is worth more than a stronger one, once there are trains enough.</summary>
-    Goal? NextDispatcher()
+    /// <summary>One whom the player can pay, and for whom he has a train, once he is at that level.</summary>
+    OfferPermanentDispatcherDefinition? FindDispatcher(int level)
     {
         const int category = ContentCategory.Regular;
         var (dispatchers, gold) = (Context.GetModel<IDispatcherModel>(), Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold));
-        int slots = dispatchers.GetPermanentSlots(category), level = Context.GetModel<IPlayerModel>().Level;
-        if (!Context.HasFeature(Feature.Shop) || Context.GetModel<ITrainModel>().Count <= slots
-            || dispatchers.GetNextPermanent(category) is not { } next
-            || !next.PriceArticles.Zip(next.LevelsFrom).Any(one =>
-                one.First.Id == Articles.Gold && one.First.Amount <= gold && one.Second <= level)) return null;
-        return new(
-            $"dispatcher {next.Level}", "hud.goal.dispatcher".Translate(), "dispatcher/clerk", slots, next.SlotsCount, IsReady: false,
-            () => Context.ScreenNavigator.ToShop(category, ShopCategory.Dispatcher, null));
+        return Context.HasFeature(Feature.Shop) && Context.GetModel<ITrainModel>().Count > dispatchers.GetPermanentSlots(category)
+            && dispatchers.GetNextPermanent(category) is { } next
+            && next.PriceArticles.Zip(next.LevelsFrom).Any(one =>
+                one.First.Id == Articles.Gold && one.First.Amount <= gold && one.Second <= level)
+            ? next
+            : null;
     }
+
+    Goal GoalOf(OfferPermanentDispatcherDefinition dispatcher) => new(
+        $"dispatcher {dispatcher.Level}", "hud.goal.dispatcher".Translate(), "dispatcher/clerk",
+        Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular), dispatcher.SlotsCount, IsReady: false,
+        () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null));
 
     /// <summary>
     /// The best engine of the newest region first: it makes the most of it. Those that dispatchers would leave at home get nothing.
