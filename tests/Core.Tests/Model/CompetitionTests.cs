@@ -54,8 +54,11 @@ public sealed class CompetitionTests
         Assert.Equal("coal_rush 0", Shown());
     }
 
-    [Fact]
-    public void Phases_that_the_machine_slept_through_are_skipped_and_the_next_season_follows()
+    /// <summary>After the season's end its last phase stays.</summary>
+    [Theory]
+    [InlineData(2.5)]
+    [InlineData(3.5)]
+    public void Phases_that_the_machine_slept_through_are_skipped_and_the_next_season_follows(double days)
     {
         SeasonSessionData Season(int id, int day) =>
             new($"{id}-0", id, Start.AddDays(day), Start.AddDays(day), Start.AddDays(day + 3), Start.AddDays(day + 4), null);
@@ -67,11 +70,11 @@ public sealed class CompetitionTests
         var seasons = game.Model.Get<SeasonModel>();
         game.Refuse(new ActivateSeasonInput(2));
 
-        game.Pass(TimeSpan.FromDays(2.5));
+        game.Pass(TimeSpan.FromDays(days));
         game.Run(new SwitchToNextPhaseInput());
         Assert.Equal(new PhaseId(1, 3), seasons.CurrentPhase!.Id);
 
-        game.Pass(TimeSpan.FromDays(2));
+        game.Pass(TimeSpan.FromDays(4.5 - days));
         game.Run(new SwitchToNextSeasonInput());
         Assert.Equal(new PhaseId(2, 4), seasons.CurrentPhase.Id);
         Assert.Equal(2, seasons.GetByContractListId(seasons.Current!.Definition.ContractListId)!.Id);

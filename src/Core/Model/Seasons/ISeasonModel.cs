@@ -8,6 +8,9 @@ public interface ISeasonModel : IReadOnlyModel
     SeasonData? Next { get; }
     PhaseData? CurrentPhase { get; }
 
+    /// <summary>The one whose time it is; after the season's end its last. A command makes it the current one.</summary>
+    PhaseData? DuePhase { get; }
+
     /// <summary>Whether the game has seasons at all.</summary>
     bool IsActive { get; }
 

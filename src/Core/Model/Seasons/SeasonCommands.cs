@@ -39,12 +39,9 @@ public sealed class SwitchToNextPhase : CommandBase<GameModelContext, SwitchToNe
     protected override ICommandOutputData? Execute(SwitchToNextPhaseInput input)
     {
         var seasons = Context.Get<SeasonModel>();
-        var phase = seasons.CurrentPhase?.Next ?? seasons.Current?.GetFirstPhase(Context);
-        while (phase?.Activity.HasEnded(Context.ServerTime) == true && phase.Next?.Activity.StartsAt > phase.Activity.StartsAt)
-            phase = phase.Next;                                          // the machine has slept through it
-        if (phase?.Activity.IsPlayable(Context.ServerTime) != true) return null;
-        seasons.SetPhase(phase);
-        return CommandOutput.Client;
+        var before = seasons.CurrentPhase;
+        seasons.CatchUp();
+        return seasons.CurrentPhase == before ? null : CommandOutput.Client;
     }
 }
 

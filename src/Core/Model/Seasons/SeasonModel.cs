@@ -12,6 +12,18 @@ public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
     public SeasonData? Current { get; private set; }
     public SeasonData? Next { get; private set; }
     public PhaseData? CurrentPhase { get; private set; }
+
+    public PhaseData? DuePhase
+    {
+        get
+        {
+            PhaseData? due = null;
+            foreach (var (id, phase) in _phases)
+                if (id.SeasonId == Current?.Id && phase.Activity.HasStarted(Now)) due = phase;
+            return due;
+        }
+    }
+
     public bool IsActive { get; private set; }
 
     DateTime Now => Context.ServerTime;
@@ -44,18 +56,10 @@ public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
         Current.Activate(activateAt);
         if (CurrentPhase?.Activity.IsPlayable(Now) != true)
         {
-            if (PlayablePhase(Current) is { } phase) SetPhase(phase);
+            if (DuePhase is { } phase) SetPhase(phase);
             else Log.Error("No playable phase found when activating season.", $"[{nameof(SeasonModel)} - Activate]");
         }
         TriggerEventAsync(new SeasonEvents.OnSeasonActivated(id));
-    }
-
-    public void SetPhase(PhaseData? phase)
-    {
-        if (phase?.Activity.IsPlayable(Now) != true) return;
-        CurrentPhase = phase;
-        if (GetSeason(phase.Id.SeasonId) is { } season && season != Current) ChangeTo(season);
-        TriggerEventAsync(new SeasonEvents.OnPhaseChanged(phase.Id));
     }
 
     public void SetSeason(SeasonData? season)
@@ -63,7 +67,7 @@ public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
         if (season?.Activity.IsValid(Now) != true) return;
         ChangeTo(season);
         CurrentPhase = null;
-        SetPhase(PlayablePhase(season));
+        if (DuePhase is { } phase) SetPhase(phase);
     }
 
     /// <summary>Goes to the season and the phase of this moment, however many have passed.</summary>
@@ -71,7 +75,13 @@ public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
     {
         if (_seasons.Values.LastOrDefault(season => season.Activity.IsValid(Now)) is not { } season) return;
         if (season != Current) SetSeason(season);
-        else if (PlayablePhase(season) is { } phase && phase != CurrentPhase) SetPhase(phase);
+        else if (DuePhase is { } phase && phase != CurrentPhase) SetPhase(phase);
+    }
+
+    void SetPhase(PhaseData phase)
+    {
+        CurrentPhase = phase;
+        TriggerEventAsync(new SeasonEvents.OnPhaseChanged(phase.Id));
     }
 
     void ChangeTo(SeasonData season)
@@ -79,9 +89,6 @@ public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
         (Current, Next) = (season, GetSeason(season.Definition.NextId));
         TriggerEventAsync(new SeasonEvents.OnSeasonChanged(season.Id));
     }
-
-    PhaseData? PlayablePhase(SeasonData season) =>
-        _phases.Values.FirstOrDefault(phase => phase.Id.SeasonId == season.Id && phase.Activity.IsPlayable(Now));
 
     /// <summary>What several seasons share belongs to the one that is on.</summary>
     SeasonData? Owner(int id, Func<SeasonDefinition, int> idOf)
@@ -110,9 +117,7 @@ public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
         foreach (var data in phases)
             if (Context.Definitions.Find<SeasonPhaseDefinition>(data.DefinitionId) is { } row)
                 _phases[new(data.SeasonDefinitionId, data.DefinitionId)] = new(data, row, Context.Definitions);
-        CurrentPhase = _phases.Values.LastOrDefault(phase => phase.Activity.IsPlayable(Now));
-        if (Current is { Definition.Phases: [.., var last] } && Current.Activity.IsExpiring(Now))
-            CurrentPhase ??= GetPhase(Current.Id, last.Phase);
+        CurrentPhase = DuePhase;
         foreach (var phase in _phases.Values)
             if (Successor(phase) is { } next) phase.SetNext(next);
     }

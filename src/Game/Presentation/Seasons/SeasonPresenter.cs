@@ -29,9 +29,7 @@ public sealed class SeasonPresenter : ManagerBase
     /// <summary>By the server's clock, which may leap.</summary>
     void FollowTime()
     {
-        var now = Context.ServerTime;
-        if (Seasons.Next?.Activity.IsValid(now) == true) Context.ProcessCommand(new SwitchToNextSeasonInput());
-        else if (Seasons.Current?.Activity.IsPlayable(now) == true && Seasons.CurrentPhase?.Activity.IsPlayable(now) != true)
-            Context.ProcessCommand(new SwitchToNextPhaseInput());
+        if (Seasons.Next?.Activity.IsValid(Context.ServerTime) == true) Context.ProcessCommand(new SwitchToNextSeasonInput());
+        else if (Seasons.DuePhase != Seasons.CurrentPhase) Context.ProcessCommand(new SwitchToNextPhaseInput());
     }
 }

@@ -24,7 +24,8 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
         ShowNextPhase(phase.Next);
         var seen = Context.Storage.Load(StorageKeys.LastSeenSeasonMilestones, PhaseId.Empty);
         Context.Storage.Save(StorageKeys.LastSeenSeasonMilestones, phase.Id);
-        if (phase.Id.Phase != season.Phases[0].Phase && seen != PhaseId.Empty && seen != phase.Id)
+        bool hasBegun = phase.Id.Phase != season.Phases[0].Phase && phase.Activity.IsPlayable(Context.ServerTime);
+        if (hasBegun && seen != PhaseId.Empty && seen != phase.Id)
             Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", translate: true));
     }
 
