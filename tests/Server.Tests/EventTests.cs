@@ -360,6 +360,32 @@ public sealed partial class EventTests : IDisposable
         Assert.True(Model<ContractModel>().GetContracts(list).First(deal => deal.Id == deals[0].Id).IsAway());
     }
 
+    /// <summary>They cost no more than on any other day, and stay when their list's time is over.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Deals_bought_on_a_season_s_last_day_are_its_last(bool restarts)
+    {
+        _client.Do(new ActivateSeasonInput(Model<SeasonModel>().Current!.Id));
+        Restart(awayForDays: 20);
+        int id = Model<SeasonModel>().Current!.Definition.ContractListId;
+        _client.Do(new AddArticleInput(Articles.Gems, 1000));
+        _client.Do(new SpeedUpContractListInput(id));
+        Agree();
+        var list = Model<ContractModel>().GetContractList(id)!;
+        Assert.InRange(list.ExpiresAt - _client.ServerTime, TimeSpan.FromHours(23), TimeSpan.FromHours(24));
+        string Deals() => string.Join("; ", Model<ContractModel>().GetContracts(id).Select(deal =>
+            $"{deal.Id} {string.Join(", ", deal.Conditions)} {string.Join(", ", deal.Reward)}"));
+        string bought = Deals();
+
+        if (restarts) Restart(awayForDays: 1);
+        else Wait(days: 1);
+        Assert.True(Model<SeasonModel>().Current!.Activity.IsExpiring(_client.Model.ServerTime));
+        _client.Do(new RefreshContractListInput(id));
+        Agree();
+        Assert.Equal(bought, Deals());
+    }
+
     [Fact]
     public void Nobody_waits_longer_for_a_deal_than_until_all_deals_are_new()
     {

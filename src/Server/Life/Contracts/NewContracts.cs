@@ -36,7 +36,11 @@ sealed class NewContracts : Life
     public override void Begin(Player player, InitialData records)
     {
         if (records.Of<ContractsSessionData>() is not { } held) return;
-        foreach (var list in held.ContractLists.Where(list => list.ExpiresAt != default && list.ExpiresAt <= player.Time))
+        var seasons = records.Of<SeasonsSessionData>()?.Seasons ?? [];
+        bool AreLast(ContractListSessionData list) => seasons.Exists(season =>
+            season.EndsAt <= list.ExpiresAt && player.Time < season.ExpiresAt
+            && player.Server.Definitions.Find<SeasonDefinition>(season.DefinitionId)?.ContractListId == list.ContractListId);
+        foreach (var list in held.ContractLists.Where(list => list.ExpiresAt != default && list.ExpiresAt <= player.Time && !AreLast(list)))
         {
             list.ExpiresAt = default;
             foreach (var contract in held.Contracts.Where(one => one.ContractListId == list.ContractListId && one.ReservedUntil is null))
@@ -52,23 +56,21 @@ sealed class NewContracts : Life
             if (player.Model.Get<ContractModel>().GetContractList(row.Id)?.ExpiresAt == DateTime.MaxValue) Prolong(player, row);
     }
 
-    /// <summary>A contract whose goods are handed over already stays.</summary>
+    /// <summary>A contract whose goods are handed over already stays, and so do the last deals of a season until it has gone.</summary>
     void Renew(Player player, int list)
     {
         if (_changing.FirstOrDefault(row => row.Id == list) is not { } row) return;
+        bool areLast = AreLast(player, list);
         Prolong(player, row);
+        if (areLast) return;
         foreach (var contract in player.Model.Get<ContractModel>().GetContracts(list))
             if (contract.ReservedUntil is null) Offer(player, contract.Id, cooldown: false);
     }
 
-    /// <summary>After the last deals of a season none follow: they stay until it has gone.</summary>
     static void Prolong(Player player, ListRow row)
     {
         var list = player.Model.Get<ContractModel>().GetContractList(row.Id)!.Export();
         list.ExpiresAt = player.Time.AddSeconds(row.Refresh);
-        if (player.Model.Get<SeasonModel>().GetByContractListId(row.Id)?.Activity is { } season
-            && season.EndsAt <= list.ExpiresAt && season.ExpiresAt > list.ExpiresAt)
-            list.ExpiresAt = season.ExpiresAt;
         player.Send(new ContractListUpdatedData { ContractList = list });
     }
 
@@ -88,8 +90,8 @@ sealed class NewContracts : Life
 
     /// <summary>Whoever comes only after the season's end finds its last deals too, but each of them once.</summary>
     static bool AreLast(Player player, int list) =>
-        player.Model.Get<SeasonModel>().GetByContractListId(list)?.Activity.HasEnded(player.Time) == true
-        && player.Model.Get<ContractModel>().GetContractList(list)?.ExpiresAt != DateTime.MaxValue;
+        player.Model.Get<SeasonModel>().GetByContractListId(list)?.Activity is { } season && season.HasEnded(player.Time)
+        && player.Model.Get<ContractModel>().GetContractList(list)?.ExpiresAt is { } end && end >= season.EndsAt && end != DateTime.MaxValue;
 
     void Offer(Player player, ContractId id, bool cooldown)
     {
