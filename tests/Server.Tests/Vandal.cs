@@ -56,6 +56,10 @@ sealed class Vandal(string folder, Random chance)
             ("a copy's copy", () => Leave("2026-12-28 (1).sqlite")),
             ("an empty copy", () => File.WriteAllText(newest, "")),
             ("no copy at all", () => File.WriteAllText(newest, "This is no save.")),
+            ("a pipe, which keeps its reader waiting", () =>
+            {
+                if (!OperatingSystem.IsWindows()) Process.Start("mkfifo", [newest]).WaitForExit();
+            }),
             ("a copy that cannot be read", () =>
             {
                 if (OperatingSystem.IsLinux()) File.CreateSymbolicLink(newest, "/proc/self/mem");

@@ -49,7 +49,7 @@ sealed class SaveFolder(string folder)
     {
         try
         {
-            return File.ReadAllBytes(copy);
+            return new FileInfo(copy).Length > 0 ? File.ReadAllBytes(copy) : null;        // a pipe would keep its reader waiting
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
