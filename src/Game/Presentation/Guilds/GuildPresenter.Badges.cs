@@ -33,6 +33,9 @@ public sealed partial class GuildPresenter
         return gifts;
     }
 
+    /// <summary>An open gift of somebody else.</summary>
+    public bool IsGiftToTake(ChatMessageData message) => message.Author != _playerModel.StorageId && IsOpenGift(message);
+
     /// <summary>A gift in the chat that the player can still take.</summary>
     public bool IsOpenGift(ChatMessageData message) =>
         message.Category == ChatMessageCategory.Reward && message.TryConvertContent(out GuildRewardData gift)
@@ -101,8 +104,7 @@ public sealed partial class GuildPresenter
     void EvaluateChatNotification()
     {
         var messages = Context.GetModel<IChatModel>().GetLatestMessages(_guildModel.GuildId, 0);
-        int gifts = messages.Count(message => message.Author != _playerModel.StorageId && IsOpenGift(message));
-        Context.GameNotifications[Notification.GuildChat] = gifts + Context.GameNotifications[Notification.NewGuildRequests];
+        Context.GameNotifications[Notification.GuildChat] = messages.Count(IsGiftToTake) + Context.GameNotifications[Notification.NewGuildRequests];
     }
 
     void EvaluateGuildKickNotification() => Context.GameNotifications[Notification.GuildKick] = WasKickedWhileOffline() ? 1 : 0;

@@ -43,6 +43,7 @@ public sealed class GuildChatList : RefreshingView
         _scrollToBottomButton.SetOnClickListener(ScrollToBottom);
         Refresh();
         ScrollToBottom();
+        ScrollToGift();
         Schedule(GetNewMessages, 0, _newMessagesTickPeriod);
     }
 
@@ -59,6 +60,15 @@ public sealed class GuildChatList : RefreshingView
         _layout.ScrollRect.Stop();
         _layout.ContentTransform.AnchoredPosition = _layout.ScrollPosition with { Y = Bottom };
         OnScroll();
+    }
+
+    /// <summary>The badge that called the player counts it.</summary>
+    void ScrollToGift()
+    {
+        if (_layout.FirstOrDefault(Context.Guild.IsGiftToTake) is not { Id: not null } gift) return;
+        _layout.ScrollTo(gift);
+        if (AboveBottom < 0) ScrollToBottom();
+        else OnScroll();
     }
 
     protected override void WhenCreated()
