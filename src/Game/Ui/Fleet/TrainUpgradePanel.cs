@@ -113,7 +113,8 @@ public sealed class TrainUpgradePanel : RefreshingView
             return (texts.Translate("depot.earned", giver.NameLocaKey.Translate()), "hud.jobs", () => Context.Popups.Open(new JobListParameters()));
         if (!Context.Shop.HasContainerWith(ContentCategory.Regular, one => one.Id == definition.Id) && RegionOf(definition) is { } region)
             return (texts.Translate("depot.of_region", region.NameLocaKey.Translate()), "", null);
-        return ("depot.missing".Translate(), "tab.3.name", () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Container, null));
+        return ("depot.missing".Translate(), "tab.3.name",
+            () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Container, null, closeAll: false));
     }
 
     RegionDefinition? RegionOf(TrainDefinition definition) => Context.GetModel<IRegionModel>().GetRegionByOrdering(definition.Region);
