@@ -79,7 +79,7 @@ public sealed class ArticleNavigator : OrvelKestraBehavior<PresentationContext>
     {
         if (_shown != null && !FindWays(_shown).Select(StateOf).SequenceEqual(_ways.Select(StateOf))) Init(_shown, _others);
 
-        static (string, bool, string) StateOf(ArticleWay way) => (way.Text, way.IsOpen, way.ClosedLocaKey);
+        static (string, string, bool, string) StateOf(ArticleWay way) => (way.Text, way.Note, way.IsOpen, way.ClosedLocaKey);
     }
 
     /// <summary>None leads out of a minigame: that would be lost with its ticket.</summary>

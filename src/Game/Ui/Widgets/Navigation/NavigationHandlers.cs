@@ -97,7 +97,17 @@ public sealed class DestinationNavigationHandler(PresentationContext context, Ar
         if (definition == null || (isGold && !IsUnlocked(definition.UnlockedBy))) return null;
         return new(
             definition.NameLocaKey.Translate(), Settings.Destination, () => GoTo(definition), definition.PreviewSpriteId,
-            "article.from_destination".Translate(), isGold || IsWithinReach(definition));
+            NoteOf(id), isGold || IsWithinReach(definition));
+    }
+
+    /// <summary>What trains have brought already comes before what others could fetch.</summary>
+    string NoteOf(int articleId)
+    {
+        var trains = Context.GetModel<ITrainModel>();
+        using var loan = ListPool<TrainData>.Get(out var waiting);
+        trains.GetWaitingForUnload(waiting, ContentCategory.Regular);
+        int loaded = waiting.Select(train => trains.GetCargo(train.InstanceId)).Where(cargo => cargo.Id == articleId).Sum(static cargo => cargo.Amount);
+        return loaded > 0 ? "article.on_trains".Translate(loaded) : "article.from_destination".Translate();
     }
 
     /// <summary>Those of an event come and go with it.</summary>
