@@ -6,5 +6,8 @@ public readonly record struct MissingArticles(List<Article>? Articles, Article G
     /// <summary>All that is needed, with what is there.</summary>
     public IReadOnlyList<Article> Wanted { get; init; } = [];
 
+    /// <summary>Gems can't buy it.</summary>
+    public static MissingArticles Unsold(IReadOnlyList<Article> wanted) => new(null, Article.Empty) { Wanted = wanted };
+
     public bool IsValid => GemPrice.Amount > 0;
 }

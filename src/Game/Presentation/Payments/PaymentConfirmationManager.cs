@@ -20,7 +20,7 @@ public sealed class PaymentConfirmationManager : ManagerBase
         if (price.IsEmpty()) successAction?.Invoke();
         else
             ConfirmSpeedUp(
-                price,
+                price, () => Context.GameModel.GetSpeedUpPrice(finishTime, priceCoefficient),
                 new(customConfirmationText ?? "GUI029".Translate(), finishTime, priceCoefficient) { Subject = subject, Holds = holds },
                 successAction);
     }
@@ -78,7 +78,7 @@ public sealed class PaymentConfirmationManager : ManagerBase
         string title = missing is [{ Id: Articles.Gold }] ? "GUI168" : "GUI845";
         Context.Popups.Open(new ArticlePurchaseParameters(title, null, null, missing, Article.Empty, null, null)
         {
-            MissingArticles = new(null, Article.Empty) { Wanted = wanted },
+            MissingArticles = MissingArticles.Unsold(wanted),
         });
     }
 
@@ -103,10 +103,10 @@ public sealed class PaymentConfirmationManager : ManagerBase
         Context.Popups.Open(new ConfirmationParameters(strategy, successAction));
 
     /// <summary>A lesson is disturbed neither by a question nor by a small shop.</summary>
-    void ConfirmSpeedUp(Article price, SpeedUpConfirmationStrategy question, Action? successAction)
+    void ConfirmSpeedUp(Article price, Func<Article> getPrice, SpeedUpConfirmationStrategy question, Action? successAction)
     {
         bool canPay = Warehouse.HasEnough(price), inLesson = Context.Tutorial.IsTutorialActive();
-        if (!inLesson && !canPay && Context.Shop.TryResolveInsufficient(price, ResolveInsufficientOptions.None)) return;
+        if (!inLesson && !canPay && Context.Shop.TryResolveInsufficient(price, ResolveInsufficientOptions.None, getPrice: getPrice)) return;
         var action = canPay ? successAction : () => ToShopFor(price, "GUI037", ShopCategory.Gem);
         if (inLesson || !Context.Settings.PaymentGemConfirmationEnabled) action?.Invoke();
         else Ask(question, action);
@@ -116,7 +116,10 @@ public sealed class PaymentConfirmationManager : ManagerBase
     {
         Context.Popups.CloseTop();
         Context.Popups.Open(new ArticlePurchaseParameters(
-            Warehouse.GetMissing(price), () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, shopCategory, null), headerLocaKey));
+            Warehouse.GetMissing(price), () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, shopCategory, null), headerLocaKey)
+        {
+            MissingArticles = MissingArticles.Unsold([price]),
+        });
     }
 }
 

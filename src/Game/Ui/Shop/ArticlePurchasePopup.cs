@@ -16,6 +16,9 @@ public sealed record ArticlePurchaseParameters(
 
     public MissingArticles? MissingArticles { get; init; }
 
+    /// <summary>What is wanted, where that falls with time.</summary>
+    public Func<Article>? GetPrice { get; init; }
+
     /// <summary>Whether there is still something to get them for.</summary>
     public Func<bool>? Holds { get; init; }
 }
@@ -67,6 +70,7 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
         InitGemsButton();
         InitConfirmButton();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => Follow());
+        if (Parameters.GetPrice != null) ScheduleEachSecond(FollowPrice);
     }
 
     /// <summary>Also a confirmation closes first, so that its action has the last word.</summary>
@@ -112,6 +116,12 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
         Parameters = Parameters with { Articles = missing, Price = price };
         Init();
         return true;
+    }
+
+    void FollowPrice()
+    {
+        Parameters = Parameters with { MissingArticles = MissingArticles.Unsold([Parameters.GetPrice!()]) };
+        Follow();
     }
 
     /// <summary>Without anything to confirm, or a shop to go to, it only takes the player back.</summary>
