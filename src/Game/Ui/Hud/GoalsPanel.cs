@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// What the player works at: his most pressing jobs, always in the same order, and below them his next task, or what he could spend his
-/// gold on. A newcomer is led from place to place; later only what builds up the station comes before the jobs that are most worth
+/// What the player works at: his most pressing jobs, always in the same order but for those whose last train is out, which come behind;
+/// and below them his next task, or what he could spend his gold on. A newcomer is led from place to place; later only what builds up the station comes before the jobs that are most worth
 /// their trains.
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
@@ -95,7 +95,7 @@ public sealed class GoalsPanel : RefreshingView
         return
         [
             .. (IsGuided ? pressing : pressing.DistinctBy(KindOf).Union(pressing))
-                .OrderBy(job => job != guided).Take(count).OrderBy(RankOf)
+                .OrderBy(job => job != guided).Take(count).OrderBy(job => (job.IsFinished() && !job.IsCollectable(now), RankOf(job)))
                 .Select(job => GoalOf(job) with { NextStep = job == guided ? StepOf(job) : null }),
         ];
     }
