@@ -61,7 +61,7 @@ public sealed class DestinationMarker : ClickableMarker
         if (_destination.IsTemporary)
         {
             _statusText.Value = $"{"event.ends_in".Translate()} {(_destination.ExpiresAt - now).Format(TimeSpanFormat.HighestTwo)}";
-            ScheduleOnce(Refresh, TimeSpan.FromMinutes(1));
+            RefreshAt(now.AddMinutes(1));
         }
         bool isWaiting = _destination.IsTrainLimitReached(now);
         _enRouteIndicator.SetActive(trains.IsEnRoute(_destination.LocationId));
@@ -80,7 +80,7 @@ public sealed class DestinationMarker : ClickableMarker
                 : _destination.TrainLimitRefreshesAt;
             _countdown.Init(next, name);
             _pause.Init(next);
-            ScheduleOnce(Refresh, next - now);
+            RefreshAt(next);
         }
         var boost = _destination.GetIncomeBoost(Context);
         _boostedVisualsHolder.SetActive(boost != null);

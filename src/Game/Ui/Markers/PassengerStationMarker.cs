@@ -29,10 +29,10 @@ public sealed class PassengerStationMarker : ActionMarker
         _articleImage.Effect = isPause ? UiLook.Gray : UiLook.Plain;
         _refill.SetActive(isPause);
         _timeHolder.SetActive(isPause);
+        RefreshAt(isPause ? _pause.Until : null);
         if (!isPause) return;
         ShowProgress();
         _timer.Init(_pause.Until, "");
-        ScheduleOnce(Refresh, _pause.Until - now);
     }
 
     protected override void EveryFrame()

@@ -104,11 +104,18 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
 
     protected override void OnInit()
     {
-        var train = Pack.Definition.Reward.FindTrain(Context);
-        _regionBadge.Init(Pack.Definition.Reward.HasItems(ItemCategory.Article) ? 0 : train?.Region ?? 0);
-        _powerBadge.Init(train);
+        var reward = Pack.Definition.Reward;
+        var train = reward.FindTrain(Context);
         _offerImage.Transform.LocalScale = new(train == null ? 1 : _trainScale);
-        if (train == null) return;
+        if (train == null)
+        {
+            var container = reward.FindContainer(Context);
+            _regionBadge.Init(reward.HasItems(ItemCategory.Article) ? null : container);
+            _powerBadge.Init(container);
+            return;
+        }
+        _regionBadge.Init(reward.HasItems(ItemCategory.Article) ? 0 : train.Region);
+        _powerBadge.Init(train);
         Context.Assets.LoadSprite(_offerImage, train);
         _backgroundColorImage.Shade(train.Rarity.UiBackgroundColor);
         _nameText?.Value = train.NameLocaKey.Translate();
