@@ -10,7 +10,8 @@ public sealed class ShopTests : IDisposable
 {
     const int MovingIn = 3, Cottage = 4, OldKettle = 4, EmberQueen = 21001, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
         BeeLine = 21053, NewBoiler = 21057, UpTheValley = 21010, Patience = 21055, PatienceLater = 21056,
-        LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2;
+        LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2,
+        MoorBoard = 220, Honey = 115;
 
     static readonly string Customer = $$$"""
         {
@@ -87,6 +88,27 @@ public sealed class ShopTests : IDisposable
             _client.Wait(TimeSpan.FromDays(1));
             Assert.False(IsSold(NewBoiler));
         }
+    }
+
+    [Fact]
+    public void Who_has_bought_the_way_to_a_good_gets_work_for_it_and_nobody_else()
+    {
+        bool IsHoneyWanted()
+        {
+            for (int hour = 0; hour < 20; hour++)
+            {
+                if (Model<JobModel>().GetJobByJobLocationId(MoorBoard)!.ArticleId == Honey) return true;
+                _client.Do(new ReplaceJobInput(MoorBoard));
+                _client.Wait(TimeSpan.FromHours(1));
+                Agree();
+            }
+            return false;
+        }
+
+        Agree();
+        Assert.False(IsHoneyWanted());
+        _client.Do(new BuySpecialOfferCommandInput(BeeLine, BeeLine));
+        Assert.True(IsHoneyWanted());
     }
 
     [Fact]

@@ -9,6 +9,9 @@ sealed class NewJobs : Life
     readonly ILookup<int, JobRow> _rows;
     readonly Dictionary<int, JobTypeDefinition> _types;
 
+    /// <summary>Where each good is fetched.</summary>
+    readonly ILookup<int, DestinationDefinition> _destinations;
+
     /// <summary>Whose next job brings his place one step further.</summary>
     readonly HashSet<(int Player, int Place)> _stepping = [];
 
@@ -20,6 +23,7 @@ sealed class NewJobs : Life
         _places = server.Definitions.Get<JobLocationDefinition>()!.FindAll(place => !place.IsOfGuild);
         _rows = server.Content.Get<JobRow>().ToLookup(row => row.JobLocationId);
         _types = server.Definitions.Get<JobTypeDefinition>()!.ToDictionary(type => type.Id);
+        _destinations = server.Definitions.Get<DestinationDefinition>()!.ToLookup(destination => destination.ArticleId);
         Before<CollectJobRewardInput>((player, command) => Look(player, command.JobLocationId));
         Before<ReplaceJobInput>((player, command) => Forgo(player, command.JobLocationId));
         Before<ReplaceJobInstantlyInput>((player, command) => Forgo(player, command.JobLocationId));
@@ -81,7 +85,8 @@ sealed class NewJobs : Life
     /// <summary>The next step, if the player's level allows it, else everyday work; where there is a choice, what his engines can do.</summary>
     List<JobRow> Fitting(Player player, JobLocationLineData line, int level)
     {
-        var open = _rows[line.JobLocationId].Where(row => row.LevelFrom <= level && level <= row.LevelTo).ToList();
+        var open = _rows[line.JobLocationId]
+            .Where(row => row.LevelFrom <= level && level <= row.LevelTo && (row.Level > 0 || CanFetch(player, row.ArticleId))).ToList();
         var next = open.FindAll(row => row.Sequence == line.Sequence && (row.Level == line.Level || row.Level == 0));
         if (next.Count == 0 && line.Sequence > 0) next = open.FindAll(row => row.Level == 0);
         var trains = new List<TrainData>();
@@ -92,6 +97,10 @@ sealed class NewJobs : Life
             && next.FindAll(row => new Article(row.ArticleId, row.Amount) != unwanted) is { Count: > 0 } others) next = others;
         return LooksForExpress(player) && next.FindAll(row => _types[row.JobType].HasBonusReward) is { Count: > 0 } express ? express : next;
     }
+
+    /// <summary>Some goods come sooner to who has bought the way to them.</summary>
+    bool CanFetch(Player player, int article) => !_destinations.Contains(article) || _destinations[article].Any(destination =>
+        destination.UnlockedBy == 0 || player.Model.Get<UnlockedContentModel>().IsAdded(destination.UnlockedBy));
 
     /// <summary>A task asks for an express job, and there is none whose bonus can still be had.</summary>
     static bool LooksForExpress(Player player)
