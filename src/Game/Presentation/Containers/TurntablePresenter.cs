@@ -27,7 +27,8 @@ public sealed class TurntablePresenter : ManagerBase
         Context.Screens.ActiveBehaviour is { ActiveScreen: ScreenEnum.Station or ScreenEnum.LocalMap or ScreenEnum.Turntable }
         && !Context.Screens.IsCurtainShown && !CinematicCamera.IsPlaying
         && Context.Popups.Peek() is null or ({ State: PopupState.Open }
-            and not (RewardReceivedPopup or PackReceivedPopup or BoostActivatedPopup or LevelUpPopup or DialoguePopup));
+            and not (RewardReceivedPopup or PackReceivedPopup or BoostActivatedPopup or LevelUpPopup or DialoguePopup
+                or LuckyWheelPopup { IsTurning: true }));
 
     public override void Init()
     {

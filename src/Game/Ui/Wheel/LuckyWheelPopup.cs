@@ -18,6 +18,9 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
 
     public override string FaderCategory => "black_50";
 
+    /// <summary>The player has yet to see where it stops.</summary>
+    public bool IsTurning => _wheel.IsSpinning;
+
     static ILuckyWheelModel Wheels => Context.GetModel<ILuckyWheelModel>();
     LuckyWheelData Data => Wheels.Get(Parameters.Id)!;
     MarketData? Market => Context.GetModel<IMarketModel>().GetById(Data.MarketId);
