@@ -42,10 +42,11 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
     {
         if (_entry.Tab?.Parameters.PremiumRewardPass?.PassDefinition is not { } pass) return;
         int count = Waiting;
+        bool isOver = count == 0 && _entry.Parameters.HasEnded(Context.ServerTime);
         _rewardView.Init(pass.EndlessChestReward);
         _infoText.Value = "GUI1528".Translate(pass.EndlessChestProgress);
-        _amountInfoText.Value = (count == 0 ? "GUI1531" : IsLocked ? "track.chests_wait" : "GUI196").Translate();
-        _amountText.Value = count > 0 ? $"{count}x" : "track.mark".Translate(Track.NextChestAt());
+        _amountInfoText.Value = (isOver ? "GUI976" : count == 0 ? "GUI1531" : IsLocked ? "track.chests_wait" : "GUI196").Translate();
+        _amountText.Value = count > 0 ? $"{count}x" : isOver ? "" : "track.mark".Translate(Track.NextChestAt());
         _bar.Value = 1 - (Track.NextChestAt() - Track.Progress) / (float)pass.EndlessChestProgress;
         _padlock.SetActive(IsLocked);
         _readyFrame.SetActive(count > 0 && !IsLocked);

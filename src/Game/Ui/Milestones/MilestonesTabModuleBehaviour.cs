@@ -29,6 +29,7 @@ public abstract class PassModule : MilestonesTabModuleBehaviour
         if (Parameters.PremiumRewardPass == null) return;
         Refresh();
         RegisterEvent<MilestoneEvents.OnMilestoneCollected>(OnChanged);
+        RegisterEvent<MilestoneEvents.OnEndlessChestClaimed>(OnChanged);
         RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnChanged);
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnChanged);
         RegisterEvent<ShopEvents.OnSpecialOfferReceived>(OnChanged);
