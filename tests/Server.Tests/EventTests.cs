@@ -188,6 +188,9 @@ public sealed partial class EventTests : IDisposable
         Assert.NotNull(Model<FactoryModel>().GetFactory(ChocolateWorks)!.GetCurrentProduct(_client.ServerTime, allowStuck: false));
         Assert.False(_client.Try(new SpeedUpFactoryProductInput(ChocolateWorks, next)), "nobody wants chocolate any more");
         Assert.False(_client.Try(new ExtendSlotsInput(ChocolateWorks)));
+        var works = Model<FactoryModel>().GetFactory(ChocolateWorks)!;
+        int milk = works.ProductOrders.Sum(order => works.Definition.GetProductForLevel(order.Product.Id, order.Level)!.Articles
+            .Single(article => article.Id == Milk).Amount);
 
         Restart(awayForDays: 8);
         Assert.Null(Model<FactoryModel>().GetFactory(ChocolateWorks));
@@ -195,7 +198,7 @@ public sealed partial class EventTests : IDisposable
         Assert.Equal(0, Owned(Chocolate));
         List<GiftData> gifts = [];
         Model<GiftModel>().GetGifts(gifts, gift => gift.Metadata is LeftoverGiftMetadata, includeUnavailable: true);
-        Assert.Contains(Assert.Single(gifts).Reward, item => item.Value == Milk);
+        Assert.Equal(milk, Assert.Single(gifts).Reward.Single(item => item.Value == Milk).Amount);
     }
 
     [Fact]

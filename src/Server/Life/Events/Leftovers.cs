@@ -2,7 +2,7 @@ namespace Hollowmere.Server;
 
 /// <summary>
 /// An event that comes round again begins anew: its pass, its goods, its stories. Finished jobs are still paid, and the goods of
-/// orders that its works never made come back.
+/// orders that nobody took from its works come back.
 /// </summary>
 sealed class Leftovers(GameServer server) : Life
 {
@@ -12,7 +12,7 @@ sealed class Leftovers(GameServer server) : Life
 
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
-        List<Item> owed = [.. ClosePlaces(records, gone), .. CloseWorks(player, records, gone)];
+        List<Item> owed = [.. ClosePlaces(records, gone), .. CloseWorks(records, gone)];
         TakeGoods(records, gone);
         EndTrade(records, gone);
         records.Of<CalendarsSessionData>()?.Calendars.RemoveAll(calendar => calendar.CalendarId == gone.CalendarId);
@@ -33,8 +33,8 @@ sealed class Leftovers(GameServer server) : Life
         return [.. closed.Where(static job => job.CurrentArticleAmount >= job.RequiredArticle.Amount).SelectMany(static job => job.Reward)];
     }
 
-    /// <summary>Returns the goods of orders that are not done.</summary>
-    List<Item> CloseWorks(Player player, InitialData records, EventDefinition gone)
+    /// <summary>Returns the goods of orders that nobody took: the works have closed with the event, a day before they are cleared away.</summary>
+    List<Item> CloseWorks(InitialData records, EventDefinition gone)
     {
         if (records.Of<FactoriesSessionData>()?.Factories is not { } works) return [];
         var closed = works.FindAll(one => gone.FactoryIds.Contains(one.DefinitionId));
@@ -43,7 +43,6 @@ sealed class Leftovers(GameServer server) : Life
         [
             .. from one in closed
                from order in one.ProductOrders ?? []
-               where !order.IsFinished(player.Time)
                from article in server.Definitions.Find<FactoryDefinition>(one.DefinitionId)
                    ?.GetProductForLevel(order.Product.Id, order.Level)?.Articles ?? []
                select (Item)article,
