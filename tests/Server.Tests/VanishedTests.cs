@@ -93,6 +93,28 @@ public sealed class VanishedTests : IDisposable
         Assert.Equal(owned, Owned(Start()));
     }
 
+    /// <summary>What was delivered to it is not lost.</summary>
+    [Fact]
+    public void A_job_waits_with_its_place()
+    {
+        const int Closed = 201;                                          // to a new player
+        string[] Start()
+        {
+            using var server = new InnerServer(_folder, "--dev");
+            return [.. new WireClient(server).Record("jobs")["Jobs"]!.Where(job => (string?)job["Id"] == "begun")
+                .Select(job => $"{job["JobLocationId"]}: {job["CurrentArticleAmount"]}")];
+        }
+
+        Start();
+        Write("jobs", $$$"""
+            { "Jobs": [{ "Id": "begun", "JobLocationId": {{{Nothing}}}, "JobType": 1, "RequiredArticle": { "Id": 101, "Amount": 30 }, "CurrentArticleAmount": 20 }] }
+            """);
+        Assert.Empty(Start());
+        Models(save => save.Execute("UPDATE vanished SET seal = NULL, json = replace(json, ?, ?)", $"{Nothing}", $"{Closed}")
+            + save.Execute("DELETE FROM whole"));
+        Assert.Equal([$"{Closed}: 20"], Start());
+    }
+
     void Write(string name, string json) => Models(save =>
     {
         save.Execute("UPDATE model SET json = ?, seal = NULL WHERE name = ?", json, name);

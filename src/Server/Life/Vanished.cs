@@ -29,8 +29,10 @@ sealed class Vanished(GameServer server) : Life
         foreach (var train in Record<TrainsSessionData>("trains")?.Trains ?? [])
             if (!Has(train.Route) || !Has(train.TrainLoad) || !Has(train.JobTrainLoad))
                 (train.Route, train.TrainLoad, train.JobTrainLoad) = (default, default, default);
-        Drop(Record<JobsSessionData>("jobs")?.Jobs, job =>
-            Has<JobLocationDefinition>(job.JobLocationId) && Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));
+        var jobs = Record<JobsSessionData>("jobs")?.Jobs;
+        Drop(jobs, job => Has<JobLocationDefinition>(job.JobLocationId) || job.ExpiresAt == default);      // an event's would come back after it
+        Keep("job", jobs, job => Has<JobLocationDefinition>(job.JobLocationId));
+        Drop(jobs, job => Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));                // another one takes its place
         Keep("factory", Record<FactoriesSessionData>("factories")?.Factories, factory => Has<FactoryDefinition>(factory.DefinitionId));
         Drop(Record<ContractsSessionData>("contracts")?.ContractLists, list => Has<ContractListDefinition>(list.ContractListId));
         Drop(Record<ContractsSessionData>("contracts")?.Contracts, contract =>
