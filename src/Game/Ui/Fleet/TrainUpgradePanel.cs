@@ -49,7 +49,7 @@ public sealed class TrainUpgradePanel : RefreshingView
         var (source, way, go) = FindSource(definition);
         _unownedText.Value = source;
         _sourceButton.SetActive(go != null);
-        _sourceButton.Init(go).SetContent(way.Translate());
+        if (go != null) _sourceButton.Init(go).SetContent(way.Translate());
         _upgradeButton.Init(Upgrade, () => ExplainMissing(_levels));
         _decreaseLevelButton.Init(() => ChangeLevels(-1));
         _increaseLevelButton.Init(() => ChangeLevels(1), () => ExplainMissing(_levels + 1));

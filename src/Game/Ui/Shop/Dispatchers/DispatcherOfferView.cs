@@ -81,8 +81,11 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
 }
 
 /// <summary>One way to get a dispatcher: what it gives, and its button.</summary>
-public sealed class DispatcherPrice : Behaviour
+public sealed class DispatcherPrice : Behaviour, ISubjectCard
 {
+    /// <summary>Two prices of one dispatcher differ in the time that they buy.</summary>
+    public Subject? Subject => GetInParents<DispatcherOfferView>()!.Subject with { Note = Caption.Value };
+
     [Wire]
     public Text Caption { get; private set; } = null!;
 

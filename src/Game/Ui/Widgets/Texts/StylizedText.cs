@@ -50,6 +50,9 @@ public sealed class StylizedText : OrvelKestraBehavior<PresentationContext>
         _style = null;
     }
 
+    /// <summary>What is coloured here does not take the colour of its ground.</summary>
+    protected override void WhenCreated() => Text.Ground = null;
+
     protected override void WhenDisabled() => ResetStyle();
 
     void Apply(TextStyle style)
