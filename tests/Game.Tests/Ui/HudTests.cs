@@ -388,10 +388,13 @@ public sealed class HudTests
         using var game = new RunningGame(player: "young");
         game.Start();
         (string, Action<JsonNode>) oneFewer = ("dispatcher", static json => json["Dispatchers"]![0]!["PermanentLevel"] = 2);
-        game.Prepare(oneFewer, ("player", static json => json["PlayerLevel"] = 11));
+        game.Prepare(oneFewer, ("player", static json => json["PlayerLevel"] = 11), Gold(9_000));
         game.Play("until GoalView", "gone \"stronger\"");
-        game.Prepare(("player", static json => json["PlayerLevel"] = 12));
+        game.Prepare(("player", static json => json["PlayerLevel"] = 12), Gold(12_000));
         game.Play("tap \"Hire a dispatcher\"", "see A dispatcher for good");
+
+        static (string, Action<JsonNode>) Gold(int amount) => ("warehouse", json =>
+            json["Articles"]!.AsArray().First(static one => (int)one!["Id"]! == Articles.Gold)!["Amount"] = amount);
     }
 
     [Fact]

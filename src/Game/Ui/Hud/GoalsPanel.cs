@@ -10,6 +10,9 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
     const int StepsToSpare = 2;
 
+    /// <summary>Who has so much of a dispatcher's price does better to save the rest.</summary>
+    const double WithinReach = 2.0 / 3;
+
     /// <summary>What a job takes of a player besides its trips, in minutes: many tiny ones are not better than a large one.</summary>
     const double Attention = 10;
 
@@ -163,20 +166,21 @@ public sealed class GoalsPanel : RefreshingView
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job));
 
     /// <summary>
-    /// One more train on the road is worth more than a stronger one. Gold for it is kept until the next level, or until hired help has left.
+    /// One more train on the road is worth more than a stronger one. Gold is kept for it when little is missing, until the next level, or
+    /// until hired help has left.
     /// </summary>
     Goal? NextPurchase()
     {
-        int level = Context.GetModel<IPlayerModel>().Level;
-        if (FindDispatcher(level + 1) == null) return NextUpgrade();
-        return FindDispatcher(level) is { } next && Context.HasTrainForAnotherDispatcher(ContentCategory.Regular) ? GoalOf(next) : null;
+        int level = Context.GetModel<IPlayerModel>().Level, gold = Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
+        if (FindDispatcher(level + 1, gold / WithinReach) == null) return NextUpgrade();
+        return FindDispatcher(level, gold) is { } next && Context.HasTrainForAnotherDispatcher(ContentCategory.Regular) ? GoalOf(next) : null;
     }
 
-    /// <summary>One whom the player can pay, and for whom he has a train, once he is at that level.</summary>
-    OfferPermanentDispatcherDefinition? FindDispatcher(int level)
+    /// <summary>One whom that much gold pays at that level, if there are more trains than dispatchers.</summary>
+    OfferPermanentDispatcherDefinition? FindDispatcher(int level, double gold)
     {
         const int category = ContentCategory.Regular;
-        var (dispatchers, gold) = (Context.GetModel<IDispatcherModel>(), Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold));
+        var dispatchers = Context.GetModel<IDispatcherModel>();
         return Context.HasFeature(Feature.Shop) && Context.GetModel<ITrainModel>().Count > dispatchers.GetPermanentSlots(category)
             && dispatchers.GetNextPermanent(category) is { } next
             && next.PriceArticles.Zip(next.LevelsFrom).Any(one =>
