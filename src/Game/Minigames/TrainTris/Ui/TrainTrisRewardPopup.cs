@@ -103,11 +103,27 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
 
     void CollectRewards()
     {
-        foreach (var cargo in _cargos.Where(static cargo => cargo.IsOpened)) cargo.AnimateCollect();
-        if (Parameters.Game is not { } game || !ShowUnlocks(game)) CloseSelf();
+        var opened = _cargos.FindAll(static cargo => cargo.IsOpened);
+        foreach (var cargo in opened) cargo.AnimateCollect();
+        if (Parameters.Game is not { } game || FindUnlocks(game) is not { } unlocks) CloseSelf();
+        else if (opened.Count == 0) ShowUnlocks(unlocks);
+        else ClearWay(() => ShowUnlocks(unlocks));
     }
 
-    bool ShowUnlocks(TrainTrisGameManager game)
+    /// <summary>The button goes while what was in the crates flies across it.</summary>
+    void ClearWay(Action onLanded)
+    {
+        var button = _cargoResultButton.GetOrAddComponent<CanvasGroup>();
+        button.BlocksPointer = false;
+        Tween.Value(1, 0, Context.ItemAnimator.DefaultDuration, alpha => button.Alpha = alpha).Ease(Ease.CubicOut).On(this).Done(() =>
+        {
+            onLanded();
+            (button.Alpha, button.BlocksPointer) = (1, true);
+        });
+    }
+
+    /// <summary>What the run has unlocked, if anything; the length only if the train has grown.</summary>
+    static (List<TrainTrisBlockDefinition> Blocks, List<TrainTrisWagonDefinition> Wagons, int? Length)? FindUnlocks(TrainTrisGameManager game)
     {
         bool IsNew(int from) => from > game.GameStartCargoProgress && from <= game.TrainTris.CargoProgress;
         var blocks = Context.Definitions.Get<TrainTrisBlockDefinition>()!.FindAll(row => IsNew(row.CargoProgressFrom));
@@ -115,19 +131,23 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         var definition = game.TrainTris.Definition;
         int length = definition.WagonsCount(game.TrainTris.CargoProgress);
         bool isLonger = length > definition.WagonsCount(game.GameStartCargoProgress);
-        if (blocks.Count + wagons.Count == 0 && !isLonger) return false;
+        return blocks.Count + wagons.Count > 0 || isLonger ? (blocks, wagons, isLonger ? length : null) : null;
+    }
+
+    void ShowUnlocks((List<TrainTrisBlockDefinition> Blocks, List<TrainTrisWagonDefinition> Wagons, int? Length) unlocks)
+    {
+        var (blocks, wagons, length) = unlocks;
         UnregisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
         _before.Take(MovedGroup!);
         _results.Active = _crates.Active = false;
         _newBlocks.Clear();
         foreach (var row in blocks) _newBlocks.Add((AddUnlock(), TrainTrisBlockData.Of(row)));
         Schedule(TurnBlocks, 0, TurnPeriod);
-        if (isLonger) ShowTrain(length);
+        if (length is { } longer) ShowTrain(longer);
         else foreach (var row in wagons) AddUnlock().Init(TrainTrisWagonData.Of(row));
         string[] kinds = blocks.Count == 0 ? ["ADV123"] : wagons.Count == 0 ? ["ADV124"] : ["ADV124", "ADV123"];
-        _headerText.Value = isLonger ? "packing.longer".Translate() : string.Join(" + ", kinds.Select(static kind => kind.Translate()));
+        _headerText.Value = length != null ? "packing.longer".Translate() : string.Join(" + ", kinds.Select(static kind => kind.Translate()));
         _cargoResultButton.Init(CloseSelf).SetContent("levelup.continue".Translate());
-        return true;
     }
 
     void ShowTrain(int length)
