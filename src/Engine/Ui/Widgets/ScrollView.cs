@@ -44,6 +44,9 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
 
     public bool Dragging => _held;
 
+    /// <summary>Where the content will be when it has come to the end of its glide.</summary>
+    public Vector2 Goal => Place + _glide;
+
     /// <summary>(0, 0) is the lower left end of the content, (1, 1) the upper right one.</summary>
     public Vector2 NormalizedPosition
     {
@@ -68,11 +71,13 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     public void Stop() => Velocity = _glide = default;
 
     /// <summary>Glides by steps of the wheel: to the right and up.</summary>
-    public void Step(Vector2 steps)
+    public void Step(Vector2 steps) => GlideTo(Goal - Allowed(steps) * WheelStep);
+
+    /// <param name="place">Of the content, as its <see cref="Goal"/>.</param>
+    public void GlideTo(Vector2 place)
     {
         Velocity = default;
-        var to = Place + _glide - Allowed(steps) * WheelStep;
-        _glide = to - Beyond(to) - Place;
+        _glide = place - Beyond(place) - Place;
     }
 
     /// <summary>Scrolls no further than it takes to see something whole.</summary>

@@ -6,7 +6,7 @@ public sealed class LastLook : Behaviour
     public const float FadeTime = 0.15f;
 
     CanvasGroup? _picture;
-    Tween? _fading;
+    Tween? _fading, _coming;
 
     public void Take(CanvasGroup group)
     {
@@ -15,6 +15,15 @@ public sealed class LastLook : Behaviour
         Transform.Position = group.Transform.Position;                   // a still picture stands as its group did, from the middle
         _fading?.Kill();
         _fading = Tween.Value(1, 0, FadeTime, alpha => picture.Alpha = alpha).Ease(Ease.QuadInOut).On(this).Done(picture.Thaw);
+    }
+
+    /// <summary>For a group without a ground of its own, whose new content would show through the old: it fades in meanwhile.</summary>
+    public void Replace(CanvasGroup group)
+    {
+        Take(group);
+        _coming?.Kill();
+        _coming = Tween.Value(0, 1, FadeTime, alpha => group.Alpha = alpha).On(group);
+        group.Alpha = 0;
     }
 
     protected override void WhenDisabled()

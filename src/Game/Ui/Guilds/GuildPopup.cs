@@ -23,6 +23,8 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     [Wire] GuildEmblemView _headerEmblem = null!;
     [Wire] UiRect _teaser = null!, _teaserPicture = null!;
     [Wire] Button _shopButton = null!;
+    [Wire] CanvasGroup _side = null!, _badge = null!;
+    [Wire] LastLook _sideBefore = null!, _badgeBefore = null!;
 
     /// <summary>For which the pages were last set up.</summary>
     string? _guildId;
@@ -34,7 +36,15 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     /// <summary>For a player without a guild; nothing shows what guilds are good for.</summary>
     public void Preview(string? guildId)
     {
-        if (Guilds.Current == null) Show(guildId);
+        if (Guilds.Current != null || guildId == _guildCard.GuildId) return;
+        FadeOver();
+        Show(guildId);
+    }
+
+    void FadeOver()
+    {
+        _sideBefore.Take(_side);
+        _badgeBefore.Replace(_badge);
     }
 
     protected override void Init()
@@ -105,7 +115,9 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     void ReInit(string tab)
     {
         Parameters = Parameters with { InitialTab = tab };
-        if (Object.ActiveInTree) Init();
+        if (!Object.ActiveInTree) return;
+        FadeOver();
+        Init();
     }
 
     /// <summary>Pages come and go without disturbing the one that is shown.</summary>

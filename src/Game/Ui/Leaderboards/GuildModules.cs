@@ -69,7 +69,6 @@ public sealed class RankGuildModule : RankModule
 {
     [Wire] GuildEmblemView _guildEmblem = null!;
     [Wire] Text _nameText = null!;
-    [Wire] UiRect _members = null!;
     [Wire] Text _membersText = null!;
     [Wire] Button _guildButton = null!;
 
@@ -78,11 +77,10 @@ public sealed class RankGuildModule : RankModule
     protected override void OnInit()
     {
         var guild = Context.Guild.Get(Rank.GuildId, requestMembers: false);
-        _nameText.Value = guild?.Name ?? "";
-        _guildEmblem.SetActive(guild != null);
-        _members.SetActive(guild != null);
+        this.ShowWhenHere(guild != null);
         _guildButton.SetOnClickListener(OnGuildClick);
         if (guild == null) return;
+        _nameText.Value = guild.Name;
         _guildEmblem.Init(guild.Emblem, IsGlobal ? guild.League.LeagueId : 0);
         _membersText.Value = guild.MemberCount.ToString(CultureInfo.CurrentCulture);
     }

@@ -68,7 +68,7 @@ public sealed partial class LeaderboardTab : PopupTab
         _noticeHolder.SetActive(reason != null);
         _notice.Value = reason?.Translate() ?? "";
         var board = reason == null ? Board : null;
-        if (board == null && reason == null) _loadingPanel.ShowNow();
+        if (board == null && reason == null) _loadingPanel.ShowAfterDelay();
         else _loadingPanel.Hide();
         List<LeaderboardElementData> rows = board == null ? [] : Rows(board);
         _layout.OverlapSet(rows);

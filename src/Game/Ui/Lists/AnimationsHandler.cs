@@ -35,7 +35,7 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
     {
         if (_context.AddedElements.Count == 0) return;
         using var loan = ListPool<LayoutElementData<TData>>.Get(out var done);
-        foreach (var element in _context.AddedElements)
+        foreach (var element in _context.AddedElements.Reverse())            // each goes below the others: the first comes to lie first
         {
             bool valid = element.AreAnimationsValid();
             if (valid) element.AnimationController!.OnAdded();

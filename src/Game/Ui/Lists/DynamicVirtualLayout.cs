@@ -85,10 +85,10 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         PlaceItems();
         CheckVisibility();
         PlaceItems();                                                    // what is seen may be larger than it was thought to be
-        if (_isNew && _context.VisualizedElements.Count > 0)
+        if (_isNew && (_context.VisualizedElements.Count > 0 || Count == 0))
         {
             _isNew = false;
-            _context.AddedElements.Clear();                              // what is there from the start comes with the list
+            _context.AddedElements.Clear();                              // what is there from the start comes with the list, the rest by itself
         }
         _animations.AnimateAdded();
         _animations.AnimateReordered();

@@ -6,6 +6,9 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class GuildChatList : RefreshingView
 {
+    /// <summary>Seconds without a message after which nobody has written any: an empty channel gives no answer.</summary>
+    const float Patience = 1;
+
     static readonly ChatMessageData Divider = new("new", ChatMessageCategory.Divider);
 
     [Wire] DynamicVirtualLayout<ChatMessageData> _layout = new();
@@ -25,37 +28,42 @@ public sealed class GuildChatList : RefreshingView
     string? _channelId;
     string _lastSeenId = "";
     DateTime _askedBefore;
+    bool _hasWaited;
 
     /// <summary>Only what was written before that can be new to the player: the rest he sees coming.</summary>
     DateTime _openedAt;
 
     IChatModel Chat => Context.GetModel<IChatModel>();
     float Bottom => Math.Max(0, _layout.ContentSize.Y - _layout.ViewportSize.Y);
-    float AboveBottom => Bottom - _layout.ScrollPosition.Y;
+    float AboveBottom => Bottom - _layout.ScrollRect.Goal.Y;
 
     public void Open(string channelId)
     {
         Close();
-        (_channelId, _askedBefore, _openedAt) = (channelId, default, Context.ServerTime);
+        (_channelId, _askedBefore, _openedAt, _hasWaited) = (channelId, default, Context.ServerTime, false);
         _lastSeenId = Context.PlayerPrefs.GetLastSeenMessageKeyInGuildChatRoom(channelId);
         _layout.Init(Context.Pool, ChatMessageComparer.Comparer);
         _layout.SetOnScrollListener(_ => OnScroll());
-        _scrollToBottomButton.SetOnClickListener(ScrollToBottom);
+        _scrollToBottomButton.SetOnClickListener(GlideToBottom);
         Refresh();
         ScrollToBottom();
         ScrollToGift();
         Schedule(GetNewMessages, 0, _newMessagesTickPeriod);
+        ScheduleOnce(OnWaited, Patience);
     }
 
     public void Close()
     {
         Unschedule(GetNewMessages);
+        Unschedule(OnWaited);
         if (Chat.GetLatestMessages(_channelId, 1) is [var last])
             Context.PlayerPrefs.SetLastSeenMessageKeyInGuildChatRoom(_channelId!, last.Id);
         _channelId = null;
     }
 
-    public void ScrollToBottom()
+    public void GlideToBottom() => _layout.ScrollRect.GlideTo(_layout.ScrollPosition with { Y = Bottom });
+
+    void ScrollToBottom()
     {
         _layout.ScrollRect.Stop();
         _layout.ContentTransform.AnchoredPosition = _layout.ScrollPosition with { Y = Bottom };
@@ -84,12 +92,13 @@ public sealed class GuildChatList : RefreshingView
     protected override void Refresh()
     {
         if (_channelId == null) return;
-        bool follows = AboveBottom < _newMessageScrollThreshold;
+        bool isNew = _layout.Count == 0, follows = AboveBottom < _newMessageScrollThreshold;
         var wanted = Rows().ToDictionary(static message => message.Id);
         _layout.Remove(_layout.Where(shown => !wanted.ContainsKey(shown.Id)).ToList());
         _layout.Update(wanted.Values.Except(_layout.Where(shown => wanted.GetValueOrDefault(shown.Id).SentAt == shown.SentAt)).ToList());
-        _silence.SetActive(wanted.Count == 0);
-        if (follows) ScrollToBottom();
+        _silence.ShowWhenHere(_hasWaited && wanted.Count == 0);
+        if (isNew) ScrollToBottom();
+        else if (follows) GlideToBottom();
         else OnScroll();
     }
 
@@ -114,6 +123,12 @@ public sealed class GuildChatList : RefreshingView
             ChatMessageCategory.Reward => !Context.Guild.IsOpenGift(message),
             _ => false,
         };
+    }
+
+    void OnWaited()
+    {
+        _hasWaited = true;
+        Refresh();
     }
 
     void GetNewMessages() => Context.ProcessCommand(Chat.GetLatestMessages(_channelId, 1) is [var last]

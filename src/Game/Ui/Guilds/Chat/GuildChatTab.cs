@@ -39,7 +39,7 @@ public sealed class GuildChatTab : PopupTab
         if (!CanSend) return;
         Context.ProcessCommand(new SendMessageInput(channel, _input.Value.Trim()));
         _input.Value = "";
-        _messages.ScrollToBottom();
+        _messages.GlideToBottom();
         ScheduleOnNextTick(_input.Activate);                             // one line is seldom all
     }
 }

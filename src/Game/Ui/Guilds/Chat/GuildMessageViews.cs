@@ -43,6 +43,7 @@ public sealed class ChatPlayerDisplayBehaviour : RefreshingView
     [Wire] Button _faceButton = null!;
     [Wire] Text _nameText = null!;
     [Wire] Text? _guildPositionText;
+    [Wire] UiRect _chatByline = null!;
 
     string? _storageId;
 
@@ -64,6 +65,7 @@ public sealed class ChatPlayerDisplayBehaviour : RefreshingView
         var player = Context.Player.Latest(_storageId);
         var role = Context.Definitions.Find<GuildRoleDefinition>(Context.GetModel<IGuildModel>().Current?.GetMember(_storageId)?.Role ?? 0);
         _face.Init(player);
+        _chatByline.ShowWhenHere(player != null);
         _nameText.Value = player?.Name ?? "";
         _guildPositionText.ShowIfNotEmptySafe(role?.NameLocaKey.Translate().Colorize(role.Color));
     }
@@ -124,7 +126,9 @@ public sealed class GuildChangeMessageView : GuildMessageView
         if (Message.Category != ChatMessageCategory.Creation) Message.TryConvertContent(out change);
         string? role = Context.Definitions.Find<GuildRoleDefinition>(change.RoleDefinition)?.NameLocaKey.Translate();
         string? reason = Context.Definitions.Find<StatusCodeDefinition>(change.Reason)?.NameLocaKey.Translate();
-        string news = KeyOf(Message.Category).Translate(Context.Player.Latest(change.TargetId)?.Name ?? "", role ?? "");
+        var player = Context.Player.Latest(change.TargetId);
+        _contentText.ShowWhenHere(player != null || string.IsNullOrEmpty(change.TargetId));
+        string news = KeyOf(Message.Category).Translate(player?.Name ?? "", role ?? "");
         _contentText.Value = reason == null ? news : $"{news}. {reason}";
         _contentText.Color = IsLocal(change.TargetId) ? _localPlayerColor : _normalColor;
     }

@@ -42,8 +42,9 @@ public abstract class GuildOfferView : RefreshingView
     {
         if (_guildId == null) return;
         _infoText.Value = Info;
+        _infoText.ShowWhenHere(_infoText.Value != "");
         var guild = Context.Guild.Get(_guildId);
-        _facts.SetActive(guild != null);
+        _facts.ShowWhenHere(guild != null);
         if (guild == null) return;
         _facts.Init(guild);
         _guildInfoButton.SetOnClickListener(() => Context.Popups.Open(new GuildInfoParameters(guild)));

@@ -6,6 +6,8 @@ public sealed class GuildRequestsTab : PopupTab
     [Wire] UiRect _requestsParent = null!, _teaserVisuals = null!;
     [Wire] GuildJoinRequestView _joinRequestPrefab = null!;
     [Wire] GuildInviteView _invitePrefab = null!;
+    [Wire] CanvasGroup _offers = null!;
+    [Wire] LastLook _before = null!;
     [Wire] Button _createGuildButton = null!, _joinGuildButton = null!;
 
     IGuildModel Guilds => Context.GetModel<IGuildModel>();
@@ -21,7 +23,11 @@ public sealed class GuildRequestsTab : PopupTab
         RegisterEvent<GuildEvents.OnInvitesUpdated>(OnChanged);
     }
 
-    void OnChanged<TEvent>(TEvent e) => UpdateRequestsAndInvites();
+    void OnChanged<TEvent>(TEvent e)
+    {
+        _before.Take(_offers);
+        UpdateRequestsAndInvites();
+    }
 
     void UpdateRequestsAndInvites()
     {
@@ -32,7 +38,7 @@ public sealed class GuildRequestsTab : PopupTab
         foreach (var request in requests[true]) Context.Pool.Retrieve(_joinRequestPrefab, _requestsParent)!.Init(request);
         foreach (var invite in Guilds.Invites) Context.Pool.Retrieve(_invitePrefab, _requestsParent)!.Init(invite);
         foreach (var request in requests[false]) Context.Pool.Retrieve(_joinRequestPrefab, _requestsParent)!.Init(request);
-        _teaserVisuals.SetActive(Guilds.JoinRequests.Count + Guilds.Invites.Count == 0);
+        _teaserVisuals.ShowWhenHere(Guilds.JoinRequests.Count + Guilds.Invites.Count == 0);
         (Parent as GuildPopup)?.Preview(null);
     }
 }

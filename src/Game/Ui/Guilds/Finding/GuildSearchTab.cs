@@ -9,6 +9,8 @@ public sealed class GuildSearchTab : PopupTab
     [Wire] Button _advancedButton = null!, _createButton = null!;
     [Wire] LoadingPanel _loadingPanel = null!;
     [Wire] UiRect _nothing = null!;
+    [Wire] CanvasGroup _found = null!;
+    [Wire] LastLook _foundBefore = null!;
 
     public GuildData? Chosen { get; private set; }
 
@@ -42,13 +44,13 @@ public sealed class GuildSearchTab : PopupTab
     protected override void OnClose()
     {
         _results.Clear();
+        _nothing.SetActive(false);
         _nameInput.SetQuietly("");
         Chosen = null;
     }
 
     void Search()
     {
-        _nothing.SetActive(false);
         _loadingPanel.ShowAfterDelay();
         Context.ProcessCommand(new QueryGuildsInput(_nameInput.Value.Trim()));
     }
@@ -56,6 +58,7 @@ public sealed class GuildSearchTab : PopupTab
     void OnGuildsQueryReceived(GuildEvents.OnGuildsQueryReceived e)
     {
         _loadingPanel.Hide();
+        _foundBefore.Replace(_found);
         _results.Set(e.Results ?? []);
         _results.ContentTransform.AnchoredPosition = default;
         _nothing.SetActive(_results.Count == 0);

@@ -6,10 +6,10 @@ public sealed class GuildFace : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _avatarImage = null!;
     [Wire] Text _levelText = null!;
 
-    /// <summary>Empty while the player is not known.</summary>
+    /// <summary>Not there while the player is not known.</summary>
     public void Init(PlayerData? player)
     {
-        _avatarImage.SetActive(player != null);
+        this.ShowWhenHere(player != null);
         _levelText.Value = $"{player?.Level}";
         if (player != null) Context.Assets.LoadSprite(_avatarImage, Context.Definitions.GetOrDefaultAvatar(player.AvatarId).SpriteId);
     }

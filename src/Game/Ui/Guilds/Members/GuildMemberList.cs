@@ -20,20 +20,26 @@ public readonly record struct GuildMemberEntry(int Contribution, GuildMember Mem
 public sealed class GuildMemberList : RefreshingView
 {
     [Wire] DynamicVirtualLayout<GuildMemberEntry> _membersLayout = new();
+    [Wire] CanvasGroup _scrollList = null!;
+    [Wire] LastLook _before = null!;
     [Wire] Text _membersHeaderText = null!, _competitionText = null!;
 
     GuildData? _guild;
     BoardId _boardId;
+    bool _hasPoints, _isSeen;
 
     public void Init(GuildData guild)
     {
-        if (guild.Id != _guild?.Id)
-        {
-            _membersLayout.Init(Context.Pool, GuildMemberEntry.Order, GuildMemberEntry.SameMember);
-            _membersLayout.ContentTransform.AnchoredPosition = default;
-        }
+        if (guild.Id != _guild?.Id) Begin();
         _guild = guild;
         Refresh();
+    }
+
+    void Begin()
+    {
+        _hasPoints = false;
+        _membersLayout.Init(Context.Pool, GuildMemberEntry.Order, GuildMemberEntry.SameMember);
+        _membersLayout.ContentTransform.AnchoredPosition = default;
     }
 
     /// <summary>The first member's season, and with it the board, begins only after he has joined.</summary>
@@ -48,7 +54,14 @@ public sealed class GuildMemberList : RefreshingView
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
+        _isSeen = true;
         Schedule(KeepFresh, 1, 1);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        _isSeen = false;
     }
 
     void KeepFresh()
@@ -60,7 +73,13 @@ public sealed class GuildMemberList : RefreshingView
     {
         if (_guild == null) return;
         var board = FindBoard(_guild);
-        _competitionText.SetActive(board != null);
+        _competitionText.ShowWhenHere(board != null);
+        if (board != null && !_hasPoints && _membersLayout.Count > 0)     // they put nearly everybody elsewhere
+        {
+            if (_isSeen) _before.Replace(_scrollList);
+            Begin();
+        }
+        _hasPoints = board != null;
         _membersHeaderText.Value = $"{"GLD012".Translate()} {_guild.MemberCount}/{Context.GetModel<IGuildModel>().MaxMembers}";
         _membersLayout.OverlapSet(_guild.Members.Select(member => new GuildMemberEntry(PointsOf(member, board), member)));
     }

@@ -5,7 +5,7 @@ public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<Guil
 {
     [Wire] GuildFace _face = null!;
     [Wire] Text _playerName = null!, _roleText = null!, _lastActiveAtText = null!, _pointsText = null!;
-    [Wire] UiRect _ownMark = null!, _points = null!;
+    [Wire] UiRect _ownMark = null!, _points = null!, _words = null!;
     [Wire] Button _infoButton = null!;
 
     GuildMemberEntry? _entry;
@@ -33,6 +33,7 @@ public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<Guil
         var (player, role) = (Context.Player.Latest(member.StorageId), Context.Definitions.Get<GuildRoleDefinition>(member.Role));
         bool isOwn = Context.GetModel<IPlayerModel>().IsLocal(member.StorageId);
         _face.Init(player);
+        _words.ShowWhenHere(player != null);
         _ownMark.SetActive(isOwn);
         _playerName.Value = player?.Name ?? "";
         (_roleText.Value, _roleText.Color) = (role.NameLocaKey.Translate(), role.Color);
