@@ -53,7 +53,10 @@ public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>
         _buySlotButton.SetActive(!isOwned);
         var purchase = new PurchaseSlotData(hunt.Id, slot.Slot);
         _buySlotButton.Init(
-            new BuyWithArticlesStrategy(new(Context, slot.Price, () => !Context.ValidateCommand(purchase).IsFail)),
+            new BuyWithArticlesStrategy(new(Context, slot.Price, () => !Context.ValidateCommand(purchase).IsFail)
+            {
+                Question = $"{"GUI029".Translate()}\n\n{"GUI517".Translate()}",
+            }),
             () => Context.ProcessCommand(purchase));
     }
 }
