@@ -4,6 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class OfferRibbon : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _text = null!;
+    [Wire] FourwayGradient _gradient = null!;
 
     public void Init(OfferPresentationDefinition? presentation)
     {
@@ -13,8 +14,7 @@ public sealed class OfferRibbon : OrvelKestraBehavior<PresentationContext>
         var colors = string.IsNullOrEmpty(presentation.RibbonGradientRaw)
             ? new(presentation.BadgeColor, presentation.BadgeColor)
             : presentation.RibbonGradient;
-        var band = Get<Image>()!;
-        (band.Color, band.Bottom) = (colors.From, colors.To);
+        _gradient.SetTopLeftToBottomRight(colors.From, colors.To);
     }
 }
 

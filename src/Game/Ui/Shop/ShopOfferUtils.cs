@@ -62,6 +62,8 @@ public static class ShopOfferUtils
     /// <summary>Whether the server sends something for it that is unpacked on the turntable.</summary>
     public static bool NeedsTurntable(this Reward reward) => reward.HasItems(ItemCategory.Container) || reward.HasItems(ItemCategory.Train);
 
+    public static string DescribeLeft(int count) => $"{count}x {"GUI1056".Translate().Uppercase()}";
+
     /// <summary>Colours the field behind an offer's picture.</summary>
     public static void Shade(this Image field, Color color) => (field.Color, field.Bottom) = (Color.Lerp(color, Color.White, Light), color);
 

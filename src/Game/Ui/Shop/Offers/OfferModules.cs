@@ -34,7 +34,7 @@ public sealed class OfferAvailabilityModule : OfferModule
     {
         _soldOutOverlay.SetActiveSafe(Offer.AvailableCount == 0 || Offer.AvailableTo <= Context.ServerTime);
         _availabilityHolder.SetActive(Offer.AvailableCount > 0);
-        _availabilityText.Value = $"{Offer.AvailableCount}x {"GUI1056".Translate()}";
+        _availabilityText.Value = ShopOfferUtils.DescribeLeft(Offer.AvailableCount);
     }
 }
 

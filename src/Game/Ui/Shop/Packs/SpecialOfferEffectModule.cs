@@ -7,6 +7,7 @@ namespace Hollowmere.Ui;
 public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
 {
     [Wire] Text _descriptionText = null!, _effectText = null!;
+    [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
 
     protected override void OnInit()
     {
@@ -16,12 +17,12 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
         if (_descriptionText.Value == "")
             _descriptionText.Value = place != null ? "GUI459".Translate(place.Article.NameLocaKey.Translate())
                 : boosts is [var only, ..] ? Describe(only, BoostDescriptionFormat.Long)
-                : reward is [{ Id: ItemCategory.Article } parts, ..] && ArticlesHelper.IsTrainPart(parts.Value) ? DescribeParts(parts)
+                : reward is [{ Id: ItemCategory.Article } parts, ..] && ArticlesHelper.IsTrainPart(parts.Value) ? PresentParts(parts)
                 : "";
 
         List<string> effects = boosts.ConvertAll(boost => Describe(boost, BoostDescriptionFormat.Short));
         if (boosts is [{ Id: not ItemCategory.EndlessBoost } first, ..])
-            effects.Add("GUI1256".Translate(first.GetVisuals(Context).Description));
+            effects.Add("GUI1256".Translate("</uppercase>" + first.GetVisuals(Context).Description).Uppercase());
         if (reward.HasItems(ItemCategory.EndlessDispatcher))
             effects.Add($"{reward.Count(static item => item.Id == ItemCategory.EndlessDispatcher)}x {"GUI1057".Translate()}");
         if (reward.HasItems(ItemCategory.TemporaryDispatcher) || reward.HasItems(ItemCategory.EventDispatcher)) effects.Add("GUI226".Translate());
@@ -30,8 +31,10 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
         _effectText.Value = string.Join(" · ", effects);
     }
 
-    string DescribeParts(Item parts)
+    /// <summary>They are on sale for a short time, so their picture asks to be seen.</summary>
+    string PresentParts(Item parts)
     {
+        _rivu.StopAndSendEvent("Pulse");
         var rarity = parts.GetRarity(Context);
         return "shop.parts_sale".Translate(rarity.NameLocaKey.Translate().Colorize(rarity.UiLighterColor));
     }

@@ -33,7 +33,7 @@ public sealed class SpecialOfferAvailabilityModule : SpecialOfferPackModule
     {
         int count = Pack.Definition.AvailableCount;
         _availabilityHolder.SetActive(count != 1 && Pack.IsAvailable);
-        _availabilityText.Value = count == ShopModel.Unlimited ? "GUI543".Translate() : $"{count - Pack.PurchaseCount}x {"GUI1056".Translate()}";
+        _availabilityText.Value = count == ShopModel.Unlimited ? "GUI543".Translate() : ShopOfferUtils.DescribeLeft(count - Pack.PurchaseCount);
     }
 }
 
