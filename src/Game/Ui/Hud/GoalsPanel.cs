@@ -2,8 +2,8 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// What the player works at: his most pressing jobs, always in the same order but for those whose last train is out, which come behind;
-/// and below them his next task, or what he could spend his gold on. A newcomer is led from place to place; later only what builds up the station comes before the jobs that are most worth
-/// their trains.
+/// and below them his next task, or what he could spend his gold on. A newcomer is led from place to place; later only what builds up
+/// the station comes before the jobs that are most worth their trains.
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
 {

@@ -57,8 +57,9 @@ sealed class NewJobs : Life
         int place = location.Id;
         var end = player.Model.Get<EventModel>().Get(location.EventId)?.Activity.EndsAt ?? default;
         var known = player.Model.Get<JobLocationModel>().GetLine(place);
-        if (known is not { } line) player.Send(new UpdateJobLocationCommand.Data(line = new(place, Level: 1, Sequence: 0)));
+        var line = known ?? new(place, Level: 1, Sequence: 0);
         if (Draw.One(player.Chance["jobs"], Fitting(player, line, level), row => row.Weight) is not { } row) return;
+        if (known is null) player.Send(new UpdateJobLocationCommand.Data(line));
         var (job, type) = (row.Make(line, end), _types[row.JobType]);
         if (type.ShowCountdown && known is not null) job.UnlocksAt = player.Time.AddSeconds(type.WaitTimeInSeconds);
         if (type.IsSingleExpedition) PayByLoad(job, BestLoad(player, row));
