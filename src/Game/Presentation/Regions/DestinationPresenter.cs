@@ -18,11 +18,18 @@ public sealed class DestinationPresenter : ManagerBase
                 _limitedDestinationByRegionId[definition.RegionId] = definition.Id;
     }
 
-    /// <summary>Of a good, as far as the player can send trains there.</summary>
-    public IEnumerable<DestinationData> FindSources(int articleId) =>
-        (Context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == articleId) ?? [])
+    /// <summary>Of a good, as far as the player can send trains there: also clearings where some lies about. The nearest comes first.</summary>
+    public IEnumerable<ITripTarget> FindSources(int articleId)
+    {
+        var clearings = new List<JobData>();
+        Context.GetModel<IJobModel>().GetJobs(clearings, job => job.JobType.IsDepletable && job.ArticleId == articleId && !job.IsFinished()
+            && !job.IsLocked(Context.ServerTime) && Context.Jobs.IsJobValid(job) && Context.GetManager<TripPresenter>()!.HasTrainsFor(job));
+        return (Context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == articleId) ?? [])
             .Select(one => Context.GetModel<IDestinationModel>().ById(one.Id)).OfType<DestinationData>()
-            .Where(one => one.IsVisible(Context.GameModel));
+            .Where(one => one.IsVisible(Context.GameModel))
+            .Concat<ITripTarget>(clearings)
+            .OrderBy(static one => one.TravelDuration);
+    }
 
     public DestinationData? LimitedDestinationForRegion(int regionId) =>
         _limitedDestinationByRegionId.TryGetValue(regionId, out int id) ? Context.GetModel<IDestinationModel>().ById(id) : null;

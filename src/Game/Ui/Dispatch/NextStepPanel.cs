@@ -67,10 +67,10 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         [
             new DestinationNavigationHandler(Context, _settings), new FactoryNavigationHandler(Context, _settings),
         ];
-        var way = sources.Select(source => source.Find(article)).FirstOrDefault(static way => way is { IsOpen: true });
-        return way == null
-            ? null
-            : new("dispatch.get".Translate(article.NameLocaKey.Translate()), way.Go, article.SpriteId);
+        var go = Context.GetManager<DestinationPresenter>()!.FindSources(article.Id).FirstOrDefault() is JobData clearing
+            ? () => new JobGuide(Context).Visit(clearing)
+            : sources.Select(source => source.Find(article)).FirstOrDefault(static way => way is { IsOpen: true })?.Go;
+        return go == null ? null : new("dispatch.get".Translate(article.NameLocaKey.Translate()), go, article.SpriteId);
     }
 
     Step ToJobs(ITripTarget target) => new JobGuide(Context).NextStepWith(target.ArticleId) is { } next

@@ -10,7 +10,7 @@ public static class TravelTimeExtensions
     }
 
     /// <summary>
-    /// How long until as much of a good is there: the shortest trip that fetches it, or its production and the longest wait for
+    /// How long until as much of a good is there: the trips that fetch it, or its production and the longest wait for
     /// what that needs. Nothing for what is in stock, and for what the player cannot get yet.
     /// </summary>
     public static TimeSpan GetSupplyTime(this Article wanted, PresentationContext context)
@@ -33,8 +33,8 @@ public static class TravelTimeExtensions
     {
         int missing = wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id);
         if (missing <= 0) return default;
-        if (context.GetManager<DestinationPresenter>()!.FindSources(wanted.Id).FirstOrDefault() is { } source)
-            return GetTrainTime(source, missing, context);
+        var loads = FindLoads(wanted.WithAmount(missing), context);
+        if (loads.Count > 0) return loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTrainTime(load.Source, load.Amount, context));
         if (context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id)?
             .GetProductForLevel(wanted.Id, context.GetModel<IPlayerModel>().Level) is not { } recipe) return default;
         int orders = (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
@@ -50,9 +50,24 @@ public static class TravelTimeExtensions
         return load == 0 ? default : target.GetTravelTime(context) * ((amount + load - 1) / load);
     }
 
-    /// <summary>The shortest trip that brings some of it; nothing for what the works make.</summary>
-    public static TimeSpan GetFetchTime(this Article good, PresentationContext context) =>
-        context.GetManager<DestinationPresenter>()!.FindSources(good.Id).Select(one => one.GetTravelTime(context)).DefaultIfEmpty().Min();
+    /// <summary>The longest trip that it takes to have as much of it in stock; nothing for what the works make.</summary>
+    public static TimeSpan GetFetchTime(this Article wanted, PresentationContext context) =>
+        FindLoads(wanted.WithAmount(wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id)), context)
+            .Select(load => load.Source.GetTravelTime(context)).DefaultIfEmpty().Max();
+
+    /// <summary>What comes from where, the nearest places first: a clearing gives no more than lies there.</summary>
+    static List<(ITripTarget Source, int Amount)> FindLoads(Article missing, PresentationContext context)
+    {
+        var loads = new List<(ITripTarget, int)>();
+        int rest = missing.Amount;
+        foreach (var source in context.GetManager<DestinationPresenter>()!.FindSources(missing.Id).TakeWhile(_ => rest > 0))
+        {
+            int amount = source is JobData clearing ? Math.Min(rest, clearing.GetRemainingAmount()) : rest;
+            loads.Add((source, amount));
+            rest -= amount;
+        }
+        return loads;
+    }
 
     public static TimeSpan GetTravelTime(this ITripTarget target, PresentationContext context) => target.TravelDuration
         * (double)context.GetModel<IBoostModel>().GetMultiplier(CategoryOf(target), target.ContentCategoryId, context.ServerTime);
