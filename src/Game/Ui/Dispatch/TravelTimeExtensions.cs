@@ -10,13 +10,17 @@ public static class TravelTimeExtensions
     }
 
     /// <summary>
-    /// How long until as much of a good is there: the trips that fetch it, or its production and the longest wait for
-    /// what that needs. Nothing for what is in stock, and for what the player cannot get yet.
+    /// How long until as much of a good is there: the trips that fetch it, the orders that the works have, or its production and the
+    /// longest wait for what that needs. Nothing for what is in stock or made, and for what the player cannot get yet.
     /// </summary>
     public static TimeSpan GetSupplyTime(this Article wanted, PresentationContext context)
     {
         if (context.GetModel<IWarehouseModel>().HasEnough(wanted)) return default;
         if (context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id) is not { } factory) return wanted.GetFetchTime(context);
+        int missing = wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id);
+        foreach (var order in context.GetModel<IFactoryModel>().GetOrders(wanted.Id))
+            if ((missing -= order.Product.Amount) <= 0 && order.FinishesAt is { } end)
+                return end > context.ServerTime ? end - context.ServerTime : default;
         return factory.GetProductForLevel(wanted.Id, context.GetModel<IPlayerModel>().Level) is not { } recipe
             ? default
             : recipe.GetCraftTime(factory.Id, context) + recipe.Articles.Select(input => GetSupplyTime(input, context)).DefaultIfEmpty().Max();
@@ -31,7 +35,8 @@ public static class TravelTimeExtensions
 
     static TimeSpan GetTrainTime(Article wanted, PresentationContext context)
     {
-        int missing = wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id);
+        int missing = wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id)
+            - context.GetModel<IFactoryModel>().GetOrders(wanted.Id).Sum(static order => order.Product.Amount);
         if (missing <= 0) return default;
         var loads = FindLoads(wanted.WithAmount(missing), context);
         if (loads.Count > 0) return loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTrainTime(load.Source, load.Amount, context));

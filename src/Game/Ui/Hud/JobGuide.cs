@@ -120,7 +120,7 @@ sealed class JobGuide(PresentationContext context)
         if (Factories.GetFactory(definition.Id) is not { } factory) return make;
         if (definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
         if (factory.GetFinishedProductsCount(context.ServerTime) > 0) return Step("hud.step.collect", needed.Id, ToFactory);
-        int missing = needed.Amount - Stored(needed.Id) - CountOrdered(definition.Id, needed.Id);
+        int missing = needed.Amount - Stored(needed.Id) - CountOrdered(needed.Id);
         if (missing <= 0 || !factory.HasFreeSlot(context.ServerTime))
             return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
         int orders = CountOrders(recipe, missing);
@@ -144,7 +144,7 @@ sealed class JobGuide(PresentationContext context)
     {
         if (Factories.GetByArticleId(needed.Id) is not { } factory || factory.LevelFrom > Level
             || factory.GetProductForLevel(needed.Id, Level) is not { } recipe) return [];
-        int orders = CountOrders(recipe, needed.Amount - Stored(needed.Id) - CountOrdered(factory.Id, needed.Id));
+        int orders = CountOrders(recipe, needed.Amount - Stored(needed.Id) - CountOrdered(needed.Id));
         return orders <= 0 ? [] : recipe.Articles.Select(one => one.WithAmount(one.Amount * orders))
             .SelectMany(one => GetIngredients(one).Prepend(one));
     }
@@ -153,9 +153,7 @@ sealed class JobGuide(PresentationContext context)
 
     int Stored(int articleId) => context.GetModel<IWarehouseModel>().GetAmount(articleId);
 
-    int CountOrdered(int factoryId, int articleId) =>
-        Factories.GetFactory(factoryId)?.ProductOrders.Where(order => order.Product.Id == articleId)
-            .Sum(static order => order.Product.Amount) ?? 0;
+    int CountOrdered(int articleId) => Factories.GetOrders(articleId).Sum(static order => order.Product.Amount);
 
     int CountOnTheWay(int articleId) => GetOnTheWay(new(articleId, int.MaxValue)).Amount;
 
@@ -168,6 +166,12 @@ sealed class JobGuide(PresentationContext context)
 
 static class JobGuideExtensions
 {
+    /// <summary>What the works have made of a good or will make.</summary>
+    public static IEnumerable<ProductOrder> GetOrders(this IFactoryModel factories, int articleId) =>
+        factories.GetByArticleId(articleId) is { } definition && factories.GetFactory(definition.Id) is { } factory
+            ? factory.ProductOrders.Where(order => order.Product.Id == articleId)
+            : [];
+
     /// <summary>A destination whose goods the jobs have no more need of.</summary>
     public static bool IsProvided(this ITripTarget target, PresentationContext context) =>
         target is DestinationData && new JobGuide(context).IsProvided(target.ArticleId);

@@ -122,6 +122,6 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     {
         _waitingForConfirmation = isChosen;
         _confirmButton.SetActive(isChosen);
-        _capacityHolder.SetActive(isChosen && WouldLeaveHalfEmpty);
+        _capacityHolder.SetActive(isChosen && WouldLeaveHalfEmpty && !IsTrainFullyLoadable);
     }
 }
