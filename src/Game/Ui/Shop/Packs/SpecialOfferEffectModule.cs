@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Says what the pack's boosts, dispatchers or destination are good for: in a line below what it holds, and at length where the pack has no
-/// words of its own.
+/// Says what the pack's boosts, dispatchers or destination are good for, in a line below what it holds. A boost and a sale of parts are also
+/// described where the pack has no words of its own.
 /// </summary>
 public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
 {
@@ -13,10 +13,8 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
     {
         var reward = Pack.Definition.Reward;
         var boosts = reward.Where(static item => item.IsBoost()).ToList();
-        var place = Context.Definitions.Find<DestinationDefinition>(Offer.Metadata.UnlockedDestinationId);
         if (_descriptionText.Value == "")
-            _descriptionText.Value = place != null ? "GUI459".Translate(place.Article.NameLocaKey.Translate())
-                : boosts is [var only, ..] ? Describe(only, BoostDescriptionFormat.Long)
+            _descriptionText.Value = boosts is [var only, ..] ? Describe(only, BoostDescriptionFormat.Long)
                 : reward is [{ Id: ItemCategory.Article } parts, ..] && ArticlesHelper.IsTrainPart(parts.Value) ? PresentParts(parts)
                 : "";
 
@@ -26,7 +24,7 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
         if (reward.HasItems(ItemCategory.EndlessDispatcher))
             effects.Add($"{reward.Count(static item => item.Id == ItemCategory.EndlessDispatcher)}x {"GUI1057".Translate()}");
         if (reward.HasItems(ItemCategory.TemporaryDispatcher) || reward.HasItems(ItemCategory.EventDispatcher)) effects.Add("GUI226".Translate());
-        if (place?.GetLevelDefinition(1) is { } level)
+        if (Context.Definitions.Find<DestinationDefinition>(Offer.Metadata.UnlockedDestinationId)?.GetLevelDefinition(1) is { } level)
             effects.Add($"{"dispatch.trip".Translate()}: {TimeSpan.FromSeconds(level.TravelDuration).Format(TimeSpanFormat.HighestOnly)}");
         _effectText.Value = string.Join(" · ", effects);
     }
