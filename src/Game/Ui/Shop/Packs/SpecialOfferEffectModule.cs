@@ -6,14 +6,15 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
 {
-    [Wire] Text _descriptionText = null!, _effectText = null!;
-    [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
+    [Wire] Text? _descriptionText;
+    [Wire] Text _effectText = null!;
+    [Wire, Plays("Pulse")] MotionGraph? _rivu;
 
     protected override void OnInit()
     {
         var reward = Pack.Definition.Reward;
         var boosts = reward.Where(static item => item.IsBoost()).ToList();
-        if (_descriptionText.Value == "")
+        if (_descriptionText?.Value == "")
             _descriptionText.Value = boosts is [var only, ..] ? Describe(only, BoostDescriptionFormat.Long)
                 : reward is [{ Id: ItemCategory.Article } parts, ..] && ArticlesHelper.IsTrainPart(parts.Value) ? PresentParts(parts)
                 : "";
@@ -32,7 +33,7 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
     /// <summary>They are on sale for a short time, so their picture asks to be seen.</summary>
     string PresentParts(Item parts)
     {
-        _rivu.StopAndSendEvent("Pulse");
+        _rivu?.StopAndSendEvent("Pulse");
         var rarity = parts.GetRarity(Context);
         return "shop.parts_sale".Translate(rarity.NameLocaKey.Translate().Colorize(rarity.UiLighterColor));
     }
