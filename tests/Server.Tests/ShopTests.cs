@@ -11,13 +11,14 @@ public sealed class ShopTests : IDisposable
     const int MovingIn = 3, Cottage = 4, OldKettle = 4, EmberQueen = 21001, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
         BeeLine = 21053, NewBoiler = 21057, UpTheValley = 21010, Patience = 21055, PatienceLater = 21056,
         LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2,
+        ValeBox = 21004, Keys = 2000,
         MoorBoard = 220, Honey = 115;
 
     static readonly string Customer = $$$"""
         {
           "player": { "PlayerLevel": 12 },
           "warehouse": { "Level": 4, "Articles": [
-            { "Id": {{{Articles.Gems}}}, "Amount": 1000 }, { "Id": {{{Articles.Xp}}}, "Amount": 1000000 }
+            { "Id": {{{Articles.Gems}}}, "Amount": 1000 }, { "Id": {{{Articles.Keys}}}, "Amount": {{{Keys}}} }, { "Id": {{{Articles.Xp}}}, "Amount": 1000000 }
           ] },
           "trains": { "Trains": [
             { "InstanceId": 1, "DefinitionId": 204, "Level": 1, "Region": 2 }, { "InstanceId": 2, "DefinitionId": 106, "Level": 1, "Region": 1 }
@@ -147,6 +148,22 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void An_engine_that_is_won_elsewhere_leaves_the_lucky_case()
+    {
+        var offer = WaitFor(LuckyFive);
+        List<int> inside = [.. Model<ContainerModel>().GetRemainingTrains(LuckyBox)], lacked = inside;
+        while (lacked.Count == inside.Count)
+        {
+            _client.Do(new BuyContainerInput(ValeBox, 1));
+            Agree();
+            lacked = inside.FindAll(train => !Model<TrainModel>().Contains(train));
+        }
+        Assert.Equal(lacked, Model<ContainerModel>().GetRemainingTrains(LuckyBox));
+        var refilled = Model<ShopModel>().GetSpecialOfferById(LuckyFive)!;
+        Assert.Equal((offer.PurchaseCount + 1, offer.ExpiresAt), (refilled.PurchaseCount, refilled.ExpiresAt));
+    }
+
+    [Fact]
     public void A_subscription_brings_its_gifts_day_by_day_and_all_that_one_has_missed_together()
     {
         WaitFor(MorningPost);
@@ -231,7 +248,7 @@ public sealed class ShopTests : IDisposable
             Agree();
             Assert.False(coins.HasPendingTransaction);
         }
-        Assert.Equal((3, 0), (coins.BalanceAmount, Model<WarehouseModel>().GetAmount(Articles.Keys)));
+        Assert.Equal((3, Keys), (coins.BalanceAmount, Model<WarehouseModel>().GetAmount(Articles.Keys)));
         string paid = Assert.Single(coins.Export().Transactions).TransactionId;
 
         Restart();
@@ -239,7 +256,7 @@ public sealed class ShopTests : IDisposable
         _client.Try(new ConsumeTransactionData(paid));
         Restart();
         Assert.False(_client.Try(new ConsumeTransactionData(paid)));
-        Assert.Equal(3, Model<WarehouseModel>().GetAmount(Articles.Keys));
+        Assert.Equal(Keys + 3, Model<WarehouseModel>().GetAmount(Articles.Keys));
     }
 
     [Fact]

@@ -46,13 +46,21 @@ sealed class Boxes(GameServer server)
     /// <returns>How many of its trains he has.</returns>
     public static int Fill(Player player, int pack)
     {
-        var definitions = player.Server.Definitions;
-        if (definitions.Get<OfferSpecialPackDefinition>(pack).Reward.First(ItemCategory.Container) is not { Value: var id }) return 0;
-        var box = definitions.Get<ContainerDefinition>(id);
-        if (box.ContainerType.VisualType != ContainerVisualType.LUCKY) return 0;
+        if (LuckyBoxOf(player, pack) is not { } box) return 0;
         List<int> lacked = [.. box.SpecificTrains.Where(train => !player.Model.Get<TrainModel>().Contains(train))];
-        player.Send(new UpdateContainerData { Container = new() { Id = id, RemainingTrains = lacked } });
+        player.Send(new UpdateContainerData { Container = new() { Id = box.Id, RemainingTrains = lacked } });
         return box.SpecificTrains.Count - lacked.Count;
+    }
+
+    /// <summary>Whether a lucky box on sale holds a train that the player has won elsewhere meanwhile.</summary>
+    public static bool HoldsOwned(Player player, int pack) => LuckyBoxOf(player, pack) is { } box
+        && player.Model.Get<ContainerModel>().GetRemainingTrains(box.Id).Any(player.Model.Get<TrainModel>().Contains);
+
+    static ContainerDefinition? LuckyBoxOf(Player player, int pack)
+    {
+        var definitions = player.Server.Definitions;
+        return definitions.Get<OfferSpecialPackDefinition>(pack).Reward.First(ItemCategory.Container) is { Value: var id }
+            && definitions.Get<ContainerDefinition>(id) is { ContainerType.VisualType: ContainerVisualType.LUCKY } box ? box : null;
     }
 
     /// <summary>Each train is won once; with the last one the box is filled anew.</summary>

@@ -70,8 +70,23 @@ sealed class SpecialOffers(GameServer server) : Life
             player.Notes.PutOff(SentUntil(row), end);
             player.Send(Make(player, row.OfferId, RewardsPatience(row) ? player.Time.AddHours(row.Hours) : end));
         }
+        RefillBoxes(player);
         if (player.Notes[DaysAway] != 0) player.Notes[DaysAway] = 0;
         NoteDay(player);
+    }
+
+    /// <summary>A lucky box sells only what the player lacks, also when he wins one of its trains elsewhere.</summary>
+    static void RefillBoxes(Player player)
+    {
+        var offers = new List<SpecialOfferData>();
+        player.Model.Get<ShopModel>().GetSpecialOffers(offers, offer =>
+            offer.IsAvailable(player.Time) && offer.Packs.Any(pack => pack.IsAvailable && Boxes.HoldsOwned(player, pack.DefinitionId)));
+        foreach (var offer in offers)
+        {
+            var refilled = Make(player, offer.Definition.Id, offer.ExpiresAt);
+            refilled.SpecialOffer.Presented = offer.Presented;
+            player.Send(refilled);
+        }
     }
 
     void KeepPrizes(Player player, InitialData records, SpecialOfferSessionData offer)
