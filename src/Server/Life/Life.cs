@@ -61,11 +61,14 @@ abstract class Life
     protected void After<TInput>(Action<Player, TInput> answer) where TInput : ICommandInputData =>
         _answers.Add(typeof(TInput), (player, command) => answer(player, (TInput)command));
 
-    /// <summary>One of each; what was done is counted before anything is paid for it. Whose constructor asks for the server gets it.</summary>
+    /// <summary>
+    /// One of each; what was done is counted before anything is paid for it, and ways open before there is work for their goods. Whose
+    /// constructor asks for the server gets it.
+    /// </summary>
     public static Life[] All(GameServer server) =>
     [
         .. typeof(Life).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Life)) && !type.IsAbstract)
-            .OrderBy(type => type != typeof(Counters)).ThenBy(type => type.Name, StringComparer.Ordinal)
+            .OrderBy(type => type != typeof(Counters)).ThenBy(type => type != typeof(Unlocks)).ThenBy(type => type.Name, StringComparer.Ordinal)
             .Select(type => (Life)(type.GetConstructor([typeof(GameServer)])?.Invoke([server]) ?? Activator.CreateInstance(type)!)),
     ];
 }
