@@ -13,9 +13,17 @@ public sealed partial class JobListPopup
         RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<ContractEvents.IContractEvent>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => ScheduleOnNextTick(Refresh));
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ScheduleOnNextTick(Refresh));
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ScheduleOnNextTick(RefreshGoods));
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<OnCinematicPendingEvent>(OnCinematicPending);
+    }
+
+    /// <summary>An order that the player has just bought the last goods for goes to the top, and he with it.</summary>
+    void RefreshGoods()
+    {
+        var lacking = _layout.VisibleElements.Where(static entry => entry is { Job: JobContractData, IsReady: false }).ToList();
+        Refresh();
+        if (lacking.Exists(entry => _layout.GetIndexOf(entry with { IsReady = true }) >= 0)) _layout.ScrollTo(_layout[0]);
     }
 
     /// <summary>A place that is about to change shows it only when nothing stands before it.</summary>
