@@ -17,23 +17,31 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
     [Wire] ButtonBehaviour _useButton = null!, _declineButton = null!;
 
     int _selectedConsumableId;
+    bool _isForSale;
 
     protected override void Init()
     {
         var stage = Parameters.Definition;
-        _selectedConsumableId = 0;
+        (_selectedConsumableId, _isForSale) = (0, Context.GameModel.IsPlayed(Parameters.EventId));
         _failText.Value = (stage.IsTimed ? "ADV019" : "ADV020").Translate();
         _declineButton.Init(CloseSelf);
         var helper = stage.AllowedConsumableIds.Count > 0 ? FindHelper(stage) : null;
-        _overText.Active = helper != null && !Owns(helper) && !Context.GameModel.IsPlayed(Parameters.EventId);       // nobody sells any now
+        _overText.Active = helper != null && !Owns(helper) && !_isForSale;
         _contentHolder.Active = _useButton.Object.Active = helper != null && !_overText.Active;
         if (_contentHolder.Active) Offer(helper!, stage.IsTimed);
+        ScheduleEachSecond(FollowEvent);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
         Parameters.OnClose(_selectedConsumableId);
+    }
+
+    /// <summary>Its helpers are sold until it ends, which may happen before this question.</summary>
+    void FollowEvent()
+    {
+        if (_isForSale && !Context.GameModel.IsPlayed(Parameters.EventId)) Init();
     }
 
     bool Owns(ConsumableDefinition helper) => Context.GetModel<IConsumableModel>().ById(helper.Id) > 0;
