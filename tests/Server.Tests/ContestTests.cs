@@ -216,6 +216,30 @@ public sealed class ContestTests : IDisposable
         Assert.Equal(earned, race.Progress.Progress);
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_guild_that_turns_out_who_was_away_pays_him_for_its_season_first(bool machineSlept)
+    {
+        const string Guild = "guild-9";
+        _client.StartCloud();
+        _client.Await<GuildEvents.OnGuildsQueryReceived>(new QueryGuildsInput("Slow"));
+        _client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput(Guild));
+        _client.Do(new ActivateSeasonInput(Seasons.Current!.Id));
+        Play();
+        string race = Competitions.Find(ContentCategory.Guild, CompetitionScope.Global)!.Id;
+
+        if (machineSlept)
+        {
+            TestClient.MoveClock(_server, TimeSpan.FromDays(40));
+            _client.Await<GuildEvents.OnGuildReceived>(new RequestGuildInput(Guild, RequestMembers: false));
+            Wait(hours: 0);
+        }
+        else Restart(awayForDays: 40);
+
+        Assert.Null(_client.Model.Get<GuildModel>().GuildId);
+        Assert.Single(Gifts<CompetitionGiftMetadata>(), gift => gift.Id == race);
+        Assert.True(Competitions.Find(race)!.Progress!.Progress > 0, "He was paid as somebody who has done nothing.");
+    }
+
     [Fact]
     public void A_team_is_chosen_once_and_each_round_pays_those_who_helped()
     {

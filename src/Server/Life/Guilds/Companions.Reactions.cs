@@ -69,11 +69,13 @@ sealed partial class Companions
     void Miss(Guild guild, string player)
     {
         if (guild.RoleOf(player) is not { } role || Leader(guild) is not { } leader) return;
-        var away = guild.Now - (server.Documents.Get<Diary>(Paths.In(Diaries, guild.Id))?.Until ?? guild.Now);
+        var away = Absence(guild);
         if (away > Patience) guild.Kick(leader, player);
         else if (away > PatienceWithOfficers) guild.Demote(leader, player, role.PreviousRole);
         else if (role.CanHandleJoinRequest) Notice(guild);
     }
+
+    TimeSpan Absence(Guild guild) => guild.Now - (server.Documents.Get<Diary>(Paths.In(Diaries, guild.Id))?.Until ?? guild.Now);
 
     /// <summary>Nobody likes to see one member do the work alone.</summary>
     void Help(Guild guild, GuildJobDocument? job, Dice dice)

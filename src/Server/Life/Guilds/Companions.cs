@@ -31,10 +31,16 @@ sealed partial class Companions(GameServer server)
     static readonly string Plans = Paths.Private("plans");
 
     /// <summary>Lets everything happen that was due until now, each thing at its own time.</summary>
-    public void Live(string player)
+    /// <param name="player">A real one.</param>
+    /// <param name="isPaid">He has what he earned for his guild. Until then it does not turn him out, however long he was away.</param>
+    public void Live(string player, bool isPaid = false)
     {
         var now = server.Clock.Now;
-        if (server.Profiles[player]?.GuildId is { } joined && server.Guilds.Find(joined) is { } guild) Miss(guild, player);
+        if (server.Profiles[player]?.GuildId is { } joined && server.Guilds.Find(joined) is { } guild)
+        {
+            if (!isPaid && Absence(guild) > Patience) return;
+            Miss(guild, player);
+        }
         if (server.Profiles[player] is { GuildId: { } guildId } profile) PassTime(guildId, profile.Level, now);
         CarryOut(now);
     }

@@ -11,6 +11,9 @@ sealed class Membership : Life
     static readonly TimeSpan BetweenInvitations = TimeSpan.FromDays(7), ShareWaits = TimeSpan.FromDays(365);
     static readonly string[] Shops = [GuildMarketCategory.Daily, GuildMarketCategory.Trains, GuildMarketCategory.Weekly];
 
+    /// <summary>Right after the machine has slept, his models still stand at the time before.</summary>
+    static readonly TimeSpan LatestNews = TimeSpan.FromHours(1);
+
     readonly GameServer _server;
 
     public Membership(GameServer server)
@@ -33,8 +36,8 @@ sealed class Membership : Life
     {
         var own = player.Model.Get<PlayerModel>().GetPlayer();
         Publish(player, own);
-        if (own.Level < _server.Guilds.LevelFrom) return;
-        _server.Companions.Live(player.StorageId);
+        if (own.Level < _server.Guilds.LevelFrom || Payouts.Due(player).Exists(IsOfGuild)) return;
+        _server.Companions.Live(player.StorageId, isPaid: player.Time > _server.Clock.Now - LatestNews);
         if (_server.Guilds.Of(player.StorageId) is { } guild) Belong(player, guild);
         else StandAlone(player);
         Pay(player);
@@ -57,6 +60,8 @@ sealed class Membership : Life
         GuildJobMirror.Show(player.Model, guild.Jobs.Records);
         foreach (var work in guild.Works.All) Show(player.Model.Get<RegionModel>(), work);
     }
+
+    static bool IsOfGuild(CompetitionData competition) => competition.ContentCategory == ContentCategory.Guild;
 
     static void Show(RegionModel regions, GuildQuestDocument work)
     {
