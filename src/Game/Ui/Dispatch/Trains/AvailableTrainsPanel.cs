@@ -24,7 +24,7 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
     {
         var (trains, warehouse, now) = (Context.GetModel<ITrainModel>(), Context.GetModel<IWarehouseModel>(), Context.ServerTime);
         var suitable = trains.GetTrainsOnTripOrUnloadForTripTarget(now, target, ordered: true);
-        if (suitable.Count == 0) suitable = FindAway(target);
+        if (suitable.Count == 0 && (target as JobData)?.IsFinished() != true) suitable = FindAway(target);
         int size = Math.Min(suitable.Count, SmallCards);
         if (!initLayout && _tripTarget == target && size != _size) _before.Replace(_group);         // larger cards take the place of smaller ones
         if (initLayout || _tripTarget != target || size != _size) _layout.Init(Context.Pool);
@@ -36,14 +36,18 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
             trains.IsWaitingForUnload(train.InstanceId, now), isFull) { ListLength = suitable.Count, IsProvided = isProvided }));
     }
 
-    /// <summary>Where every train that would do is out for something else, those are worth waiting for. The first to be back comes first.</summary>
+    /// <summary>
+    /// Where every train that would do is out for something else, those are worth waiting for. The first to be back comes first; those
+    /// of the logistics centre do not come back by themselves.
+    /// </summary>
     List<TrainData> FindAway(ITripTarget target)
     {
         var trains = Context.GetModel<ITrainModel>();
         return
         [
             .. Context.GetManager<TripPresenter>()!.GetTrainsFor(target)
-                .Where(train => !trains.GetRoute(train.InstanceId).HasArrived(Context.ServerTime))
+                .Where(train => trains.GetRoute(train.InstanceId) is { RouteType: not RouteCategory.LogisticsTrack } route
+                    && !route.HasArrived(Context.ServerTime))
                 .OrderBy(train => trains.GetRoute(train.InstanceId).ArrivalTime),
         ];
     }
