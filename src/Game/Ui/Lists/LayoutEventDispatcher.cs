@@ -7,8 +7,11 @@ public sealed class LayoutEventDispatcher : Behaviour
 
     public void Init(DynamicVirtualLayout layout) => _layout = layout;
 
+    /// <summary>For a list that has to stand in its first picture: what is new has no frame of its own before that.</summary>
+    public void Fill() => _layout?.Update();
+
     /// <summary>After the content was scrolled.</summary>
-    protected override void EveryFrameLate() => _layout?.Update();
+    protected override void EveryFrameLate() => Fill();
 }
 
 public abstract class DynamicVirtualLayout

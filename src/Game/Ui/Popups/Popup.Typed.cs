@@ -56,7 +56,9 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
         if (State is PopupState.Closing or PopupState.Closed) return true;
         InitCloseButtons();
         SetState(PopupState.Opening);
-        if (!Animate(PopupAnimations.Open, instant)) OpenAtOnce();
+        if (Animate(PopupAnimations.Open, instant)) return true;
+        OpenAtOnce();
+        FillLists();
         return true;
     }
 
@@ -131,6 +133,13 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     {
         Play(PopupAnimations.OpenInstant);
         DoOpen();
+    }
+
+    void FillLists()
+    {
+        using var loan = ListPool<LayoutEventDispatcher>.Get(out var lists);
+        this.GetAllInChildren(lists);
+        foreach (var list in lists) list.Fill();
     }
 
     void DoOpen()
