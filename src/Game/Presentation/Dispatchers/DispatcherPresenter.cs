@@ -37,6 +37,19 @@ public sealed class DispatcherPresenter : ManagerBase
         return Math.Clamp(CountAvailable(contentCategory), 0, atHome);
     }
 
+    /// <summary>
+    /// Whether one more would have something to do. A train that is on a logistics track stays there, and needs no dispatcher.
+    /// </summary>
+    public bool HasTrainForAnother(int contentCategory)
+    {
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        Trains.GetTrains(trains, train => Trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
+        return trains.Count > Dispatchers.GetSlots(contentCategory, Context.ServerTime);
+    }
+
+    /// <summary>Whether the shop has another one who would have something to do.</summary>
+    public bool CanHire(int contentCategory) => Dispatchers.CanBuy(contentCategory, Context.ServerTime) && HasTrainForAnother(contentCategory);
+
     /// <summary>No command ends a hire, so its end is told here, as any other change is.</summary>
     void WatchHires()
     {

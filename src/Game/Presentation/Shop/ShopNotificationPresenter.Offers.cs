@@ -45,8 +45,10 @@ public sealed partial class ShopNotificationPresenter
     int CountFreeContainers() => GetContainers(ContentCategory.Regular)
         .Count(id => Context.Definitions.Get<OfferContainerDefinition>(id).IsFreeRegularContainer());
 
+    /// <summary>Nobody is told of one who would have nothing to do.</summary>
     IEnumerable<int> GetDispatchers(int contentCategory)
     {
+        if (!Context.Dispatchers.HasTrainForAnother(contentCategory)) yield break;
         var dispatchers = Context.GetModel<IDispatcherModel>();
         if (dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.Any(level => level <= Level))
             yield return next.Level;

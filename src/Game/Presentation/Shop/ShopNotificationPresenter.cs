@@ -21,6 +21,7 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
         UpdateOn<WarehouseEvents.OnArticleChanged>(RecalculateNotifications, static e => e.ArticleId == Articles.Keys);
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(RecalculateNotifications);
         UpdateOn<DispatcherEvents.OnDispatcherChanged>(RecalculateNotifications);
+        UpdateOn<TrainEvents.OnTrainAdded>(RecalculateNotifications);
         UpdateOn<MarketEvents.OnMarketOfferPurchased>(RecalculateNotifications);
         UpdateOn<ShopEvents.OnOfferContainerBought>(RecalculateNotifications);
         UpdateOn<ShopEvents.OnSpecialOfferReceived>(RecalculateNotifications);

@@ -44,8 +44,7 @@ public sealed class MissingDispatchersPanel : OrvelKestraBehavior<PresentationCo
     {
         int category = target.GetDispatcherCategory(Context);
         int shopCategory = category == ContentCategory.Guild ? ShopCategory.GuildDispatcher : ShopCategory.Dispatcher;
-        bool canHire = error == TrainDispatchError.TrainSlotsFull
-            && Context.GetModel<IDispatcherModel>().CanBuy(category, Context.ServerTime);
+        bool canHire = error == TrainDispatchError.TrainSlotsFull && Context.Dispatchers.CanHire(category);
         this.SetActive(canHire && Context.HasFeature(Feature.Shop));
         _dispatchersButton.Init(() => Context.ScreenNavigator.ToShop(category, shopCategory, null, closeAll: false));
     }

@@ -173,7 +173,7 @@ public sealed class GoalsPanel : RefreshingView
     {
         int level = Context.GetModel<IPlayerModel>().Level, gold = Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
         if (FindDispatcher(level + 1, gold / WithinReach) == null) return NextUpgrade();
-        return FindDispatcher(level, gold) is { } next && Context.HasTrainForAnotherDispatcher(ContentCategory.Regular) ? GoalOf(next) : null;
+        return FindDispatcher(level, gold) is { } next && Context.Dispatchers.HasTrainForAnother(ContentCategory.Regular) ? GoalOf(next) : null;
     }
 
     /// <summary>One whom that much gold pays at that level, if there are more trains than dispatchers.</summary>

@@ -106,7 +106,7 @@ public sealed class TrainTripInfoElement : RefreshingView
 
     bool CanHire(ITripTarget target) =>
         Context.HasFeature(Feature.Shop)
-        && Context.GetModel<IDispatcherModel>().CanBuy(target.GetDispatcherCategory(Context), Context.ServerTime);
+        && Context.Dispatchers.CanHire(target.GetDispatcherCategory(Context));
 
     void Show(string text, string color) => (_infoText.Value, _infoText.Color) = (text, _stylesheet.GetColor(color));
     string NameOf(ITripTarget target) => Context.Definitions.Get<ArticleDefinition>(target.ArticleId).NameLocaKey.Translate();

@@ -76,15 +76,6 @@ public static class ShopOfferUtils
         return true;
     }
 
-    /// <summary>Not a train that is on a logistics track: it stays there, and needs no dispatcher.</summary>
-    public static bool HasTrainForAnotherDispatcher(this PresentationContext context, int contentCategory)
-    {
-        var trains = context.GetModel<ITrainModel>();
-        using var loan = ListPool<TrainData>.Get(out var free);
-        trains.GetTrains(free, train => trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
-        return free.Count > context.GetModel<IDispatcherModel>().GetSlots(contentCategory, context.ServerTime);
-    }
-
     /// <summary>Asks first when the pack hires somebody who is at work already, or who will have nothing to do. Whether it has asked.</summary>
     public static bool TryOpenDispatcherConfirmation(this SpecialOfferPack pack, PresentationContext context, Action onPurchaseConfirmed)
     {
@@ -102,7 +93,7 @@ public static class ShopOfferUtils
         if (!names.Contains(true))
         {
             bool isHire = hires.Count > 0 || reward.HasItems(ItemCategory.EventDispatcher) || reward.HasItems(ItemCategory.EndlessDispatcher);
-            return isHire && !context.HasTrainForAnotherDispatcher(ContentCategory.Regular) ? "shop.hire_all_the_same".Translate() : null;
+            return isHire && !context.Dispatchers.HasTrainForAnother(ContentCategory.Regular) ? "shop.hire_all_the_same".Translate() : null;
         }
         string duration = TimeSpan.FromSeconds(hires[^1].Amount).InWords();
         string message = "GUI641".Translate(string.Join(", ", names[true]), duration);

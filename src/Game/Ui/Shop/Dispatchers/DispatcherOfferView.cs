@@ -30,9 +30,16 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
         (contentCategory == ContentCategory.Guild ? "shop.guild_dispatcher" : "GUI226").Translate();
 
     /// <summary>Nobody hires somebody who will have nothing to do without knowing it.</summary>
-    protected string DescribeUse(int contentCategory) => Context.HasTrainForAnotherDispatcher(contentCategory)
+    protected string DescribeUse(int contentCategory) => Context.Dispatchers.HasTrainForAnother(contentCategory)
         ? DescribeGain(contentCategory)
         : "shop.no_train_for_dispatcher".Translate();
+
+    /// <summary>Nor does a green button tell him to.</summary>
+    protected void ShowPrice(PriceTag tag, BuyButtonBehaviour button, int contentCategory, Action hire, Action refuse)
+    {
+        tag.Show(button, hire, refuse);
+        if (!Context.Dispatchers.HasTrainForAnother(contentCategory)) button.SetStyle("Quiet");
+    }
 
     protected static ShopId ShopOf(int contentCategory) => new(ShopCategory.GetDispatcher(contentCategory), contentCategory, null);
 

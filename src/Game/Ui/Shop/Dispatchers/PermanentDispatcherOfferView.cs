@@ -43,7 +43,9 @@ public sealed class PermanentDispatcherOfferView : DispatcherOfferView
     }
 
     void InitBuyButton(BuyButtonBehaviour button, OfferPermanentDispatcherDefinition next, Article price, int level) =>
-        new PriceTag(price, () => Level >= level && Dispatchers.GetNextPermanent(_contentCategory) == next).Show(button, () => Hire(price), () => Refuse(price, level));
+        ShowPrice(
+            new(price, () => Level >= level && Dispatchers.GetNextPermanent(_contentCategory) == next),
+            button, _contentCategory, () => Hire(price), () => Refuse(price, level));
 
     void Hire(Article price)
     {

@@ -42,12 +42,14 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
         : DescribeUse(Category);
 
     void InitBuyButton(BuyButtonBehaviour button, OfferTemporaryDispatcherDefinition offer) =>
-        new PriceTag(offer.Price, () => MissingColleague == null)
-        {
-            AvailableFrom = offer.Price.IsVideo() ? Dispatchers.GetVideoAvailableTime(Category) : default,
-            VideoRewardId = Context.Definitions.Get<ContentCategoryDefinition>(Category).DispatcherVideoRewardId,
-            IsTransaction = transaction => transaction.IsMatch(offer),
-        }.Show(button, () => Hire(offer), () => Refuse(offer));
+        ShowPrice(
+            new(offer.Price, () => MissingColleague == null)
+            {
+                AvailableFrom = offer.Price.IsVideo() ? Dispatchers.GetVideoAvailableTime(Category) : default,
+                VideoRewardId = Context.Definitions.Get<ContentCategoryDefinition>(Category).DispatcherVideoRewardId,
+                IsTransaction = transaction => transaction.IsMatch(offer),
+            },
+            button, Category, () => Hire(offer), () => Refuse(offer));
 
     void Hire(OfferTemporaryDispatcherDefinition offer)
     {
