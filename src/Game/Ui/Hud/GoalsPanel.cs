@@ -143,15 +143,19 @@ public sealed class GoalsPanel : RefreshingView
         Jobs.GetLongestTrip(job) >= LongTrip
         && (Context.Dispatchers.CountReady(ContentCategory.Regular) > 1 || Jobs.GetOnTheWay(job.RequiredArticle).Amount > 0);
 
-    /// <summary>For a newcomer what builds up the station comes first, then stories, then work that never ends.</summary>
-    (bool, bool, int, int) RankOf(JobData job) => IsGuided
-        ? (job.RegionId != Regions.Station, job.JobLocation.MaxLevel == 0, 0, job.JobLocationId)
-        : (job.RegionId != Regions.Station, false, -PayOf(job), job.JobLocationId);
+    /// <summary>What builds up the station comes first, for a newcomer then stories, then work that never ends.</summary>
+    (bool, bool) GroupOf(JobData job) => (job.RegionId != Regions.Station, IsGuided && job.JobLocation.MaxLevel == 0);
 
-    /// <summary>By what a job pays for the time of its trains: one whose goods are hours away would leave nobody at home.</summary>
-    (bool, double) WorthRankOf(JobData job) => IsGuided
-        ? default
-        : (job.RegionId != Regions.Station, -PayOf(job) / (job.GetTrainTime(Context).TotalMinutes + Attention));
+    /// <summary>A newcomer's goals stand by their places.</summary>
+    ((bool, bool), int, int) RankOf(JobData job) => (GroupOf(job), IsGuided ? 0 : -PayOf(job), job.JobLocationId);
+
+    /// <summary>
+    /// By what a job pays for the time of its trains: one whose goods are hours away would leave nobody at home. A newcomer is led from
+    /// place to place until he has the goods for several.
+    /// </summary>
+    ((bool, bool), double) WorthRankOf(JobData job) => (
+        GroupOf(job),
+        IsGuided && !Jobs.HasAllFor(job) ? 0 : -PayOf(job) / (job.GetTrainTime(Context).TotalMinutes + Attention));
 
     /// <summary>The station's builders, the regions, an event and the guild have a place each.</summary>
     static (int, bool) KindOf(JobData job) => (job.ContentCategoryId, job.RegionId == Regions.Station);
