@@ -30,7 +30,7 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
         (contentCategory == ContentCategory.Guild ? "shop.guild_dispatcher" : "GUI226").Translate();
 
     /// <summary>Nobody hires somebody who will have nothing to do without knowing it.</summary>
-    protected string DescribeUse(int contentCategory) => Context.Dispatchers.HasTrainForAnother(contentCategory)
+    public static string DescribeUse(int contentCategory, PresentationContext context) => context.Dispatchers.HasTrainForAnother(contentCategory)
         ? DescribeGain(contentCategory)
         : "shop.no_train_for_dispatcher".Translate();
 

@@ -18,7 +18,7 @@ public sealed class EventDispatcherOfferView : DispatcherOfferView
         var end = Dispatchers.GetExpiration(_definition.ContentCategoryId, _definition.Id);
         ShowPerson(_definition, "GUI751");
         bool isHired = end > Context.ServerTime;
-        ShowState(isHired ? "GUI226".Translate() : DescribeUse(_definition.ContentCategoryId), hiredUntil: end);
+        ShowState(isHired ? "GUI226".Translate() : DescribeUse(_definition.ContentCategoryId, Context), hiredUntil: end);
         ShowPrices(isHired ? [] : ["GUI1122".Translate()]);
         Prices[0].Button.Init(ButtonStyle.Secondary, () => Context.Popups.Open(_offer)).SetContent("GUI645".Translate());
     }

@@ -34,7 +34,7 @@ public sealed class PermanentDispatcherOfferView : DispatcherOfferView
     /// <summary>Nobody spends on one what the next one would cost without knowing it.</summary>
     string Describe(OfferPermanentDispatcherDefinition next)
     {
-        string use = DescribeUse(_contentCategory);
+        string use = DescribeUse(_contentCategory, Context);
         int category = next.ContentCategory, level = next.Level + 1;
         var later = Context.Definitions.Get<OfferPermanentDispatcherDefinition>(one => one.ContentCategory == category && one.Level == level);
         if (later is not [{ PriceArticles: [var price, ..] }, ..]) return use;

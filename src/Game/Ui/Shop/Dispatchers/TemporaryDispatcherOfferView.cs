@@ -39,7 +39,7 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
     string Describe() => MissingColleague is { } colleague
         ? "GUI434".Translate(colleague.NameLocaKey.Translate())
         : Dispatchers.IsActive(Category, _definition.Id) ? DescribeGain(Category)
-        : DescribeUse(Category);
+        : DescribeUse(Category, Context);
 
     void InitBuyButton(BuyButtonBehaviour button, OfferTemporaryDispatcherDefinition offer) =>
         ShowPrice(

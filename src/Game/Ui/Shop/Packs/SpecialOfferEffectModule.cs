@@ -24,7 +24,8 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
             effects.Add("GUI1256".Translate("</uppercase>" + first.GetVisuals(Context).Description).Uppercase());
         if (reward.HasItems(ItemCategory.EndlessDispatcher))
             effects.Add($"{reward.Count(static item => item.Id == ItemCategory.EndlessDispatcher)}x {"GUI1057".Translate()}");
-        if (reward.HasItems(ItemCategory.TemporaryDispatcher) || reward.HasItems(ItemCategory.EventDispatcher)) effects.Add("GUI226".Translate());
+        if (reward.HasItems(ItemCategory.TemporaryDispatcher) || reward.HasItems(ItemCategory.EventDispatcher))
+            effects.Add(DispatcherOfferView.DescribeUse(ContentCategory.Regular, Context));
         if (Context.Definitions.Find<DestinationDefinition>(Offer.Metadata.UnlockedDestinationId)?.GetLevelDefinition(1) is { } level)
             effects.Add($"{"dispatch.trip".Translate()}: {TimeSpan.FromSeconds(level.TravelDuration).Format(TimeSpanFormat.HighestOnly)}");
         _effectText.Value = string.Join(" · ", effects);

@@ -54,6 +54,7 @@ public sealed class SpecialOfferPackView : ShopView, ISubjectCard
     protected override void WhenCreated()
     {
         RefreshOn<ShopEvents.OnSpecialOfferPurchased>(e => e.OfferId == _offer?.Definition.Id);
+        RefreshOn<DispatcherEvents.OnDispatcherChanged>(_ => _pack?.Definition.Reward.HasItems(ItemCategory.TemporaryDispatcher) == true);
         RefreshOn<BoostEvents.OnBoostCategoryChanged>(static e => e.Category == BoostCategory.SkipAd);
     }
 
