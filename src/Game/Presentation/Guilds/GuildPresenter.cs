@@ -40,6 +40,7 @@ public sealed partial class GuildPresenter : ManagerBase
         RegisterEvent<GuildEvents.OnGuildJoined>(OnGuildJoined);
         RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
         RegisterEvent<GuildEvents.OnMembersUpdated>(_ => ForgetOutdatedProfiles());
+        RegisterEvent<ChatEvents.OnMessageAdded>(e => Context.Player.SetDirty(e.Message.Author));   // he has just been here
         RegisterEvent<GuildEvents.OnMemberKicked>(e => Context.Player.GetEntry(e.TargetId)?.Data?.GuildId = null);
         UpdateOn<GuildEvents.OnGuildJobRemoved>(FetchShare);
         RegisterEvent<GuildEvents.OnPlayerKicked>(_ => TellOfKick());
