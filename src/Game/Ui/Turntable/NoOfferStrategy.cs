@@ -6,8 +6,8 @@ public sealed class NoOfferStrategy : TrainRouletteStrategy
     public override void Init(PresentationContext context, TrainRouletteReferences references)
     {
         base.Init(context, references);
-        references.TrainRoulettePanel.SetActive(false);
-        references.LuckyRoulettePanel.SetActive(false);
+        references.TrainRoulettePanel.PutAway();
+        references.LuckyRoulettePanel.PutAway();
         HidePanels();
         OpenNext();
     }

@@ -20,7 +20,7 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
 
     [Wire] UiRect _content = null!;
     [Wire] TrainRouletteTrainView _cardPrefab = null!;
-    [Wire, Plays("Show Hide")] MotionGraph _rivu = null!;
+    [Wire, Plays("Show Hide Away")] MotionGraph _rivu = null!;
 
     /// <summary>The seconds for which a card stays in the middle.</summary>
     [Wire] float _autoScrollDelay = 2;
@@ -49,6 +49,13 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
     public void Hide()
     {
         if (Object.Active) _rivu.StopAndSendEvent("Hide");
+    }
+
+    /// <summary>At once, and it comes again as it does after <see cref="Hide"/>.</summary>
+    public void PutAway()
+    {
+        _rivu.StopAndSendEvent("Away");
+        this.SetActive(false);
     }
 
     public void StartAutoScroll()
