@@ -29,7 +29,7 @@ public sealed class RailRushTasksView : OrvelKestraBehavior<PresentationContext>
 /// <summary>A waiting train: what it carries, what it pays now and how long it stays. A click selects it.</summary>
 public sealed class RailRushTaskView : RefreshingView
 {
-    const float ClosingTime = 0.2f;
+    const float MakingRoomTime = 0.2f;
 
     [Wire] Text _rewardText = null!, _railText = null!;
     [Wire] Image _rewardIcon = null!, _cargoImage = null!, _trainImage = null!, _timerImage = null!, _railImage = null!;
@@ -41,7 +41,7 @@ public sealed class RailRushTaskView : RefreshingView
     RailRushTask? _task;
     LayoutItem _place = null!;
     Vector2 _least, _usual;
-    Tween? _closing;
+    Tween? _makingRoom;
     bool _hasShaken;
 
     /// <summary>Those before it make room, and it goes with them.</summary>
@@ -51,7 +51,7 @@ public sealed class RailRushTaskView : RefreshingView
         {
             for (int i = 0; i < Transform.SiblingIndex; i++)
             {
-                if (Transform.Parent![i].Get<RailRushTaskView>() is { Object.Active: true, _closing.Playing: true }) return true;
+                if (Transform.Parent![i].Get<RailRushTaskView>() is { Object.Active: true, _makingRoom.Playing: true }) return true;
             }
             return false;
         }
@@ -63,14 +63,14 @@ public sealed class RailRushTaskView : RefreshingView
     public void Init(RailRushTask task, RailRushSession session, Action onGone)
     {
         (_task, _session, _hasShaken) = (task, session, false);
-        TakeRoom(1);
+        MakeRoom(0, 1);
         _vipHolder.Active = _crown.Active = task.Definition.IsVip;
         _railText.Value = $"{task.RailId + 1}";
         Context.Assets.LoadArticleSprite(_rewardIcon, session.Settings.RewardArticleId);
         Context.Assets.LoadArticleSprite(_cargoImage, task.ArticleId);
         Context.Assets.LoadSprite(_trainImage, $"train/{task.Locomotive(session)}");
         _button.SetOnClickListener(Select);
-        _rivu.Listen("OnHidden", () => Close(onGone), alone: true);
+        _rivu.Listen("OnHidden", () => MakeRoom(1, 0).Done(onGone), alone: true);
         Play("Show");
         if (task.Definition.IsVip) Context.Sounds.PlayAudioClip("announcement");
         Refresh();
@@ -89,7 +89,7 @@ public sealed class RailRushTaskView : RefreshingView
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
-        _closing?.Kill();
+        _makingRoom?.Kill();
         _task = null;
     }
 
@@ -117,7 +117,11 @@ public sealed class RailRushTaskView : RefreshingView
     }
 
     /// <summary>What would jump under the pointer could be clicked by mistake.</summary>
-    void Close(Action onGone) => _closing = Tween.Value(1, 0, ClosingTime, TakeRoom).Ease(Ease.SineInOut).Done(onGone).On(this);
+    Tween MakeRoom(float from, float to)
+    {
+        TakeRoom(from);
+        return _makingRoom = Tween.Value(from, to, MakingRoomTime, TakeRoom).Ease(Ease.SineInOut).On(this);
+    }
 
     void TakeRoom(float share) =>
         (_place.Min, _place.Preferred) = (_least with { X = _least.X * share }, _usual with { X = _usual.X * share });
