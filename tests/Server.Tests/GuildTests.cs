@@ -233,13 +233,16 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
-    public void Who_stays_away_for_a_month_loses_his_place()
+    public void Who_stays_away_for_a_month_loses_his_place_but_not_his_share_of_what_the_others_finish()
     {
         Join(Recommended(Open).Id);
+        var job = SharedJobs().MaxBy(job => job.GetRemainingAmount())!;
+        Deliver(job);
         _game.Dispose();
         TestClient.MoveClock(_server, TimeSpan.FromDays(31));
         Start();
         _game.Until(() => Guild.GuildId is null);
+        Assert.Contains(_game.Model.Get<GiftModel>().Export().Gifts, gift => gift.Id == job.Id);
         Exports.Agree(_game, _server);
     }
 

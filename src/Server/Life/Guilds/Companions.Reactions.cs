@@ -66,10 +66,9 @@ sealed partial class Companions
     }
 
     /// <summary>Who stays away for weeks loses his office, and in the end his place; who is back as an officer has people to let in.</summary>
-    void Miss(Guild guild, string player)
+    void Miss(Guild guild, string player, TimeSpan away)
     {
         if (guild.RoleOf(player) is not { } role || Leader(guild) is not { } leader) return;
-        var away = Absence(guild);
         if (away > Patience) guild.Kick(leader, player);
         else if (away > PatienceWithOfficers) guild.Demote(leader, player, role.PreviousRole);
         else if (role.CanHandleJoinRequest) Notice(guild);

@@ -36,12 +36,13 @@ sealed partial class Companions(GameServer server)
     public void Live(string player, bool isPaid = false)
     {
         var now = server.Clock.Now;
-        if (server.Profiles[player]?.GuildId is { } joined && server.Guilds.Find(joined) is { } guild)
+        if (server.Profiles[player] is { GuildId: { } guildId } profile && server.Guilds.Find(guildId) is { } guild)
         {
-            if (!isPaid && Absence(guild) > Patience) return;
-            Miss(guild, player);
+            var away = Absence(guild);
+            if (!isPaid && away > Patience) return;
+            PassTime(guildId, profile.Level, now);                       // first, for the others finish what he had begun, and he has his share
+            Miss(guild, player, away);
         }
-        if (server.Profiles[player] is { GuildId: { } guildId } profile) PassTime(guildId, profile.Level, now);
         CarryOut(now);
     }
 
