@@ -324,6 +324,19 @@ public sealed partial class EventTests : IDisposable
     }
 
     [Fact]
+    public void A_pass_that_came_with_the_missing_points_is_not_sold_again()
+    {
+        const int Pass = 25040, Points = 25045, PointsAndPass = 25046;
+        Restart(awayForDays: 21);
+        Join(LostLine);
+        var pass = new BuySpecialOfferCommandInput(Pass, Pass);
+        Assert.False(_client.Model.CommandProcessor.Validate(pass).IsFail);
+        _client.Do(new BuySpecialOfferCommandInput(Points, PointsAndPass));
+        Agree();
+        Assert.False(_client.Try(pass));
+    }
+
+    [Fact]
     public void Deals_of_a_season_s_last_day_still_earn_its_points()
     {
         _client.Do(new ActivateSeasonInput(Model<SeasonModel>().Current!.Id));

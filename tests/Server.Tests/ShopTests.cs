@@ -8,11 +8,14 @@ namespace Hollowmere.ServerTests;
 /// <summary>A player of level 12 shops through some weeks.</summary>
 public sealed class ShopTests : IDisposable
 {
-    const int MovingIn = 3, Cottage = 4, OldKettle = 4, EmberQueen = 21001, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
+    const int MovingIn = 3, Cottage = 4, OldKettle = 4, EmberQueen = 21001, EmberQueenEngine = 110, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
         BeeLine = 21053, NewBoiler = 21057, UpTheValley = 21010, Patience = 21055, PatienceLater = 21056,
         LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2,
         ValeBox = 21004, Keys = 2000,
         MoorBoard = 220, Honey = 115;
+
+    /// <summary>A gift that waits for him.</summary>
+    const string Engine = "engine";
 
     static readonly string Customer = $$$"""
         {
@@ -23,6 +26,10 @@ public sealed class ShopTests : IDisposable
           "trains": { "Trains": [
             { "InstanceId": 1, "DefinitionId": 204, "Level": 1, "Region": 2 }, { "InstanceId": 2, "DefinitionId": 106, "Level": 1, "Region": 1 }
           ] },
+          "gifts": { "Gifts": [{
+            "Id": "{{{Engine}}}", "Type": 1, "AvailableTo": "2099-12-31T00:00:00Z",
+            "Reward": { "Items": [{ "Id": {{{(int)Definitions.ItemCategory.Train}}}, "Value": {{{EmberQueenEngine}}}, "Amount": 1 }] }
+          }] },
           "bonus_coins": { "BalanceAmount": 8 },
           "markets": { "Markets": [{ "Id": "coins", "DefinitionId": 1, "Offers": [{
             "Id": "keys", "Slot": 1, "AvailabilityCount": -1, "Prices": [{ "Id": {{{Articles.OrvelCoins}}}, "Amount": 5 }],
@@ -68,15 +75,19 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void An_engine_that_is_won_elsewhere_leaves_the_shop()
+    {
+        Agree();
+        Assert.True(IsSold(EmberQueen));
+        _client.Do(new ClaimGiftInput(Engine));
+        Agree();
+        Assert.False(IsSold(EmberQueen));
+        Assert.False(_client.Try(new BuySpecialOfferImmediateCommandInput(EmberQueen, EmberQueen)));
+    }
+
+    [Fact]
     public void Nobody_pays_for_a_place_that_his_level_has_opened_or_for_the_boiler_of_an_engine_that_he_lacks()
     {
-        bool IsSold(int offerId)
-        {
-            List<SpecialOfferData> sold = [];
-            Model<ShopModel>().GetAvailableSpecialOffers(sold, _client.ServerTime);
-            return sold.Exists(offer => offer.Definition.Id == offerId);
-        }
-
         Agree();
         Assert.True(IsSold(BeeLine));
         _client.Do(new PlayerLevelUpInput());
@@ -176,7 +187,8 @@ public sealed class ShopTests : IDisposable
         Restart(awayForDays: 10);
         Assert.Equal([(1, 1), (3, 2), (7, 4)], Deliveries());
         var daily = _client.Model.Definitions.Get<OfferSpecialPackDefinition>(MorningPost).SubscriptionReward[0];
-        Assert.Equal([1, 2, 4], Model<GiftModel>().Export().Gifts.Select(gift => gift.Reward.Where(item => item.Value == daily.Value).Sum(item => item.Amount) / daily.Amount).Order());
+        Assert.Equal([1, 2, 4], Model<GiftModel>().Export().Gifts.Where(static gift => gift.Id != Engine)
+            .Select(gift => gift.Reward.Where(item => item.Value == daily.Value).Sum(item => item.Amount) / daily.Amount).Order());
     }
 
     [Theory]
@@ -279,6 +291,13 @@ public sealed class ShopTests : IDisposable
     }
 
     T Model<T>() where T : ModelBase => _client.Model.Get<T>();
+
+    bool IsSold(int offerId)
+    {
+        List<SpecialOfferData> sold = [];
+        Model<ShopModel>().GetAvailableSpecialOffers(sold, _client.ServerTime);
+        return sold.Exists(offer => offer.Definition.Id == offerId);
+    }
 
     SpecialOfferData? Running(int offerId) =>
         Model<ShopModel>().GetSpecialOfferById(offerId) is { } offer && offer.IsAvailableForPurchase(_client.ServerTime) ? offer : null;

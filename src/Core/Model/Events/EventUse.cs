@@ -32,23 +32,21 @@ public static class EventUse
         || works.Products.Any(product => context.IsWanted(context.Definitions.Get<ArticleDefinition>(product.Id)));
 
     /// <summary>A parcel can only leave with a hunt that sets out while its event is played.</summary>
-    public static bool IsOfUse(this IGameModelContext context, MarketOfferData offer) => offer.Reward.All(item =>
-        item.Id != ItemCategory.Commodity || context.IsPlayed(context.Definitions.Get<CommodityDefinition>(item.Value).EventId));
+    public static bool IsOfUse(this IGameModelContext context, MarketOfferData offer) => !context.HasForGood(offer.Reward)
+        && offer.Reward.All(item =>
+            item.Id != ItemCategory.Commodity || context.IsPlayed(context.Definitions.Get<CommodityDefinition>(item.Value).EventId));
 
-    /// <summary>A destination before its time is of none once it is open, nor after the end a pass that has nothing to give.</summary>
+    /// <summary>A pass until the player has all of it, and after the end only when it has something to give.</summary>
     public static bool IsOfUse(this IGameModelContext context, SpecialOfferData offer) =>
         offer.Metadata.IsRewardPass
-            ? context.IsPassOfUse(offer.Metadata.UnlockedMilestoneId)
-            : !context.IsOpen(offer.Metadata.UnlockedDestinationId);
+            ? context.IsPassOfUse(offer.Metadata.UnlockedMilestoneId) && offer.Packs.Any(pack => !context.HasForGood(pack.Definition.Reward))
+            : offer.PurchaseCount > 0 || context.IsOfUse(offer.Definition);
 
     /// <summary>After the end it is only good for the rewards that its track has reached, and a higher tier for nothing.</summary>
     static bool IsPassOfUse(this IGameModelContext context, int track) =>
         context.GetReadOnly<IEventModel>().GetByMilestoneId(track) is not { } data
         || IsPlayed(context, data)
         || (context.GetReadOnly<IMilestoneModel>() is var tracks && tracks.IsLocked(track, out _) && tracks.CountUnclaimed(track) > 0);
-
-    static bool IsOpen(this IGameModelContext context, int destinationId) =>
-        destinationId != 0 && context.GetReadOnly<IUnlockedContentModel>().IsAdded(context.Definitions.Get<DestinationDefinition>(destinationId).UnlockedBy);
 
     static EventData? EventById(this IGameModelContext context, int id) => context.GetReadOnly<IEventModel>().Get(id);
 

@@ -32,10 +32,12 @@ public sealed class LocationPresenter : ManagerBase
         offer = null;
         if (locationContent is not DestinationData { Definition: { HasCustomUnlock: true } destination }) return false;
         using var loan = ListPool<SpecialOfferData>.Get(out var offers);
-        Context.GetModel<IShopModel>().GetAvailableSpecialOffers(offers, Context.ServerTime);
+        Context.GetModel<IShopModel>().GetSpecialOffers(offers);
         foreach (var one in offers)                                      // asked again and again: it leaves no garbage
         {
-            if (one.Metadata.UnlockedDestinationId != destination.Id) continue;
+            if (one.Metadata.UnlockedDestinationId != destination.Id || !one.IsAvailableForPurchase(Context.ServerTime)
+                || !Context.GameModel.IsOfUse(one))
+                continue;
             offer = one;
             return true;
         }

@@ -77,10 +77,11 @@ public static class ShopOfferUtils
     }
 
     /// <summary>Asks first when the pack hires somebody who is at work already, or who will have nothing to do. Whether it has asked.</summary>
-    public static bool TryOpenDispatcherConfirmation(this SpecialOfferPack pack, PresentationContext context, Action onPurchaseConfirmed)
+    public static bool TryOpenDispatcherConfirmation(
+        this SpecialOfferPack pack, PresentationContext context, Func<bool> isAvailable, Action onPurchaseConfirmed)
     {
         if (DescribeNeedlessHire(pack.Definition.Reward, context) is not { } message) return false;
-        context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(message), onPurchaseConfirmed));
+        context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(message) { Holds = isAvailable }, onPurchaseConfirmed));
         return true;
     }
 

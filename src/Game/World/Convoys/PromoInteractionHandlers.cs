@@ -36,13 +36,14 @@ abstract class PromoInteractionHandler : ConvoyInteractionHandler
     }
 }
 
-/// <summary>It also leaves when its special offer is bought or over.</summary>
+/// <summary>It also leaves when its special offer is bought, over or of no more use.</summary>
 abstract class OfferPromoInteractionHandler(string markerSpriteId) : PromoInteractionHandler
 {
     int _purchases;
 
     protected SpecialOfferData Offer => Convoy.GetData<SpecialOfferData>()!;
-    protected override bool IsOfferGone => !Offer.IsAvailable(Context.ServerTime) || Offer.PurchaseCount > _purchases;
+    protected override bool IsOfferGone =>
+        !Offer.IsAvailable(Context.ServerTime) || Offer.PurchaseCount > _purchases || !Context.GameModel.IsOfUse(Offer);
 
     public override void Start()
     {

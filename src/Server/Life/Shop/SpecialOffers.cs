@@ -66,7 +66,7 @@ sealed class SpecialOffers(GameServer server) : Life
         foreach (var row in _offers.Where(row => row.LevelFrom <= level && level <= row.LevelTo))
         {
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
-            if (!IsDue(player, row, end) || !IsOfUse(player, row.OfferId) || IsUnpaid(player, row.OfferId)) continue;
+            if (!IsDue(player, row, end) || !player.Model.IsOfUse(server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)) || IsUnpaid(player, row.OfferId)) continue;
             player.Notes.PutOff(SentUntil(row), end);
             player.Send(Make(player, row.OfferId, RewardsPatience(row) ? player.Time.AddHours(row.Hours) : end));
         }
@@ -123,19 +123,6 @@ sealed class SpecialOffers(GameServer server) : Life
         if (last == today) return;
         if (last != 0) player.Notes[LongestPause] = Math.Max(player.Notes[LongestPause], today - last);
         player.Notes[LastDay] = today;
-    }
-
-    /// <summary>
-    /// Not when what its first pack sells for good is the player's already, or makes an engine stronger that he has not. A journey is made
-    /// for the prize at its end.
-    /// </summary>
-    static bool IsOfUse(Player player, int id)
-    {
-        var definitions = player.Server.Definitions;
-        var offer = definitions.Get<OfferSpecialDefinition>(id);
-        int pack = offer.OfferSpecialPackIds[offer.ShopElement == SpecialOfferShopElement.Journey ? ^1 : 0];
-        var reward = definitions.Get<OfferSpecialPackDefinition>(pack).Reward;
-        return !player.HasForGood(reward) && !player.LacksEngineFor(reward);
     }
 
     static bool IsDue(Player player, OfferRow row, DateTime end) => row switch

@@ -60,7 +60,7 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
                 {
                     Holds = IsAvailable,
                 });
-        else if (!pack.TryOpenDispatcherConfirmation(context, OnPurchaseConfirmed)) OnPurchaseConfirmed();
+        else if (!pack.TryOpenDispatcherConfirmation(context, IsAvailable, OnPurchaseConfirmed)) OnPurchaseConfirmed();
     }
 
     void OnPurchaseConfirmed()
