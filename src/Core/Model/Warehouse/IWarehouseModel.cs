@@ -11,6 +11,9 @@ public interface IWarehouseModel : IReadOnlyModel
     int Level { get; }
     WarehouseLevelDefinition? LevelDefinition { get; }
 
+    /// <summary>What belongs to an event is lost once that has expired.</summary>
+    bool Keeps(int articleId);
+
     int GetAmount(int articleId);
 
     /// <summary>How much of the article still fits.</summary>

@@ -41,6 +41,8 @@ public sealed partial class WarehouseModel
 
     static bool TakesRoom(ArticleDefinition definition) => definition.Category != ArticleCategory.Special;
 
+    public bool Keeps(int articleId) => IsOfActiveEvent(Context.Definitions.Get<ArticleDefinition>(articleId));
+
     bool IsOfActiveEvent(ArticleDefinition definition) => definition.EventId == 0 || _activeEvents.Contains(definition.EventId);
 
     bool Counts(ArticleDefinition definition) => TakesRoom(definition) && IsOfActiveEvent(definition);

@@ -119,8 +119,8 @@ public sealed class RailBuilderScreen : MinigameScreen
     RewardClaimParameters MakePrize()
     {
         var (id, score) = (_railBuilder.DefinitionId, _objectiveView.GetScore());
-        var reward = RailBuilderReward.ByRemaining(Context.GameModel, _stage, score);
-        var extra = Context.GameModel.ScaleRewardByPlayerRegion(_stage.VideoAdReward);
+        var reward = WhatStays(RailBuilderReward.ByRemaining(Context.GameModel, _stage, score));
+        var extra = WhatStays(Context.GameModel.ScaleRewardByPlayerRegion(_stage.VideoAdReward));
         return new("ADV030".Translate(), reward, extra, _railBuilder.Definition.VideoRewardId)
         {
             Result = (_stage.IsTimed ? "builder.result.seconds" : "builder.result.turns").Translate(score),
@@ -129,6 +129,10 @@ public sealed class RailBuilderScreen : MinigameScreen
             Leave = ReturnFromStage,
         };
     }
+
+    /// <summary>A stage may be won long after its event.</summary>
+    Reward WhatStays(Reward won) =>
+        new(won.Where(item => item.Id != ItemCategory.Article || Context.GetModel<IWarehouseModel>().Keeps(item.Value)));
 
     void ReturnFromStage()
     {

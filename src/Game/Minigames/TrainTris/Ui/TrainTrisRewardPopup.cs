@@ -12,7 +12,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
 
     [Wire] Text _headerText = null!, _combinedArticleRewardText = null!, _cargosCollectedText = null!;
     [Wire] Image _articleRewardImage = null!;
-    [Wire] SceneObject _results = null!, _crates = null!, _feast = null!;
+    [Wire] SceneObject _results = null!, _earned = null!, _crates = null!, _feast = null!;
     [Wire] UiRect _wagonResultsParent = null!, _cargosParent = null!, _featuresParent = null!, _trainParent = null!;
     [Wire] WagonResult _wagonResultsPrefab = null!;
     [Wire] WagonProgressReward _cargoPrefab = null!;
@@ -58,6 +58,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         for (int i = 0; i < game.Wagons.Count; i++) Context.Pool.Retrieve(_wagonResultsPrefab, _wagonResultsParent)!.Init(game, i);
         foreach (var tier in tiers) AddCargo(tier);
         Context.Assets.LoadArticleSprite(_articleRewardImage, definition.ScoreRewardArticleId);
+        _earned.Active = Context.GetModel<IWarehouseModel>().Keeps(definition.ScoreRewardArticleId);
         _combinedArticleRewardText.Value =
             $"{game.Wagons.Sum(static wagon => wagon.HighestScorePercent) + tiers.Sum(static tier => tier.BonusScoreAmount)}";
         _cargosCollectedText.Value = $"{"ADV099".Translate()} {tiers.Sum(static tier => tier.CargoProgress)}";
@@ -176,11 +177,15 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _progressText = null!, _regularRewardArticleText = null!, _bonusRewardArticleText = null!;
     [Wire] Image _regularRewardArticleImage = null!;
 
+    /// <summary>Nothing, once the event has expired.</summary>
+    [Wire] SceneObject _earned = null!;
+
     public void Init(TrainTrisGameManager game, int wagonIndex)
     {
         int score = game.Wagons[wagonIndex].HighestScorePercent;
         int bonus = game.TrainTris.Definition.Reached(score).Sum(static tier => tier.BonusScoreAmount);
         _wagon.Show(game, wagonIndex, isActive: false);
+        _earned.Active = Context.GetModel<IWarehouseModel>().Keeps(game.TrainTris.Definition.ScoreRewardArticleId);
         Context.Assets.LoadArticleSprite(_regularRewardArticleImage, game.TrainTris.Definition.ScoreRewardArticleId);
         Tween.Value(0, 1, CountTime, share =>
         {
