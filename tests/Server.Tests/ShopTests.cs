@@ -34,6 +34,9 @@ public sealed class ShopTests : IDisposable
           "markets": { "Markets": [{ "Id": "coins", "DefinitionId": 1, "Offers": [{
             "Id": "keys", "Slot": 1, "AvailabilityCount": -1, "Prices": [{ "Id": {{{Articles.OrvelCoins}}}, "Amount": 5 }],
             "Reward": { "Items": [{ "Id": 8, "Value": {{{Articles.Keys}}}, "Amount": 3 }] }
+          }, {
+            "Id": "engine", "Slot": 2, "AvailabilityCount": 1, "Prices": [{ "Id": {{{Articles.Keys}}}, "Amount": 5 }],
+            "Reward": { "Items": [{ "Id": {{{(int)Definitions.ItemCategory.Train}}}, "Value": {{{EmberQueenEngine}}}, "Amount": 1 }] }
           }] }] }
         }
         """;
@@ -77,12 +80,15 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void An_engine_that_is_won_elsewhere_leaves_the_shop()
     {
+        ICommandInputData[] purchases =
+            [new BuySpecialOfferImmediateCommandInput(EmberQueen, EmberQueen), new PurchaseMarketOfferImmediateData("coins", 2, Articles.Keys)];
         Agree();
         Assert.True(IsSold(EmberQueen));
+        Assert.All(purchases, purchase => Assert.False(_client.Model.CommandProcessor.Validate(purchase).IsFail));
         _client.Do(new ClaimGiftInput(Engine));
         Agree();
         Assert.False(IsSold(EmberQueen));
-        Assert.False(_client.Try(new BuySpecialOfferImmediateCommandInput(EmberQueen, EmberQueen)));
+        Assert.All(purchases, purchase => Assert.True(_client.Model.CommandProcessor.Validate(purchase).IsFail));
     }
 
     [Fact]
