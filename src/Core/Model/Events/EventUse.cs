@@ -31,7 +31,7 @@ public static class EventUse
         works.ContentCategory != ContentCategory.Event
         || works.Products.Any(product => context.IsWanted(context.Definitions.Get<ArticleDefinition>(product.Id)));
 
-    /// <summary>A parcel can only leave with a hunt that sets out while its event is played.</summary>
+    /// <summary>Not what the player has for good; and a parcel can only leave with a hunt that sets out while its event is played.</summary>
     public static bool IsOfUse(this IGameModelContext context, MarketOfferData offer) => !context.HasForGood(offer.Reward)
         && offer.Reward.All(item =>
             item.Id != ItemCategory.Commodity || context.IsPlayed(context.Definitions.Get<CommodityDefinition>(item.Value).EventId));
