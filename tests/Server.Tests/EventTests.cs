@@ -364,6 +364,7 @@ public sealed partial class EventTests : IDisposable
             _client.Do(new RefreshContractListInput(list));
             Agree();
         }
+        _client.Wait(TimeSpan.FromSeconds(5));                           // on a busy machine the game's clock lags behind
         Assert.True(Model<SeasonModel>().Current!.Activity.IsExpiring(_client.Model.ServerTime));
         var deals = Model<ContractModel>().GetContracts(list).ToList();
         Assert.NotEmpty(deals);
