@@ -53,7 +53,7 @@ public sealed class InnerServer : TestedServer
         Start();
     }
 
-    static void Copy(string from, string to)
+    internal static void Copy(string from, string to)
     {
         foreach (string file in Directory.EnumerateFiles(from, "*", SearchOption.AllDirectories))
         {
