@@ -383,6 +383,17 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void An_engine_on_a_logistics_track_is_not_to_be_made_stronger()
+    {
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Play("until \"Make Cinder Fox stronger\"");
+        game.Prepare(("trains", static json => json["Trains"]!.AsArray().First(static one => (int)one!["DefinitionId"]! == 206)!["Route"] =
+            System.Text.Json.JsonSerializer.SerializeToNode(TrainRoute.FromLogisticsTrack(1))));
+        game.Play("until \"stronger\"", "gone \"Make Cinder Fox stronger\"");
+    }
+
+    [Fact]
     public void Gold_for_a_dispatcher_is_not_to_be_spent_on_an_engine()
     {
         using var game = new RunningGame(player: "young");

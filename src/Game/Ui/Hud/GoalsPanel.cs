@@ -147,7 +147,7 @@ public sealed class GoalsPanel : RefreshingView
     (bool, bool) GroupOf(JobData job) => (job.RegionId != Regions.Station, IsGuided && job.JobLocation.MaxLevel == 0);
 
     /// <summary>A newcomer's goals stand by their places.</summary>
-    ((bool, bool), int, int) RankOf(JobData job) => (GroupOf(job), IsGuided ? 0 : -PayOf(job), job.JobLocationId);
+    ((bool, bool), int, int) RankOf(JobData job) => (GroupOf(job), IsGuided ? 0 : -PayOf(job.Reward), job.JobLocationId);
 
     /// <summary>
     /// By what a job pays for the time of its trains: one whose goods are hours away would leave nobody at home. A newcomer is led from
@@ -155,13 +155,18 @@ public sealed class GoalsPanel : RefreshingView
     /// </summary>
     ((bool, bool), double) WorthRankOf(JobData job) => (
         GroupOf(job),
-        IsGuided && !Jobs.HasAllFor(job) ? 0 : -PayOf(job) / (job.GetTrainTime(Context).TotalMinutes + Attention));
+        IsGuided && !Jobs.HasAllFor(job) ? 0 : -PayOf(RewardAhead(job)) / (job.GetTrainTime(Context).TotalMinutes + Attention));
 
     /// <summary>The station's builders, the regions, an event and the guild have a place each.</summary>
     static (int, bool) KindOf(JobData job) => (job.ContentCategoryId, job.RegionId == Regions.Station);
 
-    static int PayOf(JobData job) =>
-        job.Reward.Where(static item => item is { Id: ItemCategory.Article, Value: Articles.Gold }).Sum(static item => item.Amount);
+    /// <summary>Of what a guild shares, only the part for the goods that are still missing can be earned.</summary>
+    static Reward RewardAhead(JobData job) => job.ContentCategoryId == ContentCategory.Guild
+        ? GuildShare.Of(job.Reward, job.GetRemainingAmount(), job.RequiredArticle.Amount)
+        : job.Reward;
+
+    static int PayOf(Reward reward) =>
+        reward.Where(static item => item is { Id: ItemCategory.Article, Value: Articles.Gold }).Sum(static item => item.Amount);
 
     Goal GoalOf(JobData job) => new(
         job.UniqueId,
@@ -199,14 +204,16 @@ public sealed class GoalsPanel : RefreshingView
         () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null));
 
     /// <summary>
-    /// The best engine of the newest region first: it makes the most of it. Those that dispatchers would leave at home get nothing.
+    /// The best engine of the newest region first: it makes the most of it. Those that dispatchers would leave at home get nothing, nor do
+    /// those on logistics tracks.
     /// </summary>
     Goal? NextUpgrade()
     {
         if (!Context.HasFeature(Feature.Depot)) return null;
         using var loan = ListPool<TrainData>.Get(out var trains);
         var model = Context.GetModel<ITrainModel>();
-        model.GetTrains(trains, static train => train.Definition.ContentCategoryId == ContentCategory.Regular);
+        model.GetTrains(trains, train => train.Definition.ContentCategoryId == ContentCategory.Regular
+            && model.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
         int used = Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular);
         if (trains.OrderByDescending(static one => one.Region).ThenByDescending(one => model.StatCalculator.GetBoostedPower(one)).Take(used)
             .FirstOrDefault(one => model.IsUpgradeable(one, StepsToSpare)) is not { } train) return null;
