@@ -16,9 +16,10 @@ sealed class GoalGuide(PresentationContext context)
         "upgrade_train" when context.HasFeature(Feature.Depot) =>
             () => context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0)),
         "collect_whistle" => context.ScreenNavigator.NavigateToMainStationBuilding,
-        "spin_wheel" when context.HasFeature(Feature.LuckyWheel) => context.ScreenNavigator.NavigateToLuckyWheel,
-        "load_ship" when context.HasFeature(Feature.ShipLoop) => () => context.ScreenNavigator.NavigateToDock(),
-        "run_logistics" when context.HasFeature(Feature.LogisticsCenter) => context.ScreenNavigator.NavigateToLogisticsCenter,
+        "spin_wheel" when Stands(Feature.LuckyWheel, RegionQuestConsts.LuckyWheel) => context.ScreenNavigator.NavigateToLuckyWheel,
+        "load_ship" when Stands(Feature.ShipLoop, RegionQuestConsts.Dock) => () => context.ScreenNavigator.NavigateToDock(),
+        "run_logistics" when Stands(Feature.LogisticsCenter, RegionQuestConsts.LogisticsCenter) =>
+            context.ScreenNavigator.NavigateToLogisticsCenter,
         "unload_train" => ShowFleet,
         "upgrade_building" when context.City.IsUnlocked => context.City.ShowNextUpgrade,
         "open_box" when context.HasFeature("shop") && context.Popups.Has(PopupIds.Shop) =>
@@ -39,6 +40,10 @@ sealed class GoalGuide(PresentationContext context)
             way?.Invoke();
         });
     }
+
+    /// <summary>At a building site there is nothing to be done yet but the job that builds it.</summary>
+    bool Stands(string feature, int placeId) =>
+        context.HasFeature(feature) && context.GetModel<IRegionModel>().GetQuest(placeId) is { Milestone: > 0 };
 
     void ShowFleet() => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular));
 }
