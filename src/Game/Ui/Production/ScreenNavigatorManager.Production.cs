@@ -30,7 +30,9 @@ public sealed partial class ScreenNavigatorManager
         }
         else
         {
-            Context.Popups.Open(parameters, ComeBack());
+            // A panel that leaves the world in sight is larger than the factory, and would look out behind it.
+            bool isBesideWorld = Context.Popups.GetAll(fromTop: true).Any(static popup => popup is IMerrowPopup { AllowCameraMovement: true });
+            Context.Popups.Open(parameters, isBesideWorld ? PopupOptions.ForceFullscreen : PopupOptions.None, ComeBack());
         }
     }
 
