@@ -71,6 +71,7 @@ public sealed class Particles : Behaviour, IEmitter
     [Wire]
     public Gradient? Colors { get; set; }
 
+    /// <summary>Multiplies the size while they live; without it they grow at their beginning, so that no cloud is there at once.</summary>
     [Wire]
     public Curve? Sizes { get; set; }
 
@@ -154,7 +155,7 @@ public sealed class Particles : Behaviour, IEmitter
         }
     }
 
-    internal float SizeOf(in Particle one) => one.Size * (Sizes?.At(one.Age) ?? 1);
+    internal float SizeOf(in Particle one) => one.Size * (Sizes?.At(one.Age) ?? MathF.Min(1, one.Age * 10));
     internal Color ColorOf(in Particle one) =>
         Colors == null ? one.Color.Fade(MathF.Min(1, (1 - one.Age) * 3)) : one.Color * Colors.At(one.Age);
 }
