@@ -20,8 +20,13 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
     public void ShowScreen(ScreenEnum screen, ScreenInitParameters? parameters)
     {
         TargetScreen = screen;
-        if (parameters is { Transition: UseTransition.Yes }) DrawCurtain(screen, parameters);
-        else Change(screen, parameters);
+        if (parameters is { Transition: UseTransition.Yes })
+        {
+            DrawCurtain(screen, parameters);
+            return;
+        }
+        if (screen != ActiveScreen) Host.Current.Get<WorldPainter>().Leave();
+        Change(screen, parameters);
     }
 
     void DrawCurtain(ScreenEnum screen, ScreenInitParameters parameters)

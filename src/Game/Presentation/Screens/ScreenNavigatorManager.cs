@@ -54,7 +54,6 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     public void NavigateToTrainRepair()
     {
         CloseAllPopups();
-        Host.Current.Get<WorldPainter>().Leave();
         Screens.ShowScreen(ScreenEnum.TrainRepair);
     }
 

@@ -22,7 +22,6 @@ public sealed class ScreenReturnHandler : PopupMetadataHandler<ScreenReturnMetad
         var map = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
         bool mustLoad = metadata.Screen == ScreenEnum.LocalMap && map?.IsRegionLoaded(metadata.RegionId) != true;
         var transition = mustLoad ? UseTransition.Yes : metadata.UseTransition;
-        if (transition == UseTransition.No && metadata.Screen != Context.Screens.ActiveScreen) Host.Current.Get<WorldPainter>().Leave();
         Context.ScreenNavigator.NavigateToMapScreen(metadata.Screen, metadata.RegionId, transition, closeAll: false);
     }
 
