@@ -5,8 +5,8 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _articleImage = null!;
     [Wire] Text _articleAmount = null!;
-    [Wire] SceneObject _overlay = null!;
-    [Wire] SceneObject _shine = null!;
+    [Wire] CanvasGroup _overlay = null!;
+    [Wire] CanvasGroup _shine = null!;
     [Wire, Plays("Open OpenInstant Close CloseInstant")] MotionGraph _rivu = null!;
 
     Reward _reward;
@@ -27,12 +27,18 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
 
     public void Highlight()
     {
-        _shine.Active = true;
+        Fade(_shine, 1);
         Transform.SiblingIndex = int.MaxValue;
     }
 
-    public void ToneDown() => _overlay.Active = true;
-    public void ResetVisual() => _shine.Active = _overlay.Active = false;
+    public void ToneDown() => Fade(_overlay, 1);
+
+    public void ResetVisual()
+    {
+        Fade(_shine, 0);
+        Fade(_overlay, 0);
+    }
+
     public void Open(bool skipAnimation) => _rivu.StopAndSendEvent(skipAnimation ? "OpenInstant" : "Open");
     public void Close(bool skipAnimation) => _rivu.StopAndSendEvent(skipAnimation ? "CloseInstant" : "Close");
 
@@ -40,5 +46,13 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
     {
         foreach (var item in _reward)
             if (item.Id == ItemCategory.Article) Context.ItemAnimator.AnimateCollect(item, _articleImage.Transform.Position);
+    }
+
+    void Fade(CanvasGroup light, float to)
+    {
+        float from = light.Object.Active ? 1 : 0;
+        if (from == to) return;
+        (light.Object.Active, light.Alpha) = (true, from);
+        Tween.Value(from, to, LastLook.FadeTime, alpha => light.Alpha = alpha).On(this).Done(() => light.Object.Active = to > 0);
     }
 }
