@@ -76,8 +76,9 @@ public sealed class SpecialWays(PresentationContext context)
         ? Way("hud.city", note, "place/clock-tower", context.City.ShowNextUpgrade)
         : null;
 
-    /// <summary>Other offers every day.</summary>
+    /// <summary>Other offers every day, from some level on and until all are sold.</summary>
     ArticleWay? Today(string note) => Has(Feature.Shop, PopupIds.Shop)
+        && context.Shop.GetVisibleCategories(ContentCategory.Regular, 0).Any(static tab => tab.TabId == ShopCategory.Daily)
         ? Way("tab.2.name", note, "place/market-green",
             () => context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Daily, null, closeAll: false))
         : null;
