@@ -17,6 +17,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>Whoever has chosen trains for a line already needs no lesson about that.</summary>
     [Wire] bool _needsUnusedBoard;
 
+    /// <summary>Of the container that the player opens in it; 0 for none. While he waits for the next one there is nothing to show.</summary>
+    [Wire] int _containerOffer;
+
     /// <summary>The id of the popup in which it takes place. Without one it waits until the player looks at the world.</summary>
     [Wire] string _popupCondition = "";
 
@@ -45,7 +48,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         && _trainsObtained.TrueForAll(Context.GetModel<ITrainModel>().Contains)
         && _locationsMustExist.TrueForAll(id => Context.GetModel<ILocationModel>().GetTripTargetByLocationId(id) != null)
         && _questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true })
-        && !(_needsUnusedBoard && IsBoardUsed);
+        && !(_needsUnusedBoard && IsBoardUsed)
+        && (_containerOffer == 0
+            || Context.GetModel<IShopModel>().IsOfferContainerAvailable(_containerOffer, Context.ServerTime, includeOnCooldown: false));
 
     bool IsInPlace => (_activeRegionId <= 0 || Context.ScreenNavigator.IsRegionActive(_activeRegionId))
         && (_popupCondition == "" || Context.Popups.Peek()?.PopupId == _popupCondition);
