@@ -1,6 +1,5 @@
 using Hollowmere.Models.Competitions;
 using Hollowmere.Models.Events;
-using Hollowmere.Models.Seasons;
 
 namespace Hollowmere.ServerTests;
 
@@ -56,10 +55,7 @@ public sealed class AbsenceTests : IDisposable
     /// <summary>Takes part in all that there is, and leaves what he has won lying.</summary>
     static void Work(TestClient client)
     {
-        client.StartCloud();
-        client.Await<GuildEvents.OnGuildsQueryReceived>(new QueryGuildsInput("Slow"));
-        client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput("guild-9"));
-        client.Do(new ActivateSeasonInput(client.Model.Get<SeasonModel>().Current!.Id));
+        client.PlayFor("guild-9");
         List<EventData> events = [];
         client.Model.Get<EventModel>().GetEvents(events);
         foreach (var timed in events)

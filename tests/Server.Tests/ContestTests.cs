@@ -160,10 +160,7 @@ public sealed class ContestTests : IDisposable
     public void A_guild_has_the_points_of_its_members_and_its_final_place_moves_it_through_the_leagues()
     {
         const string Guild = "guild-9";
-        _client.StartCloud();
-        _client.Await<GuildEvents.OnGuildsQueryReceived>(new QueryGuildsInput("Slow"));
-        _client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput(Guild));
-        _client.Do(new ActivateSeasonInput(Seasons.Current!.Id));
+        _client.PlayFor(Guild);
         Play();
         var race = Competitions.FindByName("league")!;
         var league = _client.Model.Definitions.Get<LeagueDefinition>(_client.Model.Get<GuildModel>().Current!.League.LeagueId);
@@ -189,10 +186,7 @@ public sealed class ContestTests : IDisposable
     [Fact]
     public void Points_stay_with_the_guild_for_which_they_were_earned()
     {
-        _client.StartCloud();
-        _client.Await<GuildEvents.OnGuildsQueryReceived>(new QueryGuildsInput("Slow"));
-        _client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput("guild-9"));
-        _client.Do(new ActivateSeasonInput(Seasons.Current!.Id));
+        _client.PlayFor("guild-9");
         Play();
         var race = Competitions.FindByName("league")!;
         float earned = race.Progress!.Progress;
@@ -220,10 +214,7 @@ public sealed class ContestTests : IDisposable
     public void A_guild_that_turns_out_who_was_away_pays_him_for_its_season_first(bool machineSlept)
     {
         const string Guild = "guild-9";
-        _client.StartCloud();
-        _client.Await<GuildEvents.OnGuildsQueryReceived>(new QueryGuildsInput("Slow"));
-        _client.Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput(Guild));
-        _client.Do(new ActivateSeasonInput(Seasons.Current!.Id));
+        _client.PlayFor(Guild);
         Play();
         string race = Competitions.Find(ContentCategory.Guild, CompetitionScope.Global)!.Id;
 

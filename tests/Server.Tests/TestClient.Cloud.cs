@@ -1,3 +1,5 @@
+using Hollowmere.Models.Seasons;
+
 namespace Hollowmere.ServerTests;
 
 sealed partial class TestClient
@@ -25,6 +27,15 @@ sealed partial class TestClient
             IssueCommand(new SubscribeToGuildRequestsInput(guild is null ? me : null));
             IssueCommand(new SubscribeToGuildInput(guild));
         }
+    }
+
+    /// <summary>Joins a guild that takes everybody, and the season.</summary>
+    public void PlayFor(string guild)
+    {
+        StartCloud();
+        Await<GuildEvents.OnGuildsQueryReceived>(new QueryGuildsInput("Slow"));
+        Await<GuildEvents.OnMembersUpdated>(new JoinGuildInput(guild));
+        Do(new ActivateSeasonInput(Model.Get<SeasonModel>().Current!.Id));
     }
 
     /// <summary>Runs frames until it holds.</summary>

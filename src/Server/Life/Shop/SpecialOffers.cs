@@ -66,7 +66,9 @@ sealed class SpecialOffers(GameServer server) : Life
         foreach (var row in _offers.Where(row => row.LevelFrom <= level && level <= row.LevelTo))
         {
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
-            if (!IsDue(player, row, end) || !player.Model.IsOfUse(server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)) || IsUnpaid(player, row.OfferId)) continue;
+            if (!IsDue(player, row, end) || IsUnpaid(player, row.OfferId)
+                || !player.Model.IsOfUse(server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)))
+                continue;
             player.Notes.PutOff(SentUntil(row), end);
             player.Send(Make(player, row.OfferId, RewardsPatience(row) ? player.Time.AddHours(row.Hours) : end));
         }
