@@ -8,16 +8,20 @@ public sealed class TrackArticleModule : LogisticsTrackModule
     [Wire] Text? _nameText, _amountOwnedText;
     [Wire] StylizedText _amountText = null!;
 
+    /// <summary>Where the trains are chosen: they count from the next run on. Elsewhere the amount is that of the run beside it.</summary>
+    [Wire] bool _showsNextRun;
+
     protected override void OnInitialize()
     {
         Context.Assets.LoadArticleSprite(_image, Definition.ArticleId);
         _field?.ShowGround(Definition.ArticleId, Context);
         _nameText?.Value = Definition.Article!.NameLocaKey.Translate();
         _amountOwnedText?.Value = $"{"GUI135".Translate()}: {Context.GetModel<IWarehouseModel>().GetAmount(Definition.ArticleId):N0}";
-        int capacity = CalculateCapacity(out bool isBoosted);
+        bool isBoosted = false;
+        int amount = !_showsNextRun && Data?.IsDispatched() == true ? Data.Amount : CalculateCapacity(out isBoosted);
         string period = TimeSpan.FromSeconds(Definition.Duration).FromNow();
-        _amountText.Set((capacity > 0 ? "logistics.brings" : "logistics.every").Translate(capacity, period));
-        _amountText.Boostify(() => isBoosted && capacity > 0);
+        _amountText.Set((amount > 0 ? "logistics.brings" : "logistics.every").Translate(amount, period));
+        _amountText.Boostify(() => isBoosted && amount > 0);
     }
 
     /// <summary>Of the next run.</summary>
