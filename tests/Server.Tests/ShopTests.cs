@@ -228,11 +228,13 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_late_in_a_round_can_still_wait_for_the_pack_that_comes_later()
+    public void The_pack_that_comes_later_comes_also_to_who_is_late_in_a_round_and_has_bought_the_first()
     {
         var round = WaitFor(Patience);
         Restart(awayForDays: 16);
-        var late = WaitFor(Patience);
+        WaitFor(Patience);
+        _client.Do(new BuySpecialOfferCommandInput(Patience, Patience));
+        var late = Running(Patience)!;
         Assert.True(late.ExpiresAt > round.ExpiresAt);
         Assert.True(late.GetShownFrom(late.GetPack(PatienceLater)!) < late.ExpiresAt.AddDays(-1));
     }
