@@ -76,8 +76,9 @@ public sealed class GiftPresenter : ManagerBase
         _ => null,
     };
 
-    DateTime EndOf(int communityId) =>
-        Context.GetModel<IEventModel>().GetByCommunityId(communityId)?.Activity.ExpiresAt ?? DateTime.MinValue;
+    /// <summary>Where the player has no team the prize is one of an earlier run, and its screen has gone.</summary>
+    DateTime EndOf(int communityId) => Context.GetModel<ICommunityModel>().HasPlayerJoinedTeam(communityId)
+        && Context.GetModel<IEventModel>().GetByCommunityId(communityId) is { } data ? data.Activity.ExpiresAt : DateTime.MinValue;
 
     /// <summary>No screen will find it, and the player should not lose it.</summary>
     static DateTime Misfit(GiftData gift)

@@ -27,6 +27,7 @@ public sealed class CommunityRoundsTab : EventTab
         _detailText.Value = (round > 0 ? "GUI1285" : "GUI1286").Translate();
         _detailButton.SetOnClickListener(round > 0 ? OnShowStandingsClicked : OnShowRoundsClicked);
         RegisterEvent<EventPresentationEvents.OnActiveRoundChanged>(_ => ScheduleOnNextTick(Show));
+        RegisterEvent<CommunityEvents.OnRoundRewardClaimed>(_ => ScheduleOnNextTick(Show));     // it comes after its round has ended
     }
 
     protected override void OnHide()
