@@ -64,6 +64,23 @@ public sealed class JobTests
         Assert.Equal(TestGame.Start.AddSeconds(45), job.CollectableFrom);
     }
 
+    /// <summary>A boost has brought its last train home before the first.</summary>
+    [Fact]
+    public void Speeding_up_a_train_need_not_wait_for_one_of_the_job_before()
+    {
+        var game = GameWith(Job(PlainType, amount: 14));
+        game.Run(Send(1, 10));
+        game.Model.Get<BoostModel>().Add(StrongCoffee, 3600);
+        game.Run(Send(2, 4));
+        game.Pass(TimeSpan.FromSeconds(45));
+        Assert.True(game.Run(new CollectJobRewardInput(Station)));
+
+        game.Receive("Map:NewJob", new { Job = Job(PlainType, amount: 4) });
+        game.Run(Send(3, 4));
+        Assert.True(game.Run(new SpeedUpTrainInput(3)));
+        Assert.True(game.Run(new CollectJobRewardInput(Station)));
+    }
+
     [Fact]
     public void A_job_takes_no_more_than_there_is()
     {

@@ -26,9 +26,20 @@ public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, Coll
         var reward = ApplyEventPointConsumable(new Reward(items).Normalize());
         Context.AddReward(reward, RewardOptions.ApplyBoosts);
         jobs.RemoveJob(job);
+        BringTrainsHome(job);
         Context.EventAggregator.TriggerAsync(new JobEvents.OnJobRewardCollected(job, reward));
         if (JobSettings.LogCollect) Log.Debug($"Collected job={job.UniqueId}.", CommandName);
         return CommandOutput.Server;
+    }
+
+    /// <summary>
+    /// Where a boost has shortened the last trip, an earlier train may still be out. The place's next job would wait for it too.
+    /// </summary>
+    void BringTrainsHome(JobData job)
+    {
+        var (trains, late) = (Context.Get<TrainModel>(), new List<TrainData>());
+        trains.GetEnRouteTo(late, job);
+        foreach (var train in late) trains.SpeedUpTrain(train.InstanceId);
     }
 
     /// <summary>
