@@ -80,14 +80,14 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
     {
         if (_socket is not { State: WebSocketState.Open } socket) return;
         byte[] text = Encoding.UTF8.GetBytes(_parser.SerializeObject(request));
-        await _sending.WaitAsync(_end.Token);
+        await _sending.WaitAsync();
         try
         {
             await socket.SendAsync(text, WebSocketMessageType.Text, endOfMessage: true, _end.Token);
         }
-        catch (Exception problem) when (problem is WebSocketException or InvalidOperationException)
+        catch (Exception problem) when (problem is WebSocketException or InvalidOperationException or OperationCanceledException)
         {
-            // The connection has broken, or says that it is open a moment too soon: each time that it opens it asks for everything.
+            // The connection has ended or broken, or says that it is open a moment too soon: each time that it opens it asks for everything.
         }
         finally
         {
