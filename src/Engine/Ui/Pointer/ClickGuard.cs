@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps a quick second click from a careful button that the player has not seen yet: one that stands where he has just clicked
-/// another, or that came under his hand by itself. Where he moves his hand to, he means it.
+/// Keeps a quick second click from what the player has not seen yet: from all that stands where he has just clicked a careful
+/// button, and from a careful button that came under his hand by itself. Where he moves his hand to, he means it.
 /// </summary>
 sealed class ClickGuard(HitTester tester)
 {
@@ -36,7 +36,7 @@ sealed class ClickGuard(HitTester tester)
 
     /// <summary>Whether a click there counts.</summary>
     public bool Allows(SceneObject? clicked, Vector2 at) =>
-        !IsCareful(clicked) || (clicked != _met || Now - CameAt(clicked!) >= Moment) && (Now - _acted >= Moment || !_place.Contains(at));
+        (Now - _acted >= Moment || !_place.Contains(at)) && (!IsCareful(clicked) || clicked != _met || Now - CameAt(clicked!) >= Moment);
 
     public void Press() => _pressedAt = Now;
 
