@@ -132,6 +132,28 @@ public sealed class GuildTests : IDisposable
     }
 
     [Fact]
+    public void A_guild_s_job_waits_no_longer_than_for_its_last_train_also_when_that_was_hurried()
+    {
+        _game.Await<GuildEvents.OnMembersUpdated>(
+            new CreateGuildInput(Guild.GetDefaultValues() with { Name = "Copper Larks", Description = "Early and on time.", Type = Open }));
+        _game.Until(() => SharedJobs().Count > 0);
+        var job = SharedJobs().MinBy(job => job.RequiredArticle.Amount)!;
+        var own = _game.Model.Get<JobModel>().GetJobById(job.Id)!;
+        var fleet = _game.Model.Get<TrainModel>();
+        var trains = new List<TrainData>();
+        fleet.GetTrains(trains);
+        _game.Do(new AddArticleInput(own.ArticleId, own.RequiredArticle.Amount));
+        foreach (var train in trains.TakeWhile(_ => !own.IsFinished()))
+            _game.Try(new DispatchTrainToJobInput(own.Id, train.InstanceId, own.JobLocationId, new(own.ArticleId, own.GetRemainingAmount())));
+        _game.Until(() => job.IsFinished());
+        Assert.False(job.IsCollectable(_game.ServerTime));
+
+        foreach (var train in trains) _game.Try(new SpeedUpTrainInput(train.InstanceId));
+        _game.Until(() => job.CollectableFrom <= _game.ServerTime);
+        Exports.Agree(_game, _server);
+    }
+
+    [Fact]
     public void A_request_is_answered_and_the_newcomer_greeted_and_heard()
     {
         string guild = Recommended(OnRequest).Id;

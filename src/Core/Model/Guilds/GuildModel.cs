@@ -96,6 +96,7 @@ public sealed partial class GuildModel : ModelBase<GuildsSessionData>, IGuildMod
     public void Add(GuildSessionData data)
     {
         Current = new(data);
+        _playerModel.GetPlayer().GuildId = data.Id;
         TriggerEventAsync(new GuildEvents.OnGuildCreated(data.Id));
     }
 

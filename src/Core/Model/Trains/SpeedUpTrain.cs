@@ -25,11 +25,13 @@ public sealed class SpeedUpTrain : CommandBase<GameModelContext, SpeedUpTrainInp
         trains.SpeedUpTrain(input.TrainId);
         if (!trains.RequireCollect(input.TrainId))
             trains.UnloadAndTrySendToDepot(input.TrainId, trains.GetCargo(input.TrainId).Amount);
-        if (route.RouteType == RouteCategory.Job) SpeedUpJob(route.DefinitionId);
+        var job = route.RouteType == RouteCategory.Job ? Context.Get<JobModel>().GetJobByJobLocationId(route.DefinitionId) : null;
+        bool isOfGuild = job?.ContentCategoryId == ContentCategory.Guild;     // then only the server knows whose trains are still out
+        if (job is not null && !isOfGuild) UpdateJobCompletionTime(Context, job);
         Log.Debug("train speed up successful", CommandName);
         Context.EventAggregator.TriggerAsync(
             new CommonEvents.OnSpendVirtualCurrency(price, CommonEvents.ItemName.SpeedUpTrain));
-        return CommandOutput.Server;
+        return isOfGuild ? CommandOutput.Urgent : CommandOutput.Server;
     }
 
     /// <summary>
@@ -54,12 +56,5 @@ public sealed class SpeedUpTrain : CommandBase<GameModelContext, SpeedUpTrainInp
     {
         if (JobSettings.LogSpeedUp)
             Log.Debug($"Forced job={job.UniqueId} collectable from {time}. Had {trainCount} trains en route.", CommandName);
-    }
-
-    /// <summary>A guild's job waits for the others' trains too, which only the server knows.</summary>
-    void SpeedUpJob(int jobLocationId)
-    {
-        var job = Context.Get<JobModel>().GetJobByJobLocationId(jobLocationId);
-        if (job is not null && job.ContentCategoryId != ContentCategory.Guild) UpdateJobCompletionTime(Context, job);
     }
 }

@@ -75,6 +75,9 @@ sealed class GuildJobDocument
     /// <summary>What each has delivered, by storage id.</summary>
     public Dictionary<string, int> Shares { get; set; } = [];
 
+    /// <summary>When the last train of each is back, by storage id.</summary>
+    public Dictionary<string, DateTime> Returns { get; set; } = [];
+
     [JsonIgnore]
     public int Rest => Math.Max(0, RequiredArticle.Amount - CurrentArticleAmount);
 }

@@ -39,12 +39,26 @@ readonly struct GuildJobs(GameServer server, Guild guild)
         }
     }
 
-    public void Deliver(GuildJobDocument job, string player, int amount)
+    /// <param name="job">Changes.</param>
+    /// <param name="player">Who delivers.</param>
+    /// <param name="amount">How much.</param>
+    /// <param name="back">When his last train is back; by default after the usual time.</param>
+    public void Deliver(GuildJobDocument job, string player, int amount, DateTime? back = null)
     {
         bool wasOpen = job.Rest > 0;
         job.Shares[player] = job.Shares.GetValueOrDefault(player) + amount;
+        job.Returns[player] = back ?? guild.Now.AddSeconds(job.Duration);
         job.CurrentArticleAmount += Math.Min(amount, job.Rest);
-        if (wasOpen && job.Rest == 0) (job.FinishedAt, job.CompletableFrom) = (guild.Now, guild.Now.AddSeconds(job.Duration));
+        if (wasOpen && job.Rest == 0) (job.FinishedAt, job.CompletableFrom) = (guild.Now, job.Returns.Values.Max());
+        Keep(job);
+    }
+
+    /// <summary>His last train is back sooner than was expected.</summary>
+    public void Hurry(GuildJobDocument job, string player, DateTime back)
+    {
+        if (!job.Returns.TryGetValue(player, out var expected) || expected <= back) return;
+        job.Returns[player] = back;
+        if (job.Returns.Values.Max() is var last && last < job.CompletableFrom) job.CompletableFrom = last;
         Keep(job);
     }
 
@@ -70,6 +84,7 @@ readonly struct GuildJobs(GameServer server, Guild guild)
         foreach (var job in All)
         {
             Withdraw(job, player);
+            job.Returns.Remove(player);
             if (!job.Shares.Remove(player, out int amount)) continue;
             if (job.Rest == 0 && !IsSimulated(player)) Pay(job, player, amount);
             Keep(job);

@@ -69,16 +69,27 @@ sealed class Membership : Life
             regions.Update(new() { JobLocationId = work.JobLocationId, Milestone = work.Milestone, Progress = work.Milestone });
     }
 
-    /// <summary>What his own jobs have got beyond what the guild has noted.</summary>
+    /// <summary>What his own jobs have got beyond what the guild has noted, and trains that he has hurried.</summary>
     void HandIn(Player player, Guild guild)
     {
         foreach (var job in guild.Jobs.All)
         {
-            int news = (player.Model.Get<JobModel>().GetJobById(job.Id)?.Progress ?? 0) - job.Shares.GetValueOrDefault(player.StorageId);
-            if (news <= 0) continue;
-            guild.Jobs.Deliver(job, player.StorageId, news);
-            _server.Companions.Consider(GuildStatus.Done, Intent.Help, guild, job.Id);
+            if (player.Model.Get<JobModel>().GetJobById(job.Id) is not { } own) continue;
+            int news = own.Progress - job.Shares.GetValueOrDefault(player.StorageId);
+            if (news <= 0) guild.Jobs.Hurry(job, player.StorageId, LastReturn(player, own));
+            else
+            {
+                guild.Jobs.Deliver(job, player.StorageId, news, LastReturn(player, own));
+                _server.Companions.Consider(GuildStatus.Done, Intent.Help, guild, job.Id);
+            }
         }
+    }
+
+    static DateTime LastReturn(Player player, JobData job)
+    {
+        var (trains, away) = (player.Model.Get<TrainModel>(), new List<TrainData>());
+        trains.GetEnRouteTo(away, job);
+        return away.Select(train => trains.GetRoute(train.InstanceId).ArrivalTime).Append(player.Time).Max();
     }
 
     void StandAlone(Player player)
