@@ -24,8 +24,11 @@ public sealed partial class ShopNotificationPresenter
 
     IEnumerable<int> GetMarketOffers(string? marketId) =>
         Context.GetModel<IMarketModel>().GetById(marketId) is { } market && !HasCome(market.ExpiresAt)
-            ? market.Offers.Where(static offer => offer.IsPurchasable()).Select(static offer => offer.Slot)
+            ? market.Offers.Where(offer => offer.IsPurchasable() && (!offer.Reward.HasItems(ItemCategory.Container) || CanPay(offer)))
+                .Select(static offer => offer.Slot)
             : [];
+
+    bool CanPay(MarketOfferData offer) => offer.Prices.Any(price => Context.GetModel<IWarehouseModel>().HasEnough(price));
 
     IEnumerable<int> GetNewSpecialOffers()
     {

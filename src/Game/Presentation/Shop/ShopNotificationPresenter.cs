@@ -18,7 +18,7 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
     {
         _seenOffers.UnionWith(Context.Storage.Load<List<string>>(StorageKeys.SeenOffers, []));
         _rounds = Context.Storage.Load(StorageKeys.RegisteredMarkets, _rounds);
-        UpdateOn<WarehouseEvents.OnArticleChanged>(RecalculateNotifications, static e => e.ArticleId == Articles.Keys);
+        UpdateOn<WarehouseEvents.OnArticleChanged>(RecalculateNotifications, static e => e.ArticleId is Articles.Keys or Articles.GuildCoin);
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(RecalculateNotifications);
         UpdateOn<DispatcherEvents.OnDispatcherChanged>(RecalculateNotifications);
         UpdateOn<TrainEvents.OnTrainAdded>(RecalculateNotifications);
