@@ -33,8 +33,10 @@ public sealed partial class GuildPresenter
         return gifts;
     }
 
-    /// <summary>An open gift of somebody else.</summary>
-    public bool IsGiftToTake(ChatMessageData message) => message.Author != _playerModel.StorageId && IsOpenGift(message);
+    /// <summary>What the chat's badge counts: an open gift of somebody else, or a new wish to join.</summary>
+    public bool IsCall(ChatMessageData message) => IsGiftToTake(message)
+        || (message.Category == ChatMessageCategory.JoinRequest && message.TryConvertContent(out JoinRequestData wish)
+            && _guildModel.JoinRequests.Any(request => request.Id == wish.JoinRequestId && IsUnseen(request, JoinRequestStatus.Pending)));
 
     /// <summary>A gift in the chat that the player can still take.</summary>
     public bool IsOpenGift(ChatMessageData message) =>
@@ -84,7 +86,7 @@ public sealed partial class GuildPresenter
 
     void EvaluateRequestsNotification()
     {
-        int Unseen(string status) => _guildModel.JoinRequests.Count(request => request.Status == status && !WasJoinRequestSeen(request.Id));
+        int Unseen(string status) => _guildModel.JoinRequests.Count(request => IsUnseen(request, status));
 
         bool isMember = _guildModel.Current is not null;
         Context.GameNotifications[Notification.NewGuildRequests] = isMember ? Unseen(JoinRequestStatus.Pending) : 0;
@@ -100,6 +102,9 @@ public sealed partial class GuildPresenter
             Context.ProcessCommand(new RequestMessageInput(guild, DateTime.MaxValue, MessagesOfADay, Before: true));
         EvaluateChatNotification();
     }
+
+    bool IsGiftToTake(ChatMessageData message) => message.Author != _playerModel.StorageId && IsOpenGift(message);
+    bool IsUnseen(GuildJoinRequest request, string status) => request.Status == status && !WasJoinRequestSeen(request.Id);
 
     void EvaluateChatNotification()
     {

@@ -47,7 +47,7 @@ public sealed class GuildChatList : RefreshingView
         _scrollToBottomButton.SetOnClickListener(GlideToBottom);
         Refresh();
         ScrollToBottom();
-        ScrollToGift();
+        ScrollToCall();
         Schedule(GetNewMessages, 0, _newMessagesTickPeriod);
         ScheduleOnce(OnWaited, Patience);
     }
@@ -70,11 +70,11 @@ public sealed class GuildChatList : RefreshingView
         OnScroll();
     }
 
-    /// <summary>The badge that called the player counts it.</summary>
-    void ScrollToGift()
+    /// <summary>To what the badge has called the player for.</summary>
+    void ScrollToCall()
     {
-        if (_layout.FirstOrDefault(Context.Guild.IsGiftToTake) is not { Id: not null } gift) return;
-        _layout.ScrollTo(gift);
+        if (_layout.FirstOrDefault(Context.Guild.IsCall) is not { Id: not null } call) return;
+        _layout.ScrollTo(call);
         if (AboveBottom < 0) ScrollToBottom();
         else OnScroll();
     }
