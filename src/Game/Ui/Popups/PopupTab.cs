@@ -36,6 +36,9 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
     public Popup? Parent { get; private set; }
     public bool IsVisible => Object.Active;
 
+    /// <summary>By which it fades.</summary>
+    public CanvasGroup Group => field ??= this.GetOrAddComponent<CanvasGroup>();
+
     public void SetParent(Popup parent) => Parent = parent;
 
     /// <summary>For a page that its popup makes when it knows what there is to show.</summary>

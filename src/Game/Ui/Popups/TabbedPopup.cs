@@ -22,6 +22,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
 
     readonly List<PopupTab> _tabs = [];
     readonly List<PopupTabButton> _buttons = [];
+    LastLook? _pageBefore;
 
     public string? CurrentTab { get; private set; }
     protected IReadOnlyList<PopupTab> Tabs => _tabs;
@@ -48,6 +49,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
     {
         if (CurrentTab == tabId && !forceRefresh) return;
         bool stays = CurrentTab == tabId;
+        var left = stays || CurrentTab == null ? null : _tabs.Find(static tab => tab.IsVisible);
         CurrentTab = tabId;
         PopupTab? selected = null;
         foreach (var tab in _tabs)
@@ -60,10 +62,18 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
         {
             selected.Show();
             if (!stays) selected.Begin();
+            selected.Group.Alpha = 1;
+            if (left != null) FadeOver(left, selected);
             InitHeader(selected);
             _infoButton?.Init(GetInfoId(selected));
         }
         foreach (var button in _buttons) button.SetSelected(button.TabId == tabId);
+    }
+
+    void FadeOver(PopupTab left, PopupTab selected)
+    {
+        _pageBefore ??= new SceneObject(nameof(LastLook), left.Transform.Parent).Add<LastLook>();
+        _pageBefore.Replace(left.Group, selected.Group);
     }
 
     protected virtual void InitTabs()
