@@ -4,6 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class MessageBoardTab : PopupTab
 {
     [Wire] MessageBoardMessageView _selectedMessage = null!;
+    [Wire] LastLook _letterBefore = null!;
     [Wire] SceneObject _noMessagesHolder = null!;
     [Wire] ScrollView _list = null!;
     [Wire] UiRect _messagesParent = null!;
@@ -34,7 +35,7 @@ public sealed class MessageBoardTab : PopupTab
         foreach (var message in _messages)
         {
             _instances.Add(Context.Pool.Retrieve(_messagePrefab, _messagesParent)!);
-            _instances[^1].Init(message, OnSelectMessage);
+            _instances[^1].Init(message, Turn);
         }
         if (_selected == null) return;
         OnSelectMessage(_selected);
@@ -57,11 +58,18 @@ public sealed class MessageBoardTab : PopupTab
         if (_messages.Count > 1) _list.VerticalPosition = 1 - (float)_messages.IndexOf(_selected!) / (_messages.Count - 1);
     }
 
+    /// <summary>The letter that lay open fades away.</summary>
+    void Turn(BoardMessage message)
+    {
+        _letterBefore.Take(_selectedMessage.Get<CanvasGroup>()!);
+        OnSelectMessage(message);
+    }
+
     void OnSelectMessage(BoardMessage message)
     {
         _selected = message;
         if (!message.Read) Context.ProcessCommand(new MarkMessageAsReadInput(message.Id));
-        _selectedMessage.Init(message, () => OnSelectMessage(message));
+        _selectedMessage.Init(message, () => Turn(message));
         foreach (var entry in _instances) entry.SetMessageSelected(message);
     }
 }
