@@ -89,7 +89,20 @@ public sealed class TrainRouletteReferences
 
     public Action? CloseTurntable { get; set; }
 
-    public void FadeInButtons() => Tween.Value(0, 1, FadeTime, alpha => Buttons.Alpha = alpha).On(Buttons);
+    public void FadeInButtons() => FadeIn(Buttons);
+
+    public void ShowQuickSpin()
+    {
+        QuickSpinButton.SetActive(true);
+        FadeIn(QuickSpinButton.GetOrAddComponent<CanvasGroup>());
+    }
+
+    /// <summary>Where the player sees it go.</summary>
+    public void HideQuickSpin()
+    {
+        Leaving.Take(Pieces);
+        QuickSpinButton.SetActive(false);
+    }
 
     /// <summary>All but the strips.</summary>
     public void HideAll()
@@ -102,4 +115,6 @@ public sealed class TrainRouletteReferences
         Leaving.Take(Pieces);
         foreach (var piece in pieces) piece.SetActive(false);
     }
+
+    static void FadeIn(CanvasGroup group) => Tween.Value(0, 1, FadeTime, alpha => group.Alpha = alpha).On(group);
 }

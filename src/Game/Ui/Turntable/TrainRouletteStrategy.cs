@@ -139,7 +139,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         ShowRewardsOf(droppable);
         if (Roulette.CanStopAt(prize))
         {
-            References.QuickSpinButton.SetActive(true);
+            References.ShowQuickSpin();
             Roulette.StopAllAndSelectItem(prize, Drop);
             return;
         }
@@ -149,7 +149,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
 
     void OnQuickSpinClicked()
     {
-        References.QuickSpinButton.SetActive(false);
+        References.HideQuickSpin();
         Roulette.Stop();
     }
 }

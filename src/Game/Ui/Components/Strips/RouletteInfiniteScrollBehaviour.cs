@@ -6,6 +6,9 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
 {
+    /// <summary>Slower than this one would see it creep from pixel to pixel.</summary>
+    const float SlowestSpin = 100;
+
     enum State { ScrollToIndex, FreeSpin, InfiniteScrolling, StopRequested, Stopping }
 
     State _state;
@@ -76,14 +79,14 @@ public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
         else Speed += (MathF.Abs(InfiniteScrollSpeed) - Speed) * Math.Clamp(Acceleration * time, 0, 1);
         Position -= Speed * time;
         if (_state == State.StopRequested && DistanceToStop > _lastDistanceToStop) _state = State.Stopping;
-        else if (_state == State.Stopping && Speed <= 0) Stop();
+        else if (_state == State.Stopping && Speed <= SlowestSpin) Stop();
     }
 
     /// <summary>A little harder than would bring it exactly to the stop.</summary>
     float Braked(float time)
     {
         float left = DistanceToStop, speed = Speed - Speed * Speed / (2 * left) * (BreakingSoftness + 1) * time;
-        return left > _lastDistanceToStop || speed <= Threshold ? 0 : speed;
+        return left > _lastDistanceToStop ? 0 : speed;
     }
 
     void Stop()

@@ -88,11 +88,18 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
         else if (Clock.Delta > 0) (Speed, _dragged) = (-_dragged / Clock.Delta, 0);
     }
 
+    /// <summary>It gathers speed just so fast that it does not run past the target.</summary>
     protected void EaseToTarget(float time)
     {
         float way = Way;
-        if (MathF.Abs(way) > Threshold) Position += way * Math.Clamp(SnapEasingSpeed * time, 0, 1);
-        else if (_reported != Target) OnSnapPositionChanged?.Invoke(_reported = Target);
+        if (MathF.Abs(way) > Threshold)
+        {
+            Speed -= (way * SnapEasingSpeed + Speed) * Math.Clamp(4 * SnapEasingSpeed * time, 0, 1);
+            Position -= Speed * time;
+            return;
+        }
+        Speed = 0;
+        if (_reported != Target) OnSnapPositionChanged?.Invoke(_reported = Target);
     }
 
     /// <summary>False when it has become so slow that it can rest.</summary>
