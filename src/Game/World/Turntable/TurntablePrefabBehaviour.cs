@@ -121,11 +121,12 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void WhenDisabled() => ClearInstances();
 
-    /// <summary>What stands there makes room as the next one comes: the deck is not empty between them.</summary>
+    /// <summary>What stands there fades into the next one: the deck is not empty between them.</summary>
     void SwitchTo(string folder, string assetName)
     {
         _turns++;
         Transform[] before = [.. _spawnPoint];
+        if (before.Length > 0) Host.Current.Get<WorldPainter>().Leave();
         CreateInstance(folder, assetName, _spawnPoint, () =>
         {
             foreach (var one in before.Where(static one => one.Alive())) Destroy(one.Object);
