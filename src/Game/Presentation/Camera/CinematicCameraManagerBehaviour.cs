@@ -155,6 +155,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         yield return Wait.Seconds(duration);
         point.ShowFX();
         yield return Wait.Seconds(point.MeshSwitcherDelay);
+        Host.Current.Get<WorldPainter>().Leave();                        // the new look fades in
         point.ShowMesh();
         if (point.ShakeCamera) _camera!.StartShake(point.ShakeCurve, point.ShakeAmplitude, point.PauseForSeconds);
         _camera!.ZoomIn();
