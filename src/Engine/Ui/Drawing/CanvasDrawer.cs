@@ -111,8 +111,12 @@ sealed class CanvasDrawer(Atlas atlas)
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
         _canvas.Waits |= mesh.Waits;
         if (!resting || mesh.Waits || mesh.Fades) rect.Touch();
-        graphic.Placed.Place(mesh, rect, view, resting);
+        graphic.Placed.Place(mesh, rect, view, resting, snaps: resting && !IsCloseUp(rect, scale, view));
     }
+
+    /// <summary>A picture that was enlarged beyond the window has no edge to be seen, and would jump by a pixel as it comes to rest.</summary>
+    static bool IsCloseUp(UiRect rect, float scale, in View view) =>
+        scale != rect.Canvas?.Scale && Extent.Of(view.Window).IsWithin(Extent.Of(rect.Around));
 
     /// <summary>On whole pixels, as what is drawn up to its edge.</summary>
     internal static Rect Cut(Rect a, Rect b)

@@ -82,11 +82,12 @@ sealed class PlacedMesh
         return true;
     }
 
-    public void Place(UiMesh mesh, UiRect rect, in View view, bool resting)
+    /// <param name="snaps">Onto whole pixels.</param>
+    public void Place(UiMesh mesh, UiRect rect, in View view, bool resting, bool snaps)
     {
         Stand(rect, view, resting);
         (_mesh, OutOfSight, _seen, _slid, Extent) = (mesh, false, Part.Some, default, Extent.None);
-        var placer = new QuadPlacer(_plane, resting, _view.Alpha);
+        var placer = new QuadPlacer(_plane, snaps, _view.Alpha);
         _whole.Clear();
         _whole.AddRange(CollectionsMarshal.AsSpan(mesh.Vertices));
         var quads = CollectionsMarshal.AsSpan(_whole);
