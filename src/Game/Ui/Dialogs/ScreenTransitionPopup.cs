@@ -32,7 +32,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
 
     [Wire] Text _transitionLabel = null!;
     [Wire] Text _errorLabel = null!;
-    [Wire, Plays("Open Close", Reports = "OnOpened OnClosed")] MotionGraph _popupRivu = null!;
+    [Wire, Plays("Open Arrive Close", Reports = "OnOpened OnClosed")] MotionGraph _popupRivu = null!;
 
     /// <summary>What lies behind it shows already.</summary>
     public bool IsLifting { get; private set; }
@@ -81,6 +81,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
             yield return Wait.Until(() => !held.IsLocked);
         }
         foreach (var action in _onTransition.ToArray()) action();
+        _popupRivu.Send("Arrive");
         yield return Wait.Frame;                                         // the first picture of a place takes long
         yield return Wait.Frame;
         if (!Context.Popups.IsEmpty()) yield return Wait.Seconds(WindowTime);
