@@ -34,6 +34,8 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     /// <summary>With the train alone on the screen, a click anywhere brings the rest back.</summary>
     [Wire] Button _fullscreenButton = null!, _closeFullscreenButton = null!;
     [Wire] UiRect _details = null!;
+    [Wire] CanvasGroup _panel = null!;
+    [Wire] LastLook _panelBefore = null!;
 
     TrainData? _train;
 
@@ -100,6 +102,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     void OnSelectionChanged()
     {
         if (_trainNavigation.Selected is not { IsValid: true } selected) return;
+        _panelBefore.Take(_panel);
         Parameters = Parameters with { Definition = Context.Definitions.Get<TrainDefinition>(selected.DefinitionId), Train = selected.Train, Capacity = null };
         Show(Parameters.Definition, Parameters.Train, Parameters.Capacity);
     }
