@@ -23,13 +23,15 @@ public sealed class ActionQueue : ManagerBase
     const double Period = 1, Moment = 0.1;
 
     readonly List<(PopupTurn Turn, Action Action)> _queue = [];
+    double _arrivedAt = double.NegativeInfinity;
 
     /// <summary>A film waits for it.</summary>
     public bool HasUrgent => _queue is [(PopupTurn.AtOnce, _), ..];
 
     public override void Init()
     {
-        Schedule(TakeNext, Period, Period);
+        RegisterEvent<OnScreenTransitionFinished>(_ => _arrivedAt = Clock.Now);
+        Schedule(TakeTurn, Period, Period);
         Schedule(TakeUrgent, Moment, Moment);
     }
 
@@ -60,6 +62,12 @@ public sealed class ActionQueue : ManagerBase
         {
             Log.Error(problem, nameof(ActionQueue));                     // the others still have their turn
         }
+    }
+
+    /// <summary>Whoever has just arrived sees the place first.</summary>
+    void TakeTurn()
+    {
+        if (Clock.Now >= _arrivedAt + Period) TakeNext();
     }
 
     void TakeUrgent()
