@@ -25,6 +25,10 @@ public abstract class NavigationHandler(PresentationContext context, ArticleNavi
     protected static string GiveIn(int amount, TimeSpan time) =>
         "article.amount_in_time".Translate(amount, time.Format(TimeSpanFormat.HighestNonZero));
 
+    /// <summary>So much is there already.</summary>
+    protected static string Collect(int amount, ArticleDefinition article) =>
+        "factory.collect".Translate(amount, article.NameLocaKey.Translate());
+
     protected static bool IsGood(ArticleDefinition article) => article.Category != ArticleCategory.Special;
     protected bool IsUnlocked(int unlockedBy) => unlockedBy < 1 || Context.GetModel<IUnlockedContentModel>().IsClaimed(unlockedBy, out _);
 }
@@ -74,12 +78,22 @@ public sealed class FactoryNavigationHandler(PresentationContext context, Articl
         if (!IsUnlocked(factory.UnlockedBy) || factory.GetProduct(article.Id) == null) return null;
         var factories = Context.GetModel<IFactoryModel>();
         var product = factory.GetProductForLevel(article.Id, Context.GetModel<IPlayerModel>().Level);
-        bool isNext = factories.GetNextFactory()?.Id == factory.Id, isBuilt = factories.GetFactory(factory.Id) != null;
-        string note = product == null || !isBuilt ? "" : GiveIn(product.GetAmount(factory.Id, Context), product.GetCraftTime(factory.Id, Context));
+        var built = factories.GetFactory(factory.Id);
         return new(
             factory.NameLocaKey.Translate(), Settings.Factory,
-            () => Context.ScreenNavigator.ToFactory(factory.Id, article.Id), factory.SpriteId, note,
-            product != null && (isNext || isBuilt));
+            () => Context.ScreenNavigator.ToFactory(factory.Id, article.Id), factory.SpriteId,
+            NoteOf(built, article, product), product != null && (built != null || factories.GetNextFactory()?.Id == factory.Id));
+    }
+
+    /// <summary>What is finished comes before what could be made.</summary>
+    string NoteOf(FactoryData? factory, ArticleDefinition article, ProductLevelDefinition? product)
+    {
+        if (factory == null || product == null) return "";
+        int finished = factory.ProductOrders.Where(order => order.Product.Id == article.Id && order.IsFinished(Context.ServerTime))
+            .Sum(static order => order.Product.Amount);
+        return finished > 0
+            ? Collect(finished, article)
+            : GiveIn(product.GetAmount(factory.Id, Context), product.GetCraftTime(factory.Id, Context));
     }
 }
 
@@ -157,10 +171,11 @@ public sealed class LogisticsNavigationHandler(PresentationContext context, Arti
         if (!IsGood(article) || !Context.HasFeature(Feature.LogisticsCenter)) return null;
         int id = article.Id;
         if (Context.Definitions.Find<LogisticsTrackDefinition>(track => track.ArticleId == id) is not { } track) return null;
-        return Context.GetModel<IPlayerModel>().Level < track.LevelFrom
-            ? null
-            : new(
-                "GLD219".Translate(), Settings.LogisticsTrack, () => Context.Popups.Open(new LogisticsCenterParameters(track.Id)),
-                "engine-shed", "article.from_track".Translate());
+        if (Context.GetModel<IPlayerModel>().Level < track.LevelFrom) return null;
+        string note = Context.GetModel<ILogisticsModel>().Get(track.Id) is { } laid && laid.IsCollectable(Context.ServerTime)
+            ? Collect(laid.Amount, article)
+            : "article.from_track".Translate();
+        return new(
+            "GLD219".Translate(), Settings.LogisticsTrack, () => Context.Popups.Open(new LogisticsCenterParameters(track.Id)), "engine-shed", note);
     }
 }
