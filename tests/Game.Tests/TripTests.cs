@@ -48,6 +48,10 @@ public sealed class TripTests
         Assert.True(JobOf(isMarket: true).WouldLeaveHalfEmpty(train, game.Context));
         Assert.False(JobOf(isMarket: false).WouldLeaveHalfEmpty(train, game.Context));
 
+        var stronger = new TrainSessionData(100, train.DefinitionId) { Level = train.Level + 5 };
+        game.Application.GetContext<GameModelContext>().Get<TrainModel>().Add(stronger, markAsNew: false);
+        Assert.True(JobOf(isMarket: false).WouldLeaveHalfEmpty(train, game.Context));
+
         JobData JobOf(bool isMarket)
         {
             var job = known.Export();

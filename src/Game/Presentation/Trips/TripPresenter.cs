@@ -38,21 +38,19 @@ public static class TripExtensions
         && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);
 
     /// <summary>
-    /// The job would get less than the train can carry, and need a trip more for that. A market takes no second one: it should get all that
-    /// the player's best train could bring.
+    /// The job would get less than the train can carry, and the player's best train need a trip more for that. A market takes no second
+    /// one: it should get all that the best could bring.
     /// </summary>
     public static bool WouldLeaveHalfEmpty(this ITripTarget target, TrainData train, PresentationContext context)
     {
         if (target is not JobData { JobType.IsDepletable: false } job) return false;
         var (stock, rest) = (context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId), job.GetRemainingAmount());
-        int load = context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(train, job);
+        int largest = context.GetManager<TripPresenter>()!.GetTrainsFor(job).Append(train).Max(LoadOf);
         return job.JobType.IsSingleExpedition
-            ? stock < Math.Min(rest, GetLargestLoad())
-            : stock < rest && stock < load && 1 + CountTrips(rest - stock) > CountTrips(rest);
+            ? stock < Math.Min(rest, largest)
+            : stock < rest && stock < LoadOf(train) && 1 + CountTrips(rest - stock) > CountTrips(rest);
 
-        int GetLargestLoad() => context.GetManager<TripPresenter>()!.GetTrainsFor(job)
-            .Select(one => context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(one, job)).DefaultIfEmpty().Max();
-
-        int CountTrips(int amount) => (amount + load - 1) / load;
+        int LoadOf(TrainData one) => context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(one, job);
+        int CountTrips(int amount) => (amount + largest - 1) / largest;
     }
 }
