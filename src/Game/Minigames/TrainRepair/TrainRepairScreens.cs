@@ -40,12 +40,12 @@ public sealed class TrainRepairUIScreen : MinigameScreen
     }
 
     protected override void OnCloseClicked() => Context.Popups.Open(new CloseConfirmationParameters(
-        "repair.leave".Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(), PutOff));
+        "repair.leave".Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(), GiveUp));
 
-    /// <summary>The mechanic calls again when the player next starts the game.</summary>
-    void PutOff()
+    /// <summary>The mechanic goes on alone: he does not call whoever has turned him down once.</summary>
+    void GiveUp()
     {
-        Context.Tutorial.ActiveSequence?.PutOff();
+        Context.Tutorial.ActiveSequence?.Skip();
         Leave();
     }
 }
