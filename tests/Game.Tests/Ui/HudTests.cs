@@ -399,7 +399,7 @@ public sealed class HudTests
         using var game = new RunningGame(player: "young");
         game.Start();
         (string, Action<JsonNode>) oneFewer = ("dispatcher", static json => json["Dispatchers"]![0]!["PermanentLevel"] = 2);
-        game.Prepare(oneFewer, ("player", static json => json["PlayerLevel"] = 11), Gold(9_000));
+        game.Prepare(oneFewer, ("player", static json => json["PlayerLevel"] = 11), Gold(6_500));
         game.Play("until GoalView", "gone \"stronger\"");
         game.Prepare(("player", static json => json["PlayerLevel"] = 12), Gold(12_000));
         game.Play("tap \"Hire a dispatcher\"", "see A dispatcher for good");

@@ -10,8 +10,8 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
     const int StepsToSpare = 2;
 
-    /// <summary>Who has so much of a dispatcher's price does better to save the rest.</summary>
-    const double WithinReach = 2.0 / 3;
+    /// <summary>Who has so much of a dispatcher's price does better to save the rest: it comes within a day.</summary>
+    const double WithinReach = 0.5;
 
     /// <summary>What a job takes of a player besides its trips, in minutes: many tiny ones are not better than a large one.</summary>
     const double Attention = 10;
