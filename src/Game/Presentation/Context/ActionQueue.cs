@@ -23,14 +23,13 @@ public sealed class ActionQueue : ManagerBase
     const double Period = 1, Moment = 0.1;
 
     readonly List<(PopupTurn Turn, Action Action)> _queue = [];
-    double _arrivedAt = double.NegativeInfinity;
+    bool _wasFree;
 
     /// <summary>A film waits for it.</summary>
     public bool HasUrgent => _queue is [(PopupTurn.AtOnce, _), ..];
 
     public override void Init()
     {
-        RegisterEvent<OnScreenTransitionFinished>(_ => _arrivedAt = Clock.Now);
         Schedule(TakeTurn, Period, Period);
         Schedule(TakeUrgent, Moment, Moment);
     }
@@ -64,10 +63,11 @@ public sealed class ActionQueue : ManagerBase
         }
     }
 
-    /// <summary>Whoever has just arrived sees the place first.</summary>
+    /// <summary>Whoever has just arrived or closed a popup sees the place first: its buttons would come and be covered at once.</summary>
     void TakeTurn()
     {
-        if (Clock.Now >= _arrivedAt + Period) TakeNext();
+        if (_wasFree || _queue is [(< PopupTurn.WhenFree, _), ..]) TakeNext();
+        _wasFree = IsSafeToOpenPopup();
     }
 
     void TakeUrgent()
