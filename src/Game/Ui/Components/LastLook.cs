@@ -8,6 +8,9 @@ public sealed class LastLook : Behaviour
     CanvasGroup? _picture;
     Tween? _fading, _coming;
 
+    /// <summary>In front of all that the parent holds now.</summary>
+    public static LastLook In(Transform parent) => new SceneObject(nameof(LastLook), parent).Add<LastLook>();
+
     public void Take(CanvasGroup group)
     {
         var picture = _picture ??= Object.Add<CanvasGroup>();

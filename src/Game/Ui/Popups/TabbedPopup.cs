@@ -72,7 +72,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
 
     void FadeOver(PopupTab left, PopupTab selected)
     {
-        _pageBefore ??= new SceneObject(nameof(LastLook), left.Transform.Parent).Add<LastLook>();
+        _pageBefore ??= LastLook.In(left.Transform.Parent!);
         _pageBefore.Replace(left.Group, selected.Group);
     }
 

@@ -57,6 +57,7 @@ public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentat
     [Wire] float _finishAfterSeconds;
 
     int _activeStepIndex;
+    LastLook? _before;
     Action? _onFinished;
 
     public virtual void Init(Action onFinished)
@@ -75,8 +76,13 @@ public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentat
 
     void OnClickContinue()
     {
-        if (_activeStepIndex + 1 < _controllers.Count) Play(_activeStepIndex + 1);
-        else OnFinished();
+        if (_activeStepIndex + 1 == _controllers.Count)
+        {
+            OnFinished();
+            return;
+        }
+        (_before ??= LastLook.In(Transform)).Take(_controllers[_activeStepIndex].Get<CanvasGroup>()!);
+        Play(_activeStepIndex + 1);
     }
 
     void Play(int step)
