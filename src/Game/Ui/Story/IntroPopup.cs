@@ -60,6 +60,8 @@ public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentat
     LastLook? _before;
     Action? _onFinished;
 
+    CanvasGroup GroupOfActiveStep => _controllers[_activeStepIndex].Get<CanvasGroup>()!;
+
     public virtual void Init(Action onFinished)
     {
         _onFinished = onFinished;
@@ -81,8 +83,9 @@ public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentat
             OnFinished();
             return;
         }
-        (_before ??= LastLook.In(Transform)).Take(_controllers[_activeStepIndex].Get<CanvasGroup>()!);
+        var shown = GroupOfActiveStep;
         Play(_activeStepIndex + 1);
+        (_before ??= LastLook.In(Transform)).Replace(shown, GroupOfActiveStep);
     }
 
     void Play(int step)
