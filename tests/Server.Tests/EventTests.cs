@@ -303,6 +303,7 @@ public sealed partial class EventTests : IDisposable
         Assert.False(_client.Model.CommandProcessor.Validate(upgrade).IsFail);
         Wait(days: 6.1);
         Assert.Equal(1, Model<MilestoneModel>().CountUnclaimed(Model<EventModel>().Get(Lights)!.RewardPasses.PremiumId));
+        Assert.Equal(1, Model<EventModel>().GetUnclaimedMilestonesCount(Lights));      // the key to its works opens nothing any more
         Assert.False(_client.Try(upgrade));
 
         Restart(awayForDays: 8);

@@ -31,6 +31,11 @@ public static class EventUse
         works.ContentCategory != ContentCategory.Event
         || works.Products.Any(product => context.IsWanted(context.Definitions.Get<ArticleDefinition>(product.Id)));
 
+    /// <summary>Not the key to works that have closed.</summary>
+    public static bool IsOfUse(this IGameModelContext context, Item won) => won.Id != ItemCategory.UnlockedContent
+        || context.Definitions.Get<UnlockedContentDefinition>(won.Value) is not { ContentCategory: UnlockedContentCategory.Factory } key
+        || context.IsOfUse(context.Definitions.Get<FactoryDefinition>(key.ContentId));
+
     /// <summary>Not what the player has for good; and a parcel can only leave with a hunt that sets out while its event is played.</summary>
     public static bool IsOfUse(this IGameModelContext context, MarketOfferData offer) => !context.HasForGood(offer.Reward)
         && offer.Reward.All(item =>

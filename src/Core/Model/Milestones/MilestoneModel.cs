@@ -53,7 +53,8 @@ public sealed class MilestoneModel : ModelBase<MilestonesSessionData>, IMileston
         var gate = GetGate(milestone);
         return milestone.RewardDefinitions.Count(reward => reward.Level > milestone.ClaimedMilestoneLevel
             && reward.MarkAmount <= milestone.Progress
-            && (gate is null || gate.Progress >= reward.ReferencedByMilestoneCount));
+            && (gate is null || gate.Progress >= reward.ReferencedByMilestoneCount)
+            && reward.Reward.Any(Context.IsOfUse));
     }
 
     public void UpdateMilestoneProgress(int milestoneId, int milestoneProgress)

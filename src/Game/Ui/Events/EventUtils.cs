@@ -63,7 +63,7 @@ public static class EventUtils
 
         Reward Reached(MilestoneData track)
         {
-            var reward = track.RewardsBetween(-1, track.Progress, context);
+            var reward = new Reward(track.RewardsBetween(-1, track.Progress, context).Where(context.GameModel.IsOfUse));
             return hasPass && track.Definition.AllowVideoReward ? new Reward(reward.WithPass()) : reward;
         }
     }
