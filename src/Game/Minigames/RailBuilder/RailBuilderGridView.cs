@@ -89,6 +89,10 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
         TriggerEventAsync(new RailBuilderScreenEvents.OnTurnTaken(Grid.IsFinished()));
     }
 
+    /// <summary>Not a head start on pieces that lie right already.</summary>
+    public bool IsOfUse(ConsumableDefinition helper) => helper.Category != AdventureConsumableCategory.SmartStart
+        || Grid!.FirstPieces(helper.Value).Any(piece => !Grid.Lies(piece.Index, piece.Rotation));
+
     /// <summary>Marks the piece under the pointer, if it can be turned.</summary>
     public void Point(RailBuilderTileView? view)
     {
@@ -149,7 +153,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     void SolveFromStart(int tileCount)
     {
         if (!_isPlayable) return;
-        foreach (var (place, (index, rotation)) in Grid!.Solve().Skip(1).Take(tileCount).Index())
+        foreach (var (place, (index, rotation)) in Grid!.FirstPieces(tileCount).Index())
         {
             Grid.RotateTo(index, rotation);
             _tiles[index].TurnTo(rotation, place);

@@ -34,6 +34,13 @@ public sealed class RailBuilderGrid
         RecalculatePaths();
     }
 
+    /// <summary>A straight piece looks the same after half a turn.</summary>
+    public bool Lies(int index, int rotation) =>
+        (_tiles[index].Rotation - rotation) % (_tiles[index].Category == TileCategory.Straight ? 2 : Solver.Rotations) == 0;
+
+    /// <summary>Of the solution, behind the start.</summary>
+    public IEnumerable<(int Index, int Rotation)> FirstPieces(int count) => Solve().Skip(1).Take(count);
+
     /// <summary>The first way that is found from the start to the finish, both included; empty when there is none.</summary>
     public List<(int Index, int Rotation)> Solve()
     {

@@ -89,7 +89,10 @@ public sealed class RailBuilderScreen : MinigameScreen
 
     void Consume(int consumableId)
     {
-        if (_objectiveView.IsRunning) Context.ProcessCommand(new ConsumeConsumableInput(consumableId));
+        if (!_objectiveView.IsRunning) return;
+        if (_board.IsOfUse(Context.Definitions.Get<ConsumableDefinition>(consumableId)))
+            Context.ProcessCommand(new ConsumeConsumableInput(consumableId));
+        else Context.Notifications.ShowTranslated("builder.laid");
     }
 
     void OnFinished(OnAdventureFinished e)
