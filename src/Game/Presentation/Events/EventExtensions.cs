@@ -18,6 +18,11 @@ public static class EventExtensions
     public static int CountFinishedJobs(this EventData data, PresentationContext context) => context.GetModel<IJobModel>().GetActiveJobs()
         .Count(job => job.JobLocation.EventId == data.Id && job.IsFinished());
 
+    /// <summary>What its minigame still keeps for the player: crates, or the prize at the end of a line.</summary>
+    public static int CountGamePrizes(this EventData data, PresentationContext context) =>
+        (data.Definition.TrainTrisId != 0 ? context.GameNotifications[Notification.WaitingCrates] : 0)
+        + (data.Definition.RailBuilderId != 0 ? context.GameNotifications[Notification.LinePrize] : 0);
+
     /// <summary>Whether one of its open tracks has reached this, and it was not taken yet.</summary>
     public static bool HasWaitingReward(this EventData data, ItemCategory category, int value, PresentationContext context)
     {

@@ -17,7 +17,8 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
     protected override void Init()
     {
         var data = Parameters.EventData;
-        int jobs = data.CountFinishedJobs(Context), waiting = jobs + Context.GetModel<IEventModel>().GetUnclaimedMilestonesCount(data.Id);
+        int jobs = data.CountFinishedJobs(Context), prizes = data.CountGamePrizes(Context);
+        int waiting = jobs + prizes + Context.GetModel<IEventModel>().GetUnclaimedMilestonesCount(data.Id);
         _frame.Init(data.PresentationData);
         _banner.Init(data.PresentationData);
         _message.Value = data.FinishedText().Translate();
@@ -25,7 +26,7 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         _waitingText.Value = waiting > 0 ? "event.rewards_wait".Translate(waiting) : "";
         _countdown.Init(data.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
         _infoButton.SetOnClickListener(() =>
-            Context.ScreenNavigator.NavigateToEvent(data, jobs == 0 && waiting > 0 ? EventTabs.Rewards : EventTabs.Info));
+            Context.ScreenNavigator.NavigateToEvent(data, jobs > 0 || waiting == 0 ? EventTabs.Info : prizes > 0 ? null : EventTabs.Rewards));
         Context.Event.SaveSeenEvent(data.UniqueId, StorageKeys.HasSeenEventEnd);
         ScheduleEachSecond(CloseWhenExpired);
     }

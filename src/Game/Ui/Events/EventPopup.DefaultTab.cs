@@ -9,6 +9,7 @@ public sealed partial class EventPopup
     {
         bool isFirstOpen = _opened.Add(Event.UniqueId);
         if (!Event.Activity.HasStarted(Context.ServerTime) || JoinRequired()) return FrontPage();
+        if (Event.Activity.HasEnded(Context.ServerTime) && Event.CountGamePrizes(Context) > 0) return FrontPage();
         if (EventUtils.HasUnpresentedEPOffer(Event, Context) || Context.GetModel<IEventModel>().HasClaimableMilestone(Event))
             return EventTabs.Rewards;
         if (Context.GetModel<ITreasureHuntModel>().Get(Event.Definition.TreasureHuntId)?.IsActive() == true) return EventTabs.TreasureHunt;
@@ -20,6 +21,6 @@ public sealed partial class EventPopup
     }
 
     /// <summary>A minigame tells of its event itself.</summary>
-    string FrontPage() =>
+    public string FrontPage() =>
         Tabs.LastOrDefault(static tab => tab is IEventTab { IsFrontPage: true } && tab.HasContent())?.TabId ?? EventTabs.Info;
 }
