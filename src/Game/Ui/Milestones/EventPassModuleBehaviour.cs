@@ -25,8 +25,8 @@ public sealed class EventPassModuleBehaviour : PassModule
         _doubling.SetActive(Parameters.FreeRewardPass is
         {
             Definition: { AllowVideoReward: true, Category: MilestoneCategory.Event or MilestoneCategory.Season },
-            NextToClaim: { } next,
-        } && IsInReach(next));
+            IsCollected: false,
+        } free && (!hasEnded || Context.GetModel<IMilestoneModel>().CountUnclaimed(free.Id) > 0));
         _chest.SetActive(Premium.PassDefinition?.HasEndlessChest == true && (!hasEnded || Premium.GetUnclaimedChestCount() > 0));
         _looks.SetState(PassType.ToString());
     }
