@@ -42,6 +42,15 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void While_the_rest_is_on_its_way_other_jobs_are_better_than_a_train_for_one_piece()
+    {
+        Models.Get<WarehouseModel>().Add(Job.RequiredArticle.WithAmount(1));
+        for (int train = 1; train <= 2; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
+        Open(Job);
+        _game.Play("until DispatchButton", "see Other jobs");
+    }
+
+    [Fact]
     public void All_dispatchers_are_busy_until_a_train_is_unloaded()
     {
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));

@@ -3,7 +3,8 @@ namespace Hollowmere.Ui;
 /// <summary>
 /// When no train can be sent, its one button leads to what helps: the popup is never a dead end. While trains can be sent,
 /// it only offers to unload those that are back, or the way to goods that the job still lacks; where all would leave half
-/// empty, that comes first, as does going on with the jobs once their goods have been fetched.
+/// empty, that comes first, or another job while the goods are on their way, as does going on with the jobs once their goods have
+/// been fetched.
 /// </summary>
 public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 {
@@ -17,7 +18,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         var step = FindStep(target, error);
         this.SetActive(step != null);
         if (step == null) return;
-        bool isAside = step.LeadsAway || (error == TrainDispatchError.None && IsTrainWorthSending(target));
+        bool isAside = error == TrainDispatchError.None ? IsTrainWorthSending(target) : step.LeadsAway;
         _button.Init(isAside ? ButtonStyle.Secondary : ButtonStyle.Primary, step.Go);
         _button.SetContent(step.Text, step.SpriteId);
     }
@@ -26,7 +27,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     {
         TrainDispatchError.None when IsCargoWaiting(target) => ToUnloading(target),
         TrainDispatchError.None when target.IsProvided(Context) => ToJobs(target),
-        TrainDispatchError.None => LacksGoods(target) ? ToSource(target) : null,
+        TrainDispatchError.None => LacksGoods(target) ? ToSource(target) : IsTrainWorthSending(target) ? null : ToOtherJobs(),
         _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot() : ToOtherJobs(),
         TrainDispatchError.NotEnoughArticles => new JobGuide(Context).IsGoodWaiting(target) ? ToUnloading(target)
             : LacksGoods(target) ? ToSource(target) ?? ToOtherJobs()

@@ -64,14 +64,20 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
 
     /// <summary>
     /// Whoever has sent one train mostly sends another: the next one is chosen for him, unless he chooses first. Once the jobs have
-    /// their goods the others stay free for something else.
+    /// their goods the others stay free for something else, and so do the large ones where a small one takes the rest.
     /// </summary>
     void ChooseNext()
     {
         if (_tripTarget?.IsProvided(Context) == true) return;
-        var next = _layout.FirstOrDefault(static one => one.IsDispatchable);
-        if (next.TrainData != null && _layout.TryGetElementVisual(next, out DispatchableTrainView? view)) view.ChooseAsNext();
+        DispatchableTrainView? next = null;
+        foreach (var one in _layout)
+            if (one.IsDispatchable && (next == null || TakesRest(one.TrainData!)) && _layout.TryGetElementVisual(one, out DispatchableTrainView? view))
+                next = view;
+        next?.ChooseAsNext();
     }
+
+    bool TakesRest(TrainData train) => _tripTarget is JobData job
+        && Context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(train, job) >= job.GetRemainingAmount();
 
     void OnTrainSelected(TrainPresentationEvents.OnTrainSelected e) => Unschedule(ChooseNext);
 }
