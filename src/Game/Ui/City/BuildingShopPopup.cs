@@ -48,6 +48,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         _regionPanel.Init(regions, NoRegion, Context, ShowPage);
         bool wantsInventory = Parameters.Category == BuildingShopCategory.Inventory;
         _regionPanel.Select(wantsInventory ? NoRegion : regions.LastOrDefault());
+        Layout.Rebuild(_buttonScrollRect.Content);
         _buttonScrollRect.NormalizedPosition = new(wantsInventory ? 0 : 1, 0);
         ShowParcel(Parameters.ParcelNumber);
         RegisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
