@@ -55,6 +55,7 @@ public sealed partial class GuildPresenter
         UpdateOn<ChatEvents.OnMessageAdded>(EvaluateChatNotification);
         UpdateOn<GuildEvents.OnGuildRewardClaimed>(EvaluateChatNotification);
         Schedule(LookIntoChat, FirstLook, ChatPeriod);
+        RegisterEvent<GuildEvents.OnJoinRequestsUpdated>(_ => Schedule(LookIntoChat, 0, ChatPeriod));   // it opens at whoever asks
         UpdateOn<GuildEvents.OnGuildLeft>(EvaluateJobNotifications);
         UpdateOn<GuildEvents.OnGuildJobAdded>(EvaluateJobNotifications);
         UpdateOn<GuildEvents.OnGuildJobUpdated>(EvaluateJobNotifications);

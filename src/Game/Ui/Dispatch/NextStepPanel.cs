@@ -33,7 +33,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
             : LacksGoods(target) ? ToSource(target) ?? ToOtherJobs()
             : Context.Dispatchers.CountReady(target.GetDispatcherCategory(Context)) > 0 ? ToOtherJobs()
             : ToWorld(),
-        TrainDispatchError.JobProgressFull => ToWorld(),
+        TrainDispatchError.JobProgressFull => Trains.GetEnRouteTo(target) == null ? ToOtherJobs() : ToWorld(),   // the guild's others are out
         TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch =>
             IsCargoWaiting(target) ? ToUnloading(target) : ToWorld(),
         _ => ToOtherJobs(),

@@ -46,8 +46,6 @@ public sealed class GuildChatList : RefreshingView
         _layout.SetOnScrollListener(_ => OnScroll());
         _scrollToBottomButton.SetOnClickListener(GlideToBottom);
         Refresh();
-        ScrollToBottom();
-        ScrollToCall();
         Schedule(GetNewMessages, 0, _newMessagesTickPeriod);
         ScheduleOnce(OnWaited, Patience);
     }
@@ -97,7 +95,11 @@ public sealed class GuildChatList : RefreshingView
         _layout.Remove(_layout.Where(shown => !wanted.ContainsKey(shown.Id)).ToList());
         _layout.Update(wanted.Values.Except(_layout.Where(shown => wanted.GetValueOrDefault(shown.Id).SentAt == shown.SentAt)).ToList());
         _silence.ShowWhenHere(_hasWaited && wanted.Count == 0);
-        if (isNew) ScrollToBottom();
+        if (isNew)
+        {
+            ScrollToBottom();
+            ScrollToCall();
+        }
         else if (follows) GlideToBottom();
         else OnScroll();
     }
