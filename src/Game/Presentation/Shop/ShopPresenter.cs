@@ -69,6 +69,14 @@ public sealed partial class ShopPresenter : ManagerBase
             placement == "" ? offer.IsGeneral() : offer.Definition.Placement == placement && offer.Definition.EventId == eventId);
     }
 
+    /// <summary>When packs will come or go by themselves, also those of offers that have nothing to show until then.</summary>
+    public IEnumerable<DateTime> GetSpecialOfferChanges()
+    {
+        var offers = new List<SpecialOfferData>();
+        Shop.GetAvailableSpecialOffers(offers, Context.ServerTime);
+        return offers.SelectMany(static offer => offer.Packs.Select(offer.GetShownFrom).Append(offer.ExpiresAt));
+    }
+
     public IEnumerable<SpecialOfferPack> GetShownPacks(SpecialOfferData offer) =>
         offer.Packs.Where(pack => offer.GetShownFrom(pack) <= Context.ServerTime && (HasStore || !pack.IsInApp));
 

@@ -88,7 +88,7 @@ public sealed partial class ShopCategoryList : ShopView
         if (isLed && Find(Category) is { } shown) Reveal(_revealed ?? (() => shown), instant: true);
         _isSettling = true;
         ShowArrows();
-        RefreshAt(_views.SelectMany(static view => view.Changes));
+        RefreshAt(_views.SelectMany(static view => view.Changes).Concat(Context.Shop.GetSpecialOfferChanges()));
     }
 
     void Init(Func<IEnumerable<ShopCategoryDefinition>> getCategories, int eventId)

@@ -3,9 +3,6 @@ namespace Hollowmere.Ui;
 /// <summary>A tab that special offers fill.</summary>
 public abstract class SaleCategoryView : ShopCategoryView
 {
-    public override IEnumerable<DateTime> Changes =>
-        Offers.SelectMany(static offer => offer.Packs.Select(offer.GetShownFrom).Append(offer.ExpiresAt));
-
     protected List<SpecialOfferData> Offers { get; set; } = [];
 
     public override ShopOpenEvent? CreateOpenEvent()
