@@ -61,7 +61,8 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
         new BuyWithArticlesStrategy(
             new(Context, missing.GemPrice, null, BuyWithArticlesOptions.All)),
         () => Context.PaymentConfirmationManager.PayForAction(
-            missing.GemPrice, Buy, subject: Subject.Of(Context.Definitions.Get<ArticleDefinition>(_parameters.Article.Id)),
+            missing.GemPrice, Buy,
+            subject: Subject.Of(Context.Definitions.Get<ArticleDefinition>(_parameters.Article.Id)) with { Reward = new(missing.Articles ?? []) },
             holds: () => Missing?.GemPrice == missing.GemPrice));
 
     void Buy()
