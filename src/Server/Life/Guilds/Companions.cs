@@ -69,7 +69,11 @@ sealed partial class Companions(GameServer server)
     /// <summary>A player is about to become a member.</summary>
     public void Expect(Guild guild, string player)
     {
-        if (IsSimulated(player)) Consider(GuildStatus.Done, Intent.Introduce, guild, player);
+        if (IsSimulated(player))
+        {
+            _lastDeeds[player] = guild.Now;
+            Consider(GuildStatus.Done, Intent.Introduce, guild, player);
+        }
         else PassTime(guild.Id, server.Profiles[player]!.Level, guild.Now);
         Consider(GuildStatus.Done, Intent.Greet, guild, player);
     }
