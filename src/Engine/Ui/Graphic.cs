@@ -11,7 +11,7 @@ public abstract class Graphic : Behaviour
     /// are alike: letters that stood on whole pixels in these alone would tremble.
     /// </summary>
     const float Creep = 0.0005f;
-    const int Still = 3;
+    internal const int Still = 3;
 
     /// <summary>So near to its scale a mesh is sharp.</summary>
     const float Sharp = 0.004f;

@@ -109,6 +109,7 @@ sealed class CanvasDrawer(Atlas atlas)
             return;
         }
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
+        resting &= !graphic.Placed.Glides(rect.Plane.Translation);
         _canvas.Waits |= mesh.Waits;
         if (!resting || mesh.Waits || mesh.Fades) rect.Touch();
         graphic.Placed.Place(mesh, rect, view, resting, snaps: resting && !IsCloseUp(rect, scale, view));

@@ -11,10 +11,14 @@ sealed class PlacedMesh
 {
     const float Hair = 0.004f;
 
+    /// <summary>What moves by less than this part of a pixel in each frame rests.</summary>
+    const float Creep = 0.02f;
+
     /// <summary>All of it, and what a clip leaves of it where it is seen in part.</summary>
     readonly List<UiVertex> _whole = [], _cut = [];
     readonly List<(int Quads, int Texture)> _runs = [];
-    int _version = -1, _drawing, _first;
+    int _version = -1, _drawing, _first, _movedIn;
+    bool _glides;
     Matrix3x2 _plane;
 
     /// <summary>How far it has moved since the quads were placed.</summary>
@@ -80,6 +84,18 @@ sealed class PlacedMesh
         (_version, _view, Extent) = (rect.Version, view, Extent.Moved(pixels));
         Show();
         return true;
+    }
+
+    /// <summary>
+    /// Whether it is on its way, as a sign is that follows the world: from one whole pixel to the next it would tremble. What is put
+    /// elsewhere in a single frame is not.
+    /// </summary>
+    public bool Glides(Vector2 to)
+    {
+        Vector2 way = to - _plane.Translation, part = Vector2.Abs(way - Vector2.Round(way));
+        if (Vector2.GreaterThanAny(part, new(Creep))) (_glides, _movedIn) = (Clock.Frame - _movedIn == 1, Clock.Frame);
+        else if (Clock.Frame - _movedIn >= Graphic.Still) _glides = false;
+        return _glides;
     }
 
     /// <param name="snaps">Onto whole pixels.</param>
