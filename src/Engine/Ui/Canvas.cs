@@ -23,6 +23,10 @@ public sealed class Canvas : Behaviour
     [Wire]
     public bool TakesPointer { get; set => Set(ref field, value); } = true;
 
+    /// <summary>Its signs stand over things of the world. From one whole pixel to the next they would tremble while these move.</summary>
+    [Wire]
+    public bool FollowsWorld { get; set; }
+
     /// <summary>Where it is drawn in place of the window: a screen that stands in the world. Its pixels are canvas units then.</summary>
     public RenderTarget? Target
     {

@@ -9,13 +9,14 @@ sealed class CanvasDrawer(Atlas atlas)
     CanvasPicture _canvas = null!;
     UiPicture _picture = null!;
     int _drawings, _last;
+    bool _followsWorld;
 
     /// <summary>Around what was out of sight in the branch that is being walked.</summary>
     Extent _hidden;
 
     public void Draw(Canvas canvas, Int2 window, UiPicture into)
     {
-        (_canvas, _picture) = (canvas.Picture, into);
+        (_canvas, _picture, _followsWorld) = (canvas.Picture, into, canvas.FollowsWorld);
         _last = _canvas.Begin(into, canvas.Transform.Version, atlas.Generation) ? _canvas.Drawing : -1;
         _canvas.Drawing = ++_drawings;
         _canvas.Above = canvas.Above;
@@ -109,7 +110,7 @@ sealed class CanvasDrawer(Atlas atlas)
             return;
         }
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
-        resting &= !graphic.Placed.Glides(rect.Plane.Translation);
+        resting &= !_followsWorld || !graphic.Placed.Glides(rect.Plane.Translation);
         _canvas.Waits |= mesh.Waits;
         if (!resting || mesh.Waits || mesh.Fades) rect.Touch();
         graphic.Placed.Place(mesh, rect, view, resting, snaps: resting && !IsCloseUp(rect, scale, view));

@@ -86,10 +86,7 @@ sealed class PlacedMesh
         return true;
     }
 
-    /// <summary>
-    /// Whether it is on its way, as a sign is that follows the world: from one whole pixel to the next it would tremble. What is put
-    /// elsewhere in a single frame is not.
-    /// </summary>
+    /// <summary>Whether it is on its way. What is put elsewhere in a single frame is not.</summary>
     public bool Glides(Vector2 to)
     {
         Vector2 way = to - _plane.Translation, part = Vector2.Abs(way - Vector2.Round(way));
