@@ -20,6 +20,10 @@ public sealed class TrainDispatchReferences
     public NextStepPanel NextStep { get; private set; } = null!;
     public BoostIndicator BoostIndicator { get; private set; } = null!;
 
+    /// <summary>All of it, which fades where another part takes the place of the trains.</summary>
+    public CanvasGroup Window { get; private set; } = null!;
+    public LastLook Before { get; private set; } = null!;
+
     /// <summary>All that goes with the list of trains.</summary>
     public List<UiRect> AvailableTrainsHolders { get; private set; } = [];
 }

@@ -41,7 +41,13 @@ public abstract class TrainDispatchStrategy(TrainDispatchStrategyParameters para
     }
 
     protected void ShowTrains() => References.AvailableTrainsHolders.ForEach(static holder => holder.SetActive(true));
-    protected void HideTrains() => References.AvailableTrainsHolders.ForEach(static holder => holder.SetActive(false));
+
+    protected void HideTrains()
+    {
+        bool areSeen = !parameters.InitLayout && References.AvailableTrainsHolders.Exists(static holder => holder.Object.Active);
+        if (areSeen) References.Before.Take(References.Window);
+        References.AvailableTrainsHolders.ForEach(static holder => holder.SetActive(false));
+    }
 
     /// <summary>Who owns no suitable train sees where to get one in place of the list.</summary>
     protected void InitTrains(bool isTrainLocked)
