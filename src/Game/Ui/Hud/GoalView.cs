@@ -8,6 +8,7 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _text = null!, _done = null!, _stepText = null!;
     [Wire] CountingText _count = null!;
     [Wire] Slider _bar = null!;
+    [Wire] LastLook _stepBefore = null!;
     [Wire, Plays("Appear Stand Advance Ready")] MotionGraph _rivu = null!;
 
     Goal? _goal;
@@ -40,8 +41,10 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
 
     void ShowStep(GoalStep? step)
     {
+        bool isSeen = _goal != null && !_comesBack && _step.Object.Active;
         _step.SetActive(step != null);
         if (step == null) return;
+        if (isSeen && _stepText.Value != step.Text) _stepBefore.Take(_step.Get<CanvasGroup>()!);
         _stepText.Value = step.Text;
         _step.SetOnClickListener(() => step.Go(_step.Transform.Position));
     }
