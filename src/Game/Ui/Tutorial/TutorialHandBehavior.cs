@@ -11,17 +11,19 @@ public sealed class TutorialHandBehavior : Behaviour
     [Wire] UiRect _handHolder = null!;
     [Wire, Plays("Point")] MotionGraph _rivu = null!;
 
+    /// <summary>To be called in every frame: from what it pointed at before, the hand goes first.</summary>
     public void PointHandOnPosition(Vector3 targetPosition, HandDirection handDirection)
     {
+        if (Object.Active && !PartOfScreen.IsShown(Object)) return;
         (Transform.Position, _handHolder.LocalEuler) = (targetPosition, new(0, 0, (int)handDirection));
-        Object.Active = true;
+        PartOfScreen.Show(Object, true);
     }
 
-    /// <summary>To be called in every frame: the hand goes the way again and again.</summary>
+    /// <summary>The hand goes the way again and again.</summary>
     public void DragHandOnPosition(Vector3 startPosition, Vector3 endPosition) =>
         PointHandOnPosition(Vector3.Lerp(startPosition, endPosition, (float)(Clock.Now % DragTime / DragTime)), HandDirection.Bottom);
 
-    public void HideHand() => Object.Active = false;
+    public void HideHand() => PartOfScreen.Show(Object, false);
 
     protected override void WhenEnabled() => _rivu.StopAndSendEvent("Point");
 }

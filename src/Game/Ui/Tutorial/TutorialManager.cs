@@ -57,7 +57,9 @@ public sealed class TutorialManagerBehavior : ManagerBehaviourBase<TutorialManag
     protected override void EveryFrame()
     {
         bool holds = Sequence != null && Context.Input.IsInteractionFilterActive() && !Context.Screens.IsCurtainShown;
-        _held = holds ? _held + Clock.Delta : 0;
+        if (holds) _held = MathF.Min(_held + Clock.Delta, Pause + FadeTime);
+        else _held = _held > Pause ? _held - Clock.Delta : 0;
+        _skipGroup.BlocksPointer = holds;
         _skipGroup.Alpha = Math.Clamp((_held - Pause) / FadeTime, 0, 1);
         _skipButton.SetActive(_held > Pause);
     }
