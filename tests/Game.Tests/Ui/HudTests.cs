@@ -420,7 +420,8 @@ public sealed class HudTests
         game.Until(() => Clock.Real > later);
         game.Play("see Before", "tap CollectButton", "gone RewardReceivedPopup");
 
-        game.Play("until TrainRoulettePopup", "until OpenNextButton 60", "see Copper Finch", "tap \"Open all\"");
+        game.Until(static () => RunningGame.Find<TrainRoulettePopup>() != null);                       // it leaves the player a moment
+        game.Play("until OpenNextButton 60", "see Copper Finch", "tap \"Open all\"");
         game.Play("see 42", "tap TurntableSummaryPopup/CollectButton", "gone TrainRoulettePopup");
         Assert.Empty(boxes.ReceivedContainers);
     }
