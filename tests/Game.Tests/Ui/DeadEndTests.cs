@@ -86,6 +86,15 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void Another_dispatcher_is_offered_only_with_a_train_for_him()
+    {
+        _game.Prepare(("player", static json => json["PlayerLevel"] = 5));
+        _game.Play("tap \"Trains\"", "see 3 of 3 free", "gone \"Hire\"", "key Escape", "gone TrainFleetPopup");
+        Models.Get<TrainModel>().Add(new() { InstanceId = 4, DefinitionId = 101, Level = 1, Region = 1 }, markAsNew: false);
+        _game.Play("tap \"Trains\"", "see 3 of 3 free", "see Hire");
+    }
+
+    [Fact]
     public void With_all_trains_under_way_the_player_goes_to_watch_them()
     {
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Halt));
