@@ -79,7 +79,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     void WatchTime()
     {
         var now = Context.ServerTime;
-        if (Target is JobData job && job.CollectableFrom > now) ScheduleOnce(RefreshWithoutSkeleton, job.CollectableFrom - now);
+        if (Target is JobData job && JobCard.NextChange(job, now) is { } next) ScheduleOnce(RefreshWithoutSkeleton, next - now);
         if (Target.ExpiresAt != DateTime.MinValue) ScheduleOnce(TryClosePopup, Target.ExpiresAt - now);
         ScheduleEachSecond(CloseWhenUnwanted);
         ScheduleEachSecond(RefreshWhenRested);
@@ -92,7 +92,8 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => RefreshWithoutSkeleton());
         RegisterEvent<DispatcherEvents.OnDispatcherChanged>(_ => RefreshWithoutSkeleton());
         RegisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
-        RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
+        RegisterEvent<JobEvents.OnJobUpdated>(e => RefreshFor(e.Job));
+        RegisterEvent<JobEvents.OnJobActivated>(e => RefreshFor(e.Job));
         RegisterEvent<JobEvents.OnJobRemoved>(OnJobRemoved);
         RegisterEvent<GuildEvents.OnGuildJobRemoved>(OnGuildJobRemoved);
         RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
@@ -102,9 +103,9 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         RegisterEvent<DestinationEvents.OnDestinationUpgraded>(_ => RefreshRows());
     }
 
-    void OnJobUpdated(JobEvents.OnJobUpdated e)
+    void RefreshFor(JobData job)
     {
-        if (e.Job.UniqueId == (Target as JobData)?.UniqueId) RefreshWithoutSkeleton();
+        if (job.UniqueId == (Target as JobData)?.UniqueId) RefreshWithoutSkeleton();
     }
 
     void OnGuildJobRemoved(GuildEvents.OnGuildJobRemoved e)

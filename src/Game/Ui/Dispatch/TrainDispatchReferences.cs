@@ -21,7 +21,7 @@ public sealed class TrainDispatchReferences
     public BoostIndicator BoostIndicator { get; private set; } = null!;
 
     /// <summary>All of it, which fades where another part takes the place of the trains.</summary>
-    public CanvasGroup Window { get; private set; } = null!;
+    public CanvasGroup Content { get; private set; } = null!;
     public LastLook Before { get; private set; } = null!;
 
     /// <summary>All that goes with the list of trains.</summary>

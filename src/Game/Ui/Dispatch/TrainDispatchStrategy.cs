@@ -45,7 +45,7 @@ public abstract class TrainDispatchStrategy(TrainDispatchStrategyParameters para
     protected void HideTrains()
     {
         bool areSeen = !parameters.InitLayout && References.AvailableTrainsHolders.Exists(static holder => holder.Object.Active);
-        if (areSeen) References.Before.Take(References.Window);
+        if (areSeen) References.Before.Replace(References.Content);
         References.AvailableTrainsHolders.ForEach(static holder => holder.SetActive(false));
     }
 

@@ -13,6 +13,9 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
     /// <summary>There too: it has room for what a job pays on top when it is done in time.</summary>
     [Wire] bool _showsBonus;
 
+    /// <summary>Its window refreshes it, together with what stands beside it.</summary>
+    [Wire] bool _isPart;
+
     public JobData? Job { get; private set; }
     public Component Component => this;
 
@@ -24,6 +27,7 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
         Job = job;
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(job);
+        if (_isPart) return;
         _backgroundButton?.SetOnClickListener(Visit);
         RegisterEvent<JobEvents.OnJobActivated>(OnJobActivated);
         RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
@@ -45,7 +49,7 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
     protected override void WhenDestroyed() => OnReturnToPool();
 
     /// <summary>It can be collected, or its bonus is missed.</summary>
-    static DateTime? NextChange(JobData job, DateTime now)
+    internal static DateTime? NextChange(JobData job, DateTime now)
     {
         var missedAt = job.HasBonus() ? job.Bonus!.ExpiresAt + TimeSpan.FromSeconds(1) : default;
         return job.CollectableFrom > now ? job.CollectableFrom : missedAt > now && !job.IsFinished() ? missedAt : null;
