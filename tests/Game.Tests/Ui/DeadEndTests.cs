@@ -89,9 +89,10 @@ public sealed class DeadEndTests : IDisposable
     public void Another_dispatcher_is_offered_only_with_a_train_for_him()
     {
         _game.Prepare(("player", static json => json["PlayerLevel"] = 5));
-        _game.Play("tap \"Trains\"", "see 3 of 3 free", "gone \"Hire\"", "key Escape", "gone TrainFleetPopup");
+        for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Halt));
+        _game.Play("tap \"Trains\"", "see 0 of 3 free", "wait 1", "gone \"Hire\"", "gone FleetOfferView 1", "key Escape", "gone TrainFleetPopup");
         Models.Get<TrainModel>().Add(new() { InstanceId = 4, DefinitionId = 101, Level = 1, Region = 1 }, markAsNew: false);
-        _game.Play("tap \"Trains\"", "see 3 of 3 free", "see Hire");
+        _game.Play("tap \"Trains\"", "see 0 of 3 free", "see Hire", "until FleetOfferView");
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Follows the trains when no dispatcher is free: the nearest way to one more.</summary>
+/// <summary>Follows the trains when they wait for a dispatcher: the nearest way to one more.</summary>
 public sealed class FleetOfferView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<TrainFleetEntry>
 {
     [Wire] TemporaryDispatcherOfferView _temporaryOffer = null!;
@@ -9,7 +9,8 @@ public sealed class FleetOfferView : OrvelKestraBehavior<PresentationContext>, I
     public Component Component => this;
 
     public static bool HasOffer(int contentCategory, PresentationContext context) =>
-        context.HasFeature(Feature.Shop) && (FindPack(contentCategory, context).Pack != null || FindHire(contentCategory, context) != null);
+        context.HasFeature(Feature.Shop) && context.Dispatchers.HasTrainForAnother(contentCategory)
+        && (FindPack(contentCategory, context).Pack != null || FindHire(contentCategory, context) != null);
 
     public bool IsHandled(TrainFleetEntry data) => data.OfferCategory != 0;
 
