@@ -44,8 +44,8 @@ public sealed partial class FortuneTrainTab : RefreshingView
         else _timeLeft.Init(activity.StartsAt, "", "GUI207".Translate());
         SpawnDays(activity.HasEnded(now) ? null : index);
         SpawnTasks(isPlayable ? ListOf(_days[index]) : null);
-        bool departs = activity.HasEnded(now) && !_days[index].IsCollected
-            && !Context.Event.WasEventSeen(_event.UniqueId, EventPresenter.HasSeenFortuneEnd);
+        bool departs = activity.HasEnded(now) && (IsLoaded(_days[index])
+            || (!_days[index].IsCollected && !Context.Event.WasEventSeen(_event.UniqueId, EventPresenter.HasSeenFortuneEnd)));
         ShowTrain(isPlayable || departs ? _days[index] : null);
         if (departs) Depart();
         InitFinalReward();
@@ -57,12 +57,18 @@ public sealed partial class FortuneTrainTab : RefreshingView
 
     TaskListData? ListOf(MilestoneData day) => Context.GetModel<ITaskListModel>().GetByMilestoneId(day.Id);
 
-    /// <summary>The last day that the server has opened, which it may have done for a later time.</summary>
+    bool IsLoaded(MilestoneData day) => Milestones.CountUnclaimed(day.Id) > 0;
+
+    /// <summary>
+    /// The last day that the server has opened, which it may have done for a later time. After the end it has opened all that were done:
+    /// their trains come one after the other.
+    /// </summary>
     int SelectSuitableMilestone(out DateTime availableFrom)
     {
         int index = 0;
         availableFrom = _event!.Activity.StartsAt;
-        while (index + 1 < _days.Count && !Milestones.IsLocked(_days[index + 1].Id, out var opensAt))
+        bool isOver = _event.Activity.HasEnded(Context.ServerTime);
+        while (index + 1 < _days.Count && !(isOver && IsLoaded(_days[index])) && !Milestones.IsLocked(_days[index + 1].Id, out var opensAt))
             (index, availableFrom) = (index + 1, opensAt);
         return index;
     }
