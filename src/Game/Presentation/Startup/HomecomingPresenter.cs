@@ -47,7 +47,8 @@ public sealed class HomecomingPresenter : ManagerBase
         works.ForEach(one => one.GetFinishedOrders(orders, Context.ServerTime));
         if (List("homecoming.works", orders.Select(static one => one.Product)) is { } products)
             yield return ("icon/tools", products, () => Context.ScreenNavigator.NavigateToFactory(works[0].Id, 0, openFactory: true));
-        int done = Context.GetModel<IJobModel>().GetActiveJobs().Count(job => job.IsCollectable(Context.ServerTime));
+        int done = Context.GetModel<IJobModel>().GetActiveJobs().Count(job => job.IsCollectable(Context.ServerTime))
+            + Context.GetModel<IContractModel>().GetAll().Count(order => !order.IsAway() && order.IsReservationFinished(Context.ServerTime));
         if (Count("homecoming.jobs", done) is { } jobs) yield return ("icon/done", jobs, () => Context.Popups.Open(new JobListParameters()));
         if (Count("homecoming.letters", Context.GetModel<IMessageBoardModel>().CountUnreadMessages) is { } letters)
             yield return ("icon/letter", letters, () => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)));
