@@ -123,9 +123,10 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         });
     }
 
-    /// <summary>What the run has unlocked, if anything; the length only if the train has grown.</summary>
+    /// <summary>What the run has unlocked, if another train can follow; the length only if the train has grown.</summary>
     static (List<TrainTrisBlockDefinition> Blocks, List<TrainTrisWagonDefinition> Wagons, int? Length)? FindUnlocks(TrainTrisGameManager game)
     {
+        if (!Context.GameModel.IsPlayed(game.EventId)) return null;
         bool IsNew(int from) => from > game.GameStartCargoProgress && from <= game.TrainTris.CargoProgress;
         var blocks = Context.Definitions.Get<TrainTrisBlockDefinition>()!.FindAll(row => IsNew(row.CargoProgressFrom));
         var wagons = Context.Definitions.Get<TrainTrisWagonDefinition>()!.FindAll(row => IsNew(row.CargoProgressFrom));
