@@ -17,6 +17,9 @@ public static class RewardExtensions
 
     public static void GetArticleIds(this Reward reward, HashSet<int> ids) => RewardUtils.Get(reward, ItemCategory.Article, ids);
 
+    public static int GetGold(this Reward reward) =>
+        reward.Where(static item => item is { Id: ItemCategory.Article, Value: Articles.Gold }).Sum(static item => item.Amount);
+
     public static Reward FilterVirtual(this Reward reward) => new(reward.Where(item => !VirtualCategories.Contains(item.Id)));
 
     public static Reward ClampXp(this Reward reward, int maxXp) => Reward.Convert(reward, item =>

@@ -147,7 +147,7 @@ public sealed class GoalsPanel : RefreshingView
     (bool, bool) GroupOf(JobData job) => (job.RegionId != Regions.Station, IsGuided && job.JobLocation.MaxLevel == 0);
 
     /// <summary>A newcomer's goals stand by their places.</summary>
-    ((bool, bool), int, int) RankOf(JobData job) => (GroupOf(job), IsGuided ? 0 : -PayOf(job.Reward), job.JobLocationId);
+    ((bool, bool), int, int) RankOf(JobData job) => (GroupOf(job), IsGuided ? 0 : -job.Reward.GetGold(), job.JobLocationId);
 
     /// <summary>
     /// By what a job pays for the time of its trains: one whose goods are hours away would leave nobody at home. A newcomer is led from
@@ -155,7 +155,7 @@ public sealed class GoalsPanel : RefreshingView
     /// </summary>
     ((bool, bool), double) WorthRankOf(JobData job) => (
         GroupOf(job),
-        IsGuided && !Jobs.HasAllFor(job) ? 0 : -PayOf(RewardAhead(job)) / (job.GetTrainTime(Context).TotalMinutes + Attention));
+        IsGuided && !Jobs.HasAllFor(job) ? 0 : -RewardAhead(job).GetGold() / (job.GetTrainTime(Context).TotalMinutes + Attention));
 
     /// <summary>The station's builders, the regions, an event and the guild have a place each.</summary>
     static (int, bool) KindOf(JobData job) => (job.ContentCategoryId, job.RegionId == Regions.Station);
@@ -164,9 +164,6 @@ public sealed class GoalsPanel : RefreshingView
     static Reward RewardAhead(JobData job) => job.ContentCategoryId == ContentCategory.Guild
         ? GuildShare.Of(job.Reward, job.GetRemainingAmount(), job.RequiredArticle.Amount)
         : job.Reward;
-
-    static int PayOf(Reward reward) =>
-        reward.Where(static item => item is { Id: ItemCategory.Article, Value: Articles.Gold }).Sum(static item => item.Amount);
 
     Goal GoalOf(JobData job) => new(
         job.UniqueId,

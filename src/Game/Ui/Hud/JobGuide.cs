@@ -46,11 +46,11 @@ sealed class JobGuide(PresentationContext context)
         ? job.GetTravelTime(context)
         : GetNeeds(job).Where(one => Stored(one.Id) < one.Amount).Select(one => one.GetFetchTime(context)).DefaultIfEmpty().Max();
 
-    /// <summary>Whether jobs need a good, and the warehouse and the trains on their way hold enough of it for all.</summary>
+    /// <summary>Whether jobs need a good, and the warehouse and the trains hold enough of it for all.</summary>
     public bool IsProvided(int articleId)
     {
         int needed = CountNeeded(articleId);
-        return needed > 0 && Stored(articleId) + CountOnTheWay(articleId) >= needed;
+        return needed > 0 && Stored(articleId) + CountOnTrains(articleId) >= needed;
     }
 
     /// <summary>By all jobs together: what is there for one may be all that there is for two.</summary>
@@ -107,7 +107,7 @@ sealed class JobGuide(PresentationContext context)
     GoalStep? Provide(Article needed)
     {
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
-            return IsTrainFree && Stored(needed.Id) + CountOnTheWay(needed.Id) < Math.Max(needed.Amount, CountNeeded(needed.Id))
+            return IsTrainFree && Stored(needed.Id) + CountOnTrains(needed.Id) < Math.Max(needed.Amount, CountNeeded(needed.Id))
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
         return Factories.GetByArticleId(needed.Id) is { } factory && factory.LevelFrom <= Level ? Make(factory, needed) : null;
@@ -155,7 +155,14 @@ sealed class JobGuide(PresentationContext context)
 
     int CountOrdered(int articleId) => Factories.GetOrders(articleId).Sum(static order => order.Product.Amount);
 
-    int CountOnTheWay(int articleId) => GetOnTheWay(new(articleId, int.MaxValue)).Amount;
+    /// <summary>Also what waits at home to be unloaded.</summary>
+    int CountOnTrains(int articleId)
+    {
+        using var loan = ListPool<TrainData>.Get(out var waiting);
+        Trains.GetWaitingForUnload(waiting, ContentCategory.Regular);
+        return GetOnTheWay(new(articleId, int.MaxValue)).Amount
+            + waiting.Select(train => Trains.GetCargo(train.InstanceId)).Where(cargo => cargo.Id == articleId).Sum(static cargo => cargo.Amount);
+    }
 
     GoalStep WaitForTrain() => new(
         "hud.step.wait".Translate(), _ => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular))) { IsWaiting = true };

@@ -109,7 +109,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
                 .OrderByDescending(PriorityOf)
                 .ThenBy(static entry => entry.Divider == null)
                 .ThenBy(entry => entry.IsLocked(Context))
-                .ThenBy(entry => entry.Job is JobData job ? _seats[job.JobLocationId] : default),
+                .ThenBy(entry => entry.Job is JobData job ? _seats[job.JobLocationId] : default)
+                .ThenByDescending(PayOnDelivery),
         ];
         var entries = new List<JobListEntryData>();
         for (int i = 0; i < all.Length; i++)
@@ -119,6 +120,9 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         }
         return entries;
     }
+
+    /// <summary>Two orders may want the same goods: the better one is handed over first.</summary>
+    static int PayOnDelivery(JobListEntryData entry) => entry is { IsReady: true, Job: JobContractData order } ? order.Contract.Reward.GetGold() : 0;
 
     /// <summary>Also an everyday job that replaces an express one.</summary>
     int PriorityOf(JobListEntryData entry) =>
