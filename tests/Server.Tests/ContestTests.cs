@@ -165,6 +165,9 @@ public sealed class ContestTests : IDisposable
         var race = Competitions.FindByName("league")!;
         var league = _client.Model.Definitions.Get<LeagueDefinition>(_client.Model.Get<GuildModel>().Current!.League.LeagueId);
 
+        var season = _client.Fetch(Competitions.FindByName("guild_world")!.Ranking);
+        Assert.All(_client.Fetch(race.Ranking).Progresses,       // both have run for as long
+            row => Assert.Equal(season.GetProgress(row.GuildId!)!.Progress, row.Progress));
         var before = _client.Fetch(race.Ranking).Progresses.ToDictionary(row => row.GuildId!, row => LeagueOf(row.GuildId!));
         Wait(hours: 7 * 24);
         var (guilds, members) =

@@ -6,6 +6,9 @@ sealed class Standings(GameServer server)
     /// <summary>The others of his group did not wait for him, but they have not been there for long.</summary>
     static readonly TimeSpan HeadStart = TimeSpan.FromHours(5);
 
+    /// <summary>The boards of guilds count the same points, each for a time of its own.</summary>
+    const string ForTheGuild = "guild";
+
     readonly Dictionary<string, CompetitionRow> _rows = server.Content.Get<CompetitionRow>().ToDictionary(row => row.Name);
 
     /// <summary>All rows with their positions, best first.</summary>
@@ -24,13 +27,14 @@ sealed class Standings(GameServer server)
     public ProgressData RowOf(SimulatedPlayer rival, CompetitionData competition, DateTime from, DateTime now)
     {
         var to = competition.Activity.HasEnded(now) ? competition.Activity.EndsAt : now;
+        string purpose = competition.ContentCategory == ContentCategory.Guild ? ForTheGuild : competition.Id;
         return new()
         {
             PlayerId = rival.Id,
             FirebaseUid = rival.StorageId,
             AvatarId = rival.AvatarId,
             PlayerName = rival.Name,
-            Progress = (int)(_rows[competition.Name].Pace * rival.Work(competition.Id, from, to)),
+            Progress = (int)(_rows[competition.Name].Pace * rival.Work(purpose, from, to)),
             LastUpdate = from,                                           // a draw goes to who was there first
         };
     }
