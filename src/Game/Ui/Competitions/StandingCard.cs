@@ -78,7 +78,7 @@ public sealed class StandingCard : RefreshingView
                 () => Context.Popups.Open(new LeagueInfoParameters(league.Id)));
         else if (FindTrack() is { ArticleToCollect: var article })
             ShowRules(article.SpriteId, article.NameLocaKey.Translate(), "competition.track".Translate(),
-                () => Context.Popups.Open(new ArticleParameters(new(article.Id, 0), ArticleContext.Track)));
+                () => Context.Popups.Open(new ArticleParameters(new Article(article.Id, 0), ArticleContext.Track)));
         else if (_explainsLeagues)
             ShowRules("trophy", "league.title".Translate(), "league.all".Translate(), () => Context.Popups.Open(new LeagueInfoParameters(null)));
         else if (isOfGuilds)

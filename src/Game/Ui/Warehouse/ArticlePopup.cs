@@ -5,6 +5,12 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Article)]
 public readonly record struct ArticleParameters(Article Article, string? ArticleContext = null)
 {
+    /// <summary>What a job still lacks, also when others deliver meanwhile.</summary>
+    public ArticleParameters(JobData job, string articleContext)
+        : this(job.RequiredArticle with { Amount = job.GetRemainingAmount() }, articleContext) => Job = job;
+
+    public JobData? Job { get; }
+
     /// <summary>Nothing can be done with it.</summary>
     public bool IsReadOnly { get; init; }
 
@@ -45,6 +51,18 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         InitLogistics();
         StandAside();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
+        if (Parameters.Job != null) ScheduleEachSecond(FollowJob);
+    }
+
+    /// <summary>Nobody pays for what others have brought: the question about the price closes too.</summary>
+    void FollowJob()
+    {
+        var job = Context.GetModel<IJobModel>().GetJobById(Parameters.Job!.UniqueId);
+        int needed = job == null ? 0 : Parameters.Job.GetRemainingAmount();
+        if (needed == Parameters.Article.Amount) return;
+        Parameters = Parameters with { Article = Parameters.Article with { Amount = needed } };
+        if (needed == 0) CloseSelf();
+        else Refresh();
     }
 
     /// <summary>Who lacks some of it sees how much, and what it costs, if gems buy it.</summary>

@@ -30,11 +30,8 @@ public sealed class JobCardObjectiveModule : JobCardModule
             { IsDepletable: true } => "jobs.left".Translate($"{all - job.Progress:N0}"),
             _ => $"{job.Progress:N0} / {all:N0}",
         };
-        _articleButton?.SetOnClickListener(() => Context.Popups.Open(new ArticleParameters(
-            job.RequiredArticle with { Amount = Math.Max(all - job.Progress, 0) }, ArticleContext.JobList)
-        {
-            ForceOwnedContent = job.JobType.IsDepletable,
-        }));
+        _articleButton?.SetOnClickListener(() => Context.Popups.Open(
+            new ArticleParameters(job, ArticleContext.JobList) { ForceOwnedContent = job.JobType.IsDepletable }));
         if (all < 1) return;
         bool isDepletable = job.JobType.IsDepletable;
         (_progressBar.Value, _backgroundProgressBar.Value) = isDepletable

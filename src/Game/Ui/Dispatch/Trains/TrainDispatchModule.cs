@@ -59,7 +59,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     {
         var error = GetError();
         if (error == TrainDispatchError.NotEnoughArticles && TripTarget is JobData job)
-            Context.Popups.Open(new ArticleParameters(job.RequiredArticle with { Amount = job.GetRemainingAmount() }, ArticleContext.Job));
+            Context.Popups.Open(new ArticleParameters(job, ArticleContext.Job));
         if (error == TrainDispatchError.TrainSlotsFull) Context.Notifications.ShowTranslated("GUI404");
         if (error != TrainDispatchError.None)
         {
