@@ -59,8 +59,8 @@ public sealed class SpecialWays(PresentationContext context)
     bool IsOfToday(DailyRewardData gift) =>
         gift.AvailableFrom <= context.ServerTime && gift.AvailableFrom.ToLocalTime().Date == context.ServerTime.ToLocalTime().Date;
 
-    ArticleWay? Wheel() => context.HasFeature(Feature.LuckyWheel)
-        ? Way("wheel.title", "ways.gems.wheel", "place/fair-wheel", context.ScreenNavigator.NavigateToLuckyWheel) with
+    ArticleWay? Wheel() => context.HasFeature(Feature.LuckyWheel) && context.Definitions.Find<LuckyWheelDefinition>(static _ => true) is { } wheel
+        ? Way("wheel.title", "ways.gems.wheel", "place/fair-wheel", () => context.Popups.Open(new LuckyWheelParameters(wheel.Id))) with
         {
             IsOpen = context.GetModel<IRegionModel>().GetQuest(RegionQuestConsts.LuckyWheel) is { Milestone: > 0 },
         }
