@@ -11,6 +11,7 @@ public sealed class GuildCard : RefreshingView
     bool _isReadOnly;
 
     public string? GuildId { get; private set; }
+    public bool ShowsMembers => _members.Object.Active;
 
     /// <param name="guildId">Any guild's.</param>
     /// <param name="isReadOnly">It offers neither to edit nor to invite, whatever the player's role.</param>

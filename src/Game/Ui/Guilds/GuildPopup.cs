@@ -77,7 +77,9 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     protected override void InitHeader(PopupTab tab)
     {
         base.InitHeader(tab);
-        _guildCard.ShowMembers(tab is not GuildManageTab);
+        bool showsMembers = tab is not GuildManageTab;
+        if (State == PopupState.Open && showsMembers != _guildCard.ShowsMembers) _sideBefore.Take(_side);
+        _guildCard.ShowMembers(showsMembers);
         ShowBoostIndicator(tab is TradeCenterTab trade ? trade.Boosts : BoostTargets.SkippedVideos(Context));
     }
 
