@@ -72,17 +72,25 @@ sealed class Interface
         LayoutQueue.Current.Run();
     }
 
-    /// <summary>When the atlas is full it begins anew: all places are others then, and everything is drawn a second time.</summary>
     void Draw()
     {
+        int generation = Atlas.Generation;
         Painting.Begin();
         DrawCanvases();
         if (Painting.Wait()) DrawCanvases();
-        if (_drawn != Atlas.Generation) DrawCanvases();
+        if (Atlas.Generation != generation) DrawAnew();
         Atlas.Upload(_host.MachineDevice);
         foreach (var sheet in _sheets) _host.MachineDevice.Draw(sheet);
         _sheets.Clear();
         _host.MachineDevice.Draw(_picture);
+    }
+
+    /// <summary>When the atlas is full it begins anew. What is seen must not vanish meanwhile, so this frame waits for all of it.</summary>
+    void DrawAnew()
+    {
+        if (_drawn != Atlas.Generation) DrawCanvases();
+        Painting.WaitForAll();
+        DrawCanvases();
     }
 
     void DrawCanvases()

@@ -185,6 +185,22 @@ public sealed class DrawingTests
         Assert.True(Canvas.AllPainted);
     }
 
+    [Fact]
+    public void When_the_atlas_begins_anew_all_that_is_seen_stays()
+    {
+        using var page = new Page("<Image id='Coin' size='200 200' /><Image id='View' size='1000 1000' atOnce='true' />");
+        var sprite = new NotedSprite { Milliseconds = 50 };
+        page.Get<Image>("Coin").Sprite = sprite;
+        do page.Frames(1); while (!Canvas.AllPainted);
+        for (int i = 0; i < 30; i++)
+        {
+            page.Get<Image>("View").Sprite = new NotedSprite();
+            page.Frames(1);
+            Assert.True(Canvas.AllPainted);
+        }
+        Assert.Equal([200, 200], sprite.Widths);
+    }
+
     sealed class NotedSprite : PictureSprite
     {
         public int Milliseconds { get; init; }

@@ -26,10 +26,14 @@ sealed class PaintTime
     public void Expect(Task painting) => _expected.Add(painting);
 
     /// <summary>Whether something was expected, so that it is worth to look again.</summary>
-    public bool Wait()
+    public bool Wait() => Wait(Share);
+
+    public void WaitForAll() => Wait(Timeout.InfiniteTimeSpan);
+
+    bool Wait(TimeSpan longest)
     {
         if (_expected.Count == 0) return false;
-        ((IAsyncResult)Task.WhenAll(_expected)).AsyncWaitHandle.WaitOne(Share);
+        ((IAsyncResult)Task.WhenAll(_expected)).AsyncWaitHandle.WaitOne(longest);
         _expected.RemoveAll(static painting => painting.IsCompleted);
         return HasWaited = true;
     }
