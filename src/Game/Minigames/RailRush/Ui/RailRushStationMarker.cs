@@ -12,8 +12,12 @@ public sealed class RailRushStationMarker : Marker
     [Wire] ButtonBehaviour _assignButton = null!, _claimButton = null!;
     [Wire, Plays("Claimable")] MotionGraph _rivu = null!;
 
+    [Wire] CanvasGroup _shown = null!;
+    [Wire] LastLook _before = null!;
+
     RailRushSession? _session;
     RailRushStation _station = null!;
+    SceneObject? _holder;
     int _shownSeconds;
 
     RailRushTask? Task => _session?.Task(_station.AssignedTaskId);
@@ -41,14 +45,25 @@ public sealed class RailRushStationMarker : Marker
     {
         if (_session == null) return;
         var offered = Task == null ? _session.SelectedTask : null;
-        bool isClaimable = Task?.State == RailRushTaskState.Claimable, wasClaimable = _claimHolder.Active;
-        _specializationHolder.Active = _station.Specialization != null && Task == null && offered == null;
-        _assignableHolder.Active = offered != null;
-        _assignedHolder.Active = Task?.State == RailRushTaskState.Unloading;
-        _claimHolder.Active = isClaimable;
+        Show(offered != null ? _assignableHolder : Task?.State switch
+        {
+            null => _station.Specialization != null ? _specializationHolder : null,
+            RailRushTaskState.Unloading => _assignedHolder,
+            RailRushTaskState.Claimable => _claimHolder,
+            _ => null,
+        });
         if (offered != null) ShowOffer(_session, offered);
-        if (isClaimable) ShowReward(_session, Task!);
-        if (isClaimable && !wasClaimable) _rivu.Send("Claimable");
+        if (_holder == _claimHolder) ShowReward(_session, Task!);
+    }
+
+    void Show(SceneObject? holder)
+    {
+        if (holder == _holder) return;
+        _before.Replace(_shown);
+        if (_holder != null) _holder.Active = false;
+        if (holder != null) holder.Active = true;
+        _holder = holder;
+        if (holder == _claimHolder) _rivu.Send("Claimable");
     }
 
     protected override void EveryFrame()
