@@ -11,6 +11,9 @@ public readonly record struct ArticleParameters(Article Article, string? Article
 
     public JobData? Job { get; }
 
+    /// <summary>The deal for which it is needed; another may take its place.</summary>
+    public ContractData? Contract { get; init; }
+
     /// <summary>Nothing can be done with it.</summary>
     public bool IsReadOnly { get; init; }
 
@@ -51,14 +54,16 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         InitLogistics();
         StandAside();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
-        if (Parameters.Job != null) ScheduleEachSecond(FollowJob);
+        if (Parameters.Job != null || Parameters.Contract != null) ScheduleEachSecond(FollowNeed);
     }
 
-    /// <summary>Nobody pays for what others have brought: the question about the price closes too.</summary>
-    void FollowJob()
+    /// <summary>Nobody pays for what nobody wants any more: the question about the price closes too.</summary>
+    void FollowNeed()
     {
-        var job = Context.GetModel<IJobModel>().GetJobById(Parameters.Job!.UniqueId);
-        int needed = job == null ? 0 : Parameters.Job.GetRemainingAmount();
+        bool isOver = Parameters.Job is { } job
+            ? Context.GetModel<IJobModel>().GetJobById(job.UniqueId) == null
+            : !Context.GetModel<IContractModel>().IsOffered(Parameters.Contract!, Context.ServerTime);
+        int needed = isOver ? 0 : Parameters.Job?.GetRemainingAmount() ?? Parameters.Article.Amount;
         if (needed == Parameters.Article.Amount) return;
         Parameters = Parameters with { Article = Parameters.Article with { Amount = needed } };
         if (needed == 0) CloseSelf();

@@ -76,7 +76,7 @@ public sealed class ContractCardObjectiveModule : ContractCardModule
             _tiles.Clear();
             _tiles.AddRange(Contract.Conditions.Select(_ => Context.Pool.Retrieve(_requirementPrefab, _requirementsParent)!));
         }
-        foreach (var (tile, article) in _tiles.Zip(Contract.Conditions)) tile.Init(article, Origin);
+        foreach (var (tile, article) in _tiles.Zip(Contract.Conditions)) tile.Init(article, Origin, contract: Contract);
     }
 }
 

@@ -20,6 +20,7 @@ public sealed class ArticleNavigationButton : RefreshingView
 
     Article _article;
     string? _articleContext;
+    ContractData? _contract;
     Action? _onClick;
     bool _showIndicators = true;
 
@@ -28,9 +29,10 @@ public sealed class ArticleNavigationButton : RefreshingView
     /// <param name="article">And how much of it is needed.</param>
     /// <param name="articleContext">One of <see cref="ArticleContext"/>.</param>
     /// <param name="onClick">Runs too.</param>
-    public void Init(Article article, string? articleContext = null, Action? onClick = null)
+    /// <param name="contract">That asks for it.</param>
+    public void Init(Article article, string? articleContext = null, Action? onClick = null, ContractData? contract = null)
     {
-        (_article, _articleContext, _onClick) = (article, articleContext, onClick);
+        (_article, _articleContext, _onClick, _contract) = (article, articleContext, onClick, contract);
         _button.Interactable = onClick != null || Context.HasFeature(FeatureName);
         _button.SetOnClickListener(OnClicked);
         Context.Assets.LoadArticleSprite(_articleImage, article);
@@ -78,6 +80,6 @@ public sealed class ArticleNavigationButton : RefreshingView
         if (_article.Id == Articles.Gems)
             Context.Shop.TryResolveInsufficient(
                 _article, ResolveInsufficientOptions.ShowFloatingText | ResolveInsufficientOptions.Force);
-        else if (_article.IsValid()) Context.Popups.Open(new ArticleParameters(_article, _articleContext));
+        else if (_article.IsValid()) Context.Popups.Open(new ArticleParameters(_article, _articleContext) { Contract = _contract });
     }
 }
