@@ -27,7 +27,7 @@ public partial class ScrollView
         else if (Velocity != default)
         {
             Velocity *= MathF.Pow(Inertia, time);
-            if (Velocity.Length() < Still * 10) Velocity = default;
+            if (Velocity.Length() < Still * 60) Velocity = default;      // slower, it would creep from pixel to pixel
             Place += Allowed(Velocity * time);
         }
         else _pulled = false;
