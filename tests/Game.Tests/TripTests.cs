@@ -52,6 +52,9 @@ public sealed class TripTests
         game.Application.GetContext<GameModelContext>().Get<TrainModel>().Add(stronger, markAsNew: false);
         Assert.True(JobOf(isMarket: false).WouldLeaveHalfEmpty(train, game.Context));
 
+        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(known.ArticleId, 1));
+        Assert.True(JobOf(isMarket: false).WouldLeaveHalfEmpty(train, game.Context), "The train is full, but the stronger one could do it alone.");
+
         JobData JobOf(bool isMarket)
         {
             var job = known.Export();

@@ -38,8 +38,8 @@ public static class TripExtensions
         && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);
 
     /// <summary>
-    /// The job would get less than the train can carry, and the player's best train need a trip more for that. A market takes no second
-    /// one: it should get all that the best could bring.
+    /// The job would get less than the player's best train can carry, and need a trip more for that, also when a small train took it. A
+    /// market takes no second one: it should get all that the best could bring.
     /// </summary>
     public static bool WouldLeaveHalfEmpty(this ITripTarget target, TrainData train, PresentationContext context)
     {
@@ -48,7 +48,7 @@ public static class TripExtensions
         int largest = context.GetManager<TripPresenter>()!.GetTrainsFor(job).Append(train).Max(LoadOf);
         return job.JobType.IsSingleExpedition
             ? stock < Math.Min(rest, largest)
-            : stock < rest && stock < LoadOf(train) && 1 + CountTrips(rest - stock) > CountTrips(rest);
+            : stock < Math.Min(rest, largest) && 1 + CountTrips(rest - Math.Min(stock, LoadOf(train))) > CountTrips(rest);
 
         int LoadOf(TrainData one) => context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(one, job);
         int CountTrips(int amount) => (amount + largest - 1) / largest;
