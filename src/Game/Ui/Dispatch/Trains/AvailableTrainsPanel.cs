@@ -27,7 +27,11 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
         if (suitable.Count == 0 && (target as JobData)?.IsFinished() != true) suitable = FindAway(target);
         int size = Math.Min(suitable.Count, SmallCards);
         if (!initLayout && _tripTarget == target && size != _size) _before.Replace(_group);         // larger cards take the place of smaller ones
-        if (initLayout || _tripTarget != target || size != _size) _layout.Init(Context.Pool);
+        if (initLayout || _tripTarget != target || size != _size)
+        {
+            _layout.Init(Context.Pool);
+            _layout.ContentTransform.AnchoredPosition = default;
+        }
         (_tripTarget, _size) = (target, size);
         int stock = warehouse.GetAmount(target.ArticleId);
         bool isFull = warehouse.IsFull(), isProvided = target.IsProvided(Context);
