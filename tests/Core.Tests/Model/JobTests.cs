@@ -53,10 +53,7 @@ public sealed class JobTests
     [Fact]
     public void Speeding_up_a_train_never_makes_the_job_wait_longer()
     {
-        var game = GameWith(Job(PlainType, amount: 14));
-        game.Run(Send(1, 10));
-        game.Model.Get<BoostModel>().Add(StrongCoffee, 3600);
-        game.Run(Send(2, 4));
+        var game = GameWithQuickLastTrain();
         var job = game.Model.Get<JobModel>().GetJobById("job")!;
         Assert.Equal(TestGame.Start.AddSeconds(45), job.CollectableFrom);
 
@@ -64,14 +61,10 @@ public sealed class JobTests
         Assert.Equal(TestGame.Start.AddSeconds(45), job.CollectableFrom);
     }
 
-    /// <summary>A boost has brought its last train home before the first.</summary>
     [Fact]
     public void Speeding_up_a_train_need_not_wait_for_one_of_the_job_before()
     {
-        var game = GameWith(Job(PlainType, amount: 14));
-        game.Run(Send(1, 10));
-        game.Model.Get<BoostModel>().Add(StrongCoffee, 3600);
-        game.Run(Send(2, 4));
+        var game = GameWithQuickLastTrain();
         game.Pass(TimeSpan.FromSeconds(45));
         Assert.True(game.Run(new CollectJobRewardInput(Station)));
 
@@ -215,6 +208,16 @@ public sealed class JobTests
     };
 
     static int StockOf(TestGame game, int articleId) => game.Model.Get<WarehouseModel>().GetAmount(articleId);
+
+    /// <summary>A boost brings the last train of its job home before the first.</summary>
+    static TestGame GameWithQuickLastTrain()
+    {
+        var game = GameWith(Job(PlainType, amount: 14));
+        game.Run(Send(1, 10));
+        game.Model.Get<BoostModel>().Add(StrongCoffee, 3600);
+        game.Run(Send(2, 4));
+        return game;
+    }
 
     static TestGame GameWith(JobSessionData job, int logs = 20, int level = 5) => new(
         ("player", new PlayerSessionData { PlayerLevel = level }),
