@@ -7,9 +7,6 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
 {
-    /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
-    const int StepsToSpare = 2;
-
     /// <summary>Who has so much of a dispatcher's price does better to save the rest: it comes within a day.</summary>
     const double WithinReach = 0.5;
 
@@ -200,20 +197,9 @@ public sealed class GoalsPanel : RefreshingView
         Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular), dispatcher.SlotsCount, IsReady: false,
         () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null));
 
-    /// <summary>
-    /// The best engine of the newest region first: it makes the most of it. Those that dispatchers would leave at home get nothing, nor do
-    /// those on logistics tracks.
-    /// </summary>
     Goal? NextUpgrade()
     {
-        if (!Context.HasFeature(Feature.Depot)) return null;
-        using var loan = ListPool<TrainData>.Get(out var trains);
-        var model = Context.GetModel<ITrainModel>();
-        model.GetTrains(trains, train => train.Definition.ContentCategoryId == ContentCategory.Regular
-            && model.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
-        int used = Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular);
-        if (trains.OrderByDescending(static one => one.Region).ThenByDescending(one => model.StatCalculator.GetBoostedPower(one)).Take(used)
-            .FirstOrDefault(one => model.IsUpgradeable(one, StepsToSpare)) is not { } train) return null;
+        if (!Context.HasFeature(Feature.Depot) || new UpgradeGuide(Context).FindBest() is not { } train) return null;
         var definition = train.Definition;
         return new(
             $"upgrade {train.InstanceId}", "hud.goal.upgrade".Translate(definition.NameLocaKey.Translate()),
