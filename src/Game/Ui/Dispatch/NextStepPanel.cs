@@ -18,7 +18,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         var step = FindStep(target, error);
         this.SetActive(step != null);
         if (step == null) return;
-        bool isAside = error == TrainDispatchError.None ? IsTrainWorthSending(target) : step.LeadsAway;
+        bool isAside = error == TrainDispatchError.None ? IsTrainWorthSending(target) : step.LeadsAway && target.IsTrainLocked(Context);
         _button.Init(isAside ? ButtonStyle.Secondary : ButtonStyle.Primary, step.Go);
         _button.SetContent(step.Text, step.SpriteId);
     }
