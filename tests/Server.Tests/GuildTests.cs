@@ -134,14 +134,20 @@ public sealed class GuildTests : IDisposable
     [Fact]
     public void A_guild_s_job_waits_no_longer_than_for_its_last_train_also_when_that_was_hurried()
     {
+        Join(Recommended(Open).Id);
+        var former = SharedJobs().First(job => !job.IsFinished());
+        Deliver(former);                                                 // its train is out until the end
+        _game.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput(Guild.GuildId!));
+        _game.Wait(AMinute);
         _game.Await<GuildEvents.OnMembersUpdated>(
             new CreateGuildInput(Guild.GetDefaultValues() with { Name = "Copper Larks", Description = "Early and on time.", Type = Open }));
         _game.Until(() => SharedJobs().Count > 0);
-        var job = SharedJobs().MinBy(job => job.RequiredArticle.Amount)!;
+        var job = SharedJobs().Single(job => job.JobLocationId == former.JobLocationId);
         var own = _game.Model.Get<JobModel>().GetJobById(job.Id)!;
         var fleet = _game.Model.Get<TrainModel>();
         var trains = new List<TrainData>();
         fleet.GetTrains(trains);
+        trains.RemoveAll(train => !fleet.CanBeDispatched(train.InstanceId, _game.ServerTime));
         _game.Do(new AddArticleInput(own.ArticleId, own.RequiredArticle.Amount));
         foreach (var train in trains.TakeWhile(_ => !own.IsFinished()))
             _game.Try(new DispatchTrainToJobInput(own.Id, train.InstanceId, own.JobLocationId, new(own.ArticleId, own.GetRemainingAmount())));

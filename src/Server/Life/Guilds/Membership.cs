@@ -72,24 +72,27 @@ sealed class Membership : Life
     /// <summary>What his own jobs have got beyond what the guild has noted, and trains that he has hurried.</summary>
     void HandIn(Player player, Guild guild)
     {
+        var joinedAt = guild.Member(player.StorageId)?.JoinedAt ?? default;
         foreach (var job in guild.Jobs.All)
         {
             if (player.Model.Get<JobModel>().GetJobById(job.Id) is not { } own) continue;
             int news = own.Progress - job.Shares.GetValueOrDefault(player.StorageId);
-            if (news <= 0) guild.Jobs.Hurry(job, player.StorageId, LastReturn(player, own));
+            if (news <= 0) guild.Jobs.Hurry(job, player.StorageId, LastReturn(player, own, joinedAt));
             else
             {
-                guild.Jobs.Deliver(job, player.StorageId, news, LastReturn(player, own));
+                guild.Jobs.Deliver(job, player.StorageId, news, LastReturn(player, own, joinedAt));
                 _server.Companions.Consider(GuildStatus.Done, Intent.Help, guild, job.Id);
             }
         }
     }
 
-    static DateTime LastReturn(Player player, JobData job)
+    /// <summary>A train that left before he joined went to the same place for the guild that he was in then.</summary>
+    static DateTime LastReturn(Player player, JobData job, DateTime joinedAt)
     {
         var (trains, away) = (player.Model.Get<TrainModel>(), new List<TrainData>());
         trains.GetEnRouteTo(away, job);
-        return away.Select(train => trains.GetRoute(train.InstanceId).ArrivalTime).Append(player.Time).Max();
+        return away.Select(train => trains.GetRoute(train.InstanceId)).Where(route => route.DepartureTime + Player.Blur >= joinedAt)
+            .Select(static route => route.ArrivalTime).Append(player.Time).Max();
     }
 
     void StandAlone(Player player)
