@@ -11,6 +11,8 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
 
     /// <summary>For a region where the player has never been.</summary>
     [Wire] ButtonBehaviour _unlockButton = null!;
+    [Wire] CanvasGroup _buttons = null!;
+    [Wire] LastLook _buttonsBefore = null!;
 
     /// <summary>The way from the region before.</summary>
     [Wire] UiRect _line = null!;
@@ -30,7 +32,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         _goButton.SetOnClickListener(OnCardClicked);
         _unlockButton.Init(() => _rivu.StopAndSendEvent("Reveal"));
         ShowButtons(isUnlocked: Context.GetModel<IRegionModel>().IsVisited(definition.Id));
-        _rivu.Listen("OnBurst", () => ShowButtons(isUnlocked: true), alone: true);
+        _rivu.Listen("OnBurst", OnBurst, alone: true);
         _rivu.Listen("OnRevealed", OnRevealed, alone: true);
     }
 
@@ -67,6 +69,12 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
     {
         _unlockButton.SetActive(IsAvailable && !isUnlocked);
         _goButton.SetActive(IsAvailable && isUnlocked);
+    }
+
+    void OnBurst()
+    {
+        _buttonsBefore.Take(_buttons);
+        ShowButtons(isUnlocked: true);
     }
 
     /// <summary>A region stays open once the player has been there, so that is where it leads, unless he has turned to something else.</summary>
