@@ -49,6 +49,10 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
         _currentInBottleneck = null;
     }
 
+    /// <summary>The turntable is never without rails.</summary>
+    protected override void WhenCreated() =>
+        _bridge.LeadAlong(Crossing(PointsOf(_rails[^1])[^1], PointsOf(_stationTracks[0])[0]), _trainScale);
+
     public void Tick(float deltaTime)
     {
         for (int i = Convoys.Count - 1; i >= 0; i--)
@@ -102,11 +106,13 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
         }
     }
 
+    List<Vector3> Crossing(Vector3 from, Vector3 to) =>
+        [.. new BezierCurve([from, _bridge.Transform.Position with { Y = from.Y }, to]).Sample(CrossingPoints)];
+
     void SendToStation(RailRushTrain train)
     {
         var points = PointsOf(_stationTracks[train.Task.AssignedStationId - 1]);
-        var from = train.Path.EndPoint.Position;
-        var way = new BezierCurve([from, _bridge.Transform.Position with { Y = from.Y }, points[0]]).Sample(CrossingPoints).ToList();
+        var way = Crossing(train.Path.EndPoint.Position, points[0]);
         train.Path.Extend("Turntable", way);
         _bridge.LeadAlong(way, _trainScale);
         (_currentInBottleneck, _lockDistance) = (train, train.Path.Length);

@@ -12,7 +12,8 @@ public sealed class RailRushInfoView : RefreshingView
     [Wire] UiRect _upgradeProgress = null!;
     [Wire] Slider _segmentPrefab = null!;
     [Wire] ItemAnimationTarget _animationTarget = null!;
-    [Wire] SceneObject _hint = null!;
+    [Wire] CanvasGroup _hint = null!;
+    [Wire] LastLook _hintBefore = null!;
 
     readonly List<Slider> _segments = [];
     RailRushSession? _session;
@@ -82,9 +83,11 @@ public sealed class RailRushInfoView : RefreshingView
     /// <summary>Until the first train of a tutorial stage has paid.</summary>
     void ShowHint(RailRushSession session)
     {
-        _hint.Active = session.StageDefinition.IsTutorial && session.CompletedTasksCount == 0;
+        bool isShown = session.StageDefinition.IsTutorial && session.CompletedTasksCount == 0;
         bool isSent = session.Tasks.Exists(static task => task.AssignedStationId != 0);
-        _hintText.Value =
-            (session.SelectedTask != null ? "rush.hint.station" : isSent ? "rush.hint.collect" : "rush.hint.train").Translate();
+        string hint = (session.SelectedTask != null ? "rush.hint.station" : isSent ? "rush.hint.collect" : "rush.hint.train").Translate();
+        if (_hint.Object.Active && (!isShown || hint != _hintText.Value)) _hintBefore.Replace(_hint);
+        _hint.Object.Active = isShown;
+        _hintText.Value = hint;
     }
 }
