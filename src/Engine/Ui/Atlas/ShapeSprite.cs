@@ -25,6 +25,15 @@ public sealed class ShapeSprite : Sprite
     internal bool IsPale =>
         Layer.FindLast(layer => layer.Shape == UiShape.Box)?.Color is { } face && Math.Min(face.R, Math.Min(face.G, face.B)) is > 0.8f and < 1;
 
+    /// <summary>On the way between two looks: so much of this one, over another that lies within its edges.</summary>
+    public ShapeSprite Over(ShapeSprite ground, float share) => new()
+    {
+        Lip = Lip,
+        Ink = Ink.A > 0 && ground.Ink.A > 0 ? Color.Lerp(ground.Ink, Ink, share) : Ink,
+        Outline = Color.Lerp(ground.Outline, Outline, share),
+        Layer = [.. ground.Layer, .. Layer.Select(layer => layer.Over(ground.Layer[^1].Color, share))],
+    };
+
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
     {
         foreach (var layer in Layer) layer.Draw(mesh, box, color, look);
@@ -33,7 +42,7 @@ public sealed class ShapeSprite : Sprite
 
 /// <summary>One shape of a sprite.</summary>
 [Wire]
-public sealed class ShapeLayer
+public sealed record ShapeLayer
 {
     public UiShape Shape { get; set; }
 
@@ -61,6 +70,14 @@ public sealed class ShapeLayer
 
     /// <summary>Keeps its own colour when the image is tinted.</summary>
     public bool Plain { get; set; }
+
+    /// <summary>Faces lie on each other, so they come out of the ground's colour; all else comes out of nothing.</summary>
+    internal ShapeLayer Over(Color ground, float share)
+    {
+        return this with { Color = Come(Color), Bottom = Come(Bottom) };
+
+        Color Come(Color own) => own.A > 0 ? Color.Lerp(Face ? ground : own.Fade(0), own, share) : own;
+    }
 
     public void Draw(UiMesh mesh, Rect image, Color tint, SpriteLook look)
     {

@@ -21,6 +21,10 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 
     Sprite? _enabledSprite, _disabledSprite;
     int _cameAt;
+    Tween? _fading;
+
+    /// <summary>From 0 as it is disabled to 1 as it is enabled.</summary>
+    float _light = 1;
 
     public Action? EnabledAction { get; set; }
     public Action? DisabledAction { get; set; }
@@ -78,7 +82,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     public void SetStyle(string styleName)
     {
         TakeStyle(styleName);
-        SetSprite(IsEnabled ? _enabledSprite : _disabledSprite);
+        Show(_light);
     }
 
     public void Enable() => Change(enabled: true);
@@ -99,10 +103,13 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
         Button.SetOnClickListener(OnClick);
         _rivu ??= Button.Get<MotionGraph>();
         if (_enabledSprite == null) TakeStyle(_styleName);
-        Change(IsEnabled);
     }
 
-    protected override void WhenEnabled() => _cameAt = Clock.Frame;
+    protected override void WhenEnabled()
+    {
+        _cameAt = Clock.Frame;
+        Stand();
+    }
 
     protected virtual void OnClick()
     {
@@ -130,19 +137,40 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
         _stoppableRivu?.Send(animationName);
     }
 
-    protected void SetSprite(Sprite? sprite) => Button.SetSprite(sprite);
-
     /// <summary>Only what the player has seen otherwise moves: a button that comes with its window is as it is.</summary>
     void Change(bool enabled)
     {
-        if (enabled != IsEnabled && _cameAt != Clock.Frame)
+        bool isSeen = ActiveAndEnabled && _cameAt != Clock.Frame;
+        if (enabled != IsEnabled && isSeen)
         {
             string change = enabled ? "Enable" : "Disable";
             PlayAnimation(change);
             PlayStoppableAnimation(change);
         }
         IsEnabled = enabled;
-        SetSprite(enabled ? _enabledSprite : _disabledSprite);
+        if (isSeen) Fade(enabled ? 1 : 0);
+        else Stand();
+    }
+
+    /// <summary>At a steady pace, however often it is told the same.</summary>
+    void Fade(float light)
+    {
+        _fading?.Kill();
+        _fading = Tween.Value(_light, light, LastLook.FadeTime * MathF.Abs(light - _light), Show).On(this);
+    }
+
+    void Stand()
+    {
+        _fading?.Kill();
+        Show(IsEnabled ? 1 : 0);
+    }
+
+    void Show(float light)
+    {
+        _light = light;
+        bool isBetween = light is > 0 and < 1 && _enabledSprite != _disabledSprite;
+        Button.SetSprite(isBetween && (_enabledSprite, _disabledSprite) is (ShapeSprite on, ShapeSprite off) ? on.Over(off, light)
+            : light > 0 ? _enabledSprite : _disabledSprite);
     }
 
     void TakeStyle(string styleName)
