@@ -113,8 +113,11 @@ sealed class CanvasDrawer(Atlas atlas)
         resting &= !_followsWorld || !graphic.Placed.Glides(rect.Plane.Translation);
         _canvas.Waits |= mesh.Waits;
         if (!resting || mesh.Waits || mesh.Fades) rect.Touch();
-        graphic.Placed.Place(mesh, rect, view, resting, snaps: resting && !IsCloseUp(rect, scale, view));
+        graphic.Placed.Place(mesh, rect, view, resting, snaps: resting && !IsCloseUp(rect, scale, view) && !IsStretched(rect.Plane));
     }
+
+    /// <summary>Whoever breathes moves too slowly to count as moving: his head would jump from pixel to pixel.</summary>
+    static bool IsStretched(in Matrix3x2 plane) => MathF.Abs(MathF.Abs(plane.M11) - MathF.Abs(plane.M22)) > 1e-5f * MathF.Abs(plane.M11);
 
     /// <summary>A picture that was enlarged beyond the window has no edge to be seen, and would jump by a pixel as it comes to rest.</summary>
     static bool IsCloseUp(UiRect rect, float scale, in View view) =>

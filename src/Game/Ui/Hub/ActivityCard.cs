@@ -7,7 +7,6 @@ public sealed class ActivityCard : OrvelKestraBehavior<PresentationContext>
 
     [Wire] Button _button = null!;
     [Wire] ReferencableBehaviour _referencable = null!;
-    [Wire, Plays("FadeIn")] MotionGraph _rivu = null!;
 
     readonly List<ActivityCardModule> _modules = [];
 
@@ -17,6 +16,5 @@ public sealed class ActivityCard : OrvelKestraBehavior<PresentationContext>
         foreach (var module in _modules) module.Init(activity);
         _button.SetOnClickListener(() => Context.ScreenNavigator.ToActivity(activity));
         _referencable.SetCustomReferenceGuid(activity is EventData data ? $"{TutorialPrefix}{data.Id}" : "");
-        _rivu.StopAndSendEvent("FadeIn");
     }
 }

@@ -12,6 +12,8 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     [Wire] ActivityGroup _activityGroupPrefab = null!;
     [Wire] ScrollView _scrollRect = null!;
     [Wire] UiRect _content = null!;
+    [Wire] CanvasGroup _cards = null!;
+    [Wire] LastLook _before = null!;
     [Wire] UiRect _emptyHolder = null!;
     [Wire] Button _nextButton = null!;
 
@@ -67,6 +69,8 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     /// <summary>By the server's clock, which may leap. Cards that are dealt anew under a pressed button would lose the click.</summary>
     void FollowTime()
     {
-        if (Context.ServerTime >= _nextChange && Object.ActiveInTree && !Pointer.Down && !Pointer.Ended) Init();
+        if (Context.ServerTime < _nextChange || !Object.ActiveInTree || Pointer.Down || Pointer.Ended) return;
+        _before.Take(_cards);
+        Init();
     }
 }

@@ -21,6 +21,8 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
     [Wire] Button _continueButton = null!;
     [Wire] Button _nextButton = null!;
     [Wire] Image _unlocksFade = null!;
+    [Wire] CanvasGroup _pages = null!;
+    [Wire] LastLook _pageBefore = null!;
 
     /// <summary>One dot for each page; none for a single one.</summary>
     [Wire] UiRect _pageDots = null!;
@@ -76,6 +78,7 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
     {
         Context.GetManager<TooltipManager>()?.Hide();
         OnLevelUp();
+        _pageBefore.Take(_pages);
         _continueButton.SetActive(false);
         _claimButton.SetActive(true);
         _articleRewardsHolder.SetActive(false);

@@ -112,7 +112,7 @@ public sealed class TrainRouletteReferences
             ContainerInfoPanel, LoadingPanel, ContainerList, Shine, TrainInfoPanel, PrimaryActionButton, SecondaryActionButton,
             DismantleArticles, OpenNextButton, QuickSpinButton, Close,
         ];
-        Leaving.Take(Pieces);
+        Leaving.Replace(Pieces);
         foreach (var piece in pieces) piece.SetActive(false);
     }
 

@@ -47,8 +47,13 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         _turns++;
         for (int i = _spawnPoint.Count - 1; i >= 0; i--)
         {
-            if (_spawnPoint[i].Get<TurntableContainer>() is { } container) container.Leave();
-            else Destroy(_spawnPoint[i].Object);
+            if (_spawnPoint[i].Get<TurntableContainer>() is { } container)
+            {
+                container.Leave();
+                continue;
+            }
+            FadeOver();
+            Destroy(_spawnPoint[i].Object);
         }
         TurntableRotor.SetDefaultRotation();
         TurntableCamera.ZoomIn();
@@ -60,6 +65,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>For what a container may hold beside trains.</summary>
     public void SwitchToOpenedPartsContainer(string? assetName)
     {
+        FadeOver();
         ClearInstances();
         Create(_partsContainerPrefab).ShowOpened(assetName);
     }
@@ -121,12 +127,18 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void WhenDisabled() => ClearInstances();
 
-    /// <summary>What stands there fades into the next one: the deck is not empty between them.</summary>
+    /// <summary>What stands there fades into what comes.</summary>
+    void FadeOver()
+    {
+        if (_spawnPoint.Count > 0) Host.Current.Get<WorldPainter>().Leave();
+    }
+
+    /// <summary>The deck is not empty between them.</summary>
     void SwitchTo(string folder, string assetName)
     {
         _turns++;
         Transform[] before = [.. _spawnPoint];
-        if (before.Length > 0) Host.Current.Get<WorldPainter>().Leave();
+        FadeOver();
         CreateInstance(folder, assetName, _spawnPoint, () =>
         {
             foreach (var one in before.Where(static one => one.Alive())) Destroy(one.Object);
