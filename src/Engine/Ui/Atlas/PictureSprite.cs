@@ -41,7 +41,7 @@ public abstract class PictureSprite : Sprite
         base.Leave();
     }
 
-    /// <summary>Its place in the atlas; while it is painted, that of another size.</summary>
+    /// <summary>Its place in the atlas; while it is painted, that of the nearest size.</summary>
     AtlasPlace? Find(Int2 size, UiMesh mesh)
     {
         var ui = Host.Current.Get<Interface>();
@@ -56,10 +56,13 @@ public abstract class PictureSprite : Sprite
             using (bitmap) return _places[size] = ui.Atlas.Add(bitmap.Width, bitmap.Height, bitmap.GetPixelSpan());
         }
         mesh.Waits = true;
-        foreach (var other in _places.Values) return other;
+        if (_places.Count > 0) return Nearest(size.X);
         mesh.Lacks = true;
         return null;
     }
+
+    /// <summary>A picture that grows would be blurred if a far smaller one took its place.</summary>
+    AtlasPlace Nearest(int width) => _places.Values.MinBy(place => Math.Abs(place.Size.X - width));
 
     SKBitmap? Finished(Int2 size, PaintTime time, bool atOnce)
     {

@@ -70,7 +70,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     void FollowTime()
     {
         if (Context.ServerTime < _nextChange || !Object.ActiveInTree || Pointer.Down || Pointer.Ended) return;
-        _before.Take(_cards);
+        _before.Replace(_cards);
         Init();
     }
 }
