@@ -34,6 +34,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
             : Context.Dispatchers.CountReady(target.GetDispatcherCategory(Context)) > 0 ? ToOtherJobs()
             : ToWorld(),
         TrainDispatchError.JobProgressFull => Trains.GetEnRouteTo(target) == null ? ToOtherJobs() : ToWorld(),   // the guild's others are out
+        TrainDispatchError.NoTrainsToDispatch when FindTrackOfAll(target) is { } track => ToTrack(track),
         TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch =>
             IsCargoWaiting(target) ? ToUnloading(target) : ToWorld(),
         _ => ToOtherJobs(),
@@ -51,6 +52,13 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
     bool IsCargoWaiting(ITripTarget target) =>
         Trains.CountWaitingForUnload(target.GetDispatcherCategory(Context)) > 0;
+
+    /// <summary>Who waits for a train on a logistics track waits in vain. None while another one would do.</summary>
+    int? FindTrackOfAll(ITripTarget target)
+    {
+        var routes = Context.GetManager<TripPresenter>()!.GetTrainsFor(target).ConvertAll(train => Trains.GetRoute(train.InstanceId));
+        return routes.TrueForAll(static route => route.RouteType == RouteCategory.LogisticsTrack) ? routes.FirstOrDefault().DefinitionId : null;
+    }
 
     /// <summary>What is on its way need not be fetched, nor what the works make be ordered.</summary>
     bool LacksGoods(ITripTarget target)
@@ -79,6 +87,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         : ToWorld();
 
     Step ToWorld() => new("dispatch.watch".Translate(), () => Context.Popups.CloseAll(instant: false));
+    Step ToTrack(int id) => new("logistics.track".Translate(), () => Context.Popups.Open(new LogisticsTrackParameters(id)));
     Step ToDepot() => new("dispatch.upgrade".Translate(), () => Context.Popups.Open(new DepotPopupParameters(0)));
 
     Step ToUnloading(ITripTarget target) => HasRoomForCargo(target)

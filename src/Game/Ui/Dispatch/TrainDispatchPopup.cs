@@ -90,6 +90,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         RegisterEvent<TrainEvents.OnTrainDispatched>(_ => RefreshWithoutSkeleton());
         RegisterEvent<TrainEvents.OnTrainUnloaded>(_ => RefreshWithoutSkeleton());
         RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => RefreshWithoutSkeleton());
+        RegisterEvent<LogisticsEvents.ITrackTrainEvent>(_ => RefreshWithoutSkeleton());
         RegisterEvent<DispatcherEvents.OnDispatcherChanged>(_ => RefreshWithoutSkeleton());
         RegisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
         RegisterEvent<JobEvents.OnJobUpdated>(e => RefreshFor(e.Job));

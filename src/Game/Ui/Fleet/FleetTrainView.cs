@@ -101,8 +101,7 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
     {
         _cargoText.SetActive(_cargo.Amount > 0);
         _cargoText.Set((Job is { JobType.IsDepletable: false } ? "-" : "+") + $"{_cargo.Amount:N0}");
-        _cargoText.Boostify(() =>
-            _target != null && Job == null && _cargo.Amount > _target.ConditionMultiplier * Trains.StatCalculator.GetPower(_train));
+        _cargoText.Boostify(() => Trains.CarriesMore(_train, Context));
     }
 
     void OnNavigateToArticleClicked()

@@ -19,8 +19,7 @@ public sealed class TrainArticleModule : DispatchableTrainModule
         if (isTravelling) return;
         var cargo = GetCargo();
         bool isLoaded = !Data.IsDispatchable && cargo.Id > 0;
-        if (isLoaded)
-            SetArticle(cargo, 1, cargo.Amount > TrainModel.StatCalculator.GetPower(Train) * TripTarget.ConditionMultiplier);
+        if (isLoaded) SetArticle(cargo, 1, TrainModel.CarriesMore(Train, Context));
         else ShowPlan();
         RegisterEvent<JobEvents.OnJobUpdated>(e => RefreshFor(e.Job));
         RegisterEvent<JobEvents.OnJobProgressChanged>(e => RefreshFor(e.Job));

@@ -14,4 +14,9 @@ public static class DestinationBoosts
     /// <summary>Whatever it is that a boost adds to.</summary>
     public static bool PaysMore(this DestinationData destination, PresentationContext context) =>
         ArticleUtils.IsBoosted(context.GameModel, destination.ArticleId) || destination.GetIncomeBoost(context) != null;
+
+    /// <summary>Whether a train that is back from a destination, or on its way, carries more than its own power would.</summary>
+    public static bool CarriesMore(this ITrainModel trains, TrainData train, PresentationContext context) =>
+        context.GetModel<ILocationModel>().GetTripTargetByRoute(trains.GetRoute(train.InstanceId)) is DestinationData destination
+        && trains.GetCargo(train.InstanceId).Amount > destination.ConditionMultiplier * trains.StatCalculator.GetPower(train);
 }
