@@ -49,7 +49,8 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
             Log.Error($"There is no offer with id={offerId}");
             return;
         }
-        Place(new(offer), () => Purchase(offer));
+        int agreed = FindMissing(offer)?.GemPrice.Amount ?? 0;
+        Place(new(offer), () => Purchase(offer, agreed));
         World.PlaceBuilding(offer);
     }
 
@@ -143,17 +144,23 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         if (City.GetBuildingInstanceId(_origin) < 0) Context.ProcessCommand(new MoveBuildingToParcelData(_origin, instanceId));
     }
 
-    void Purchase(CityLoopShopOfferData offer)
+    static MissingArticles? FindMissing(CityLoopShopOfferData offer) =>
+        Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(offer.Price);
+
+    /// <summary>While the building looked for its parcel the player may have spent what it costs: then he is asked anew.</summary>
+    void Purchase(CityLoopShopOfferData offer, int agreed)
     {
-        int parcel = World.LastSelectedParcel, bought = offer.BoughtCount;
-        Context.ProcessCommand(Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(offer.Price) is { IsValid: true }
+        if (FindMissing(offer) is { IsValid: true, GemPrice: var gems } && gems.Amount <= agreed
+            && Context.GetModel<IWarehouseModel>().HasEnough(gems)) Build(offer, isForGems: true);
+        else Context.PaymentConfirmationManager.PayOrBuyMissing(offer.Price, isForGems => Build(offer, isForGems));
+    }
+
+    void Build(CityLoopShopOfferData offer, bool isForGems)
+    {
+        int parcel = World.LastSelectedParcel;
+        Context.ProcessCommand(isForGems
             ? new PurchaseBuildingForGemsData(offer.OfferId, parcel)
             : new PurchaseBuildingData(offer.OfferId, parcel));
-        if (offer.BoughtCount == bought)
-        {
-            Context.Notifications.ShowTranslated("GUI051");
-            return;
-        }
         World.DropPreview();
         CloseSelf();
     }
