@@ -59,6 +59,11 @@ public sealed class GuildTests : IDisposable
         _game.Until(() => Guild.GetJob(job.Id) is null);
         _game.Until(() => Built(job) > built);                           // at least that job has brought the place on
 
+        int FinishedJobs() => _game.Model.Get<PlayerModel>().GetPlayer().Company.Stats.GetValueOrDefault("collect_job");
+        int finished = FinishedJobs();
+        _game.Do(new ClaimGiftInput(job.Id));
+        _game.Until(() => FinishedJobs() == finished + 1);
+
         _game.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput(Guild.GuildId!));
         Assert.Empty(SharedJobs());
         Assert.Equal(0, Built(job));

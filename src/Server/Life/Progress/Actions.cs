@@ -17,6 +17,7 @@ sealed class Actions(GameServer server) : Life
         On<TrainEvents.OnTrainsDismantled>("dismantle_train", evt => evt.InstanceIds.Count);
         On<TrainEvents.OnTrainUnloaded>("unload_train", evt => evt.IsCollected && evt.Article.Amount > 0 ? 1 : 0);
         Each<JobEvents.OnJobRewardCollected>("collect_job");
+        On<GiftEvents.OnGiftClaimed>("collect_job", evt => evt.GiftType == GiftCategory.GuildJob ? 1 : 0);
         On<JobEvents.OnJobRewardCollected>("collect_story_job", evt => evt.Job.JobType.HasLine ? 1 : 0);
         On<JobEvents.OnJobRewardCollected>("collect_express_job", evt => evt.Job.JobType.Id == Express && evt.Job.IsBonusCollectable(player.Time) ? 1 : 0);
         On<JobEvents.OnJobRewardCollected>("deliver_goods", evt => evt.Job.RequiredArticle.Amount);
