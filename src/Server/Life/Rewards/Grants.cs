@@ -50,11 +50,11 @@ sealed class Grants(GameServer server) : Life
 
     static string TreatOf(int kind) => $"treat {kind}";
 
-    /// <summary>What he bought for a guild that he has left waits for the next one.</summary>
+    /// <summary>What he bought without others to share it with waits for a guild that has some.</summary>
     void ShareTreats(Player player)
     {
         foreach (int kind in _treats.Where(kind => player.Notes[TreatOf(kind)] > 0))
-            for (var guild = server.Guilds.Of(player.StorageId); guild is not null && player.Notes[TreatOf(kind)] > 0;)
+            for (var guild = server.Guilds.Of(player.StorageId); guild?.Document.MemberCount > 1 && player.Notes[TreatOf(kind)] > 0;)
             {
                 player.Notes[TreatOf(kind)]--;
                 guild.Chat.Share(player.StorageId, kind);
