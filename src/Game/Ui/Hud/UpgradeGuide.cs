@@ -14,7 +14,8 @@ sealed class UpgradeGuide(PresentationContext context)
         int gold = context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
         return FindWorkers()
             .Where(one => _trains.IsUpgradeable(one.Train, 1) && PriceOf(one.Train) * StepsToSpare <= gold)
-            .MaxBy(one => one.Fare * GainOf(one.Train) / Math.Max(1f, PriceOf(one.Train))).Train;
+            .OrderByDescending(one => one.Fare * GainOf(one.Train) / Math.Max(1f, PriceOf(one.Train)))
+            .Select(static one => one.Train).FirstOrDefault();
     }
 
     /// <summary>
