@@ -403,10 +403,20 @@ public sealed class HudTests
         game.Play("until GoalView", "gone \"stronger\"");
         game.Prepare(("player", static json => json["PlayerLevel"] = 12), Gold(12_000));
         game.Play("tap \"Hire a dispatcher\"", "see A dispatcher for good");
-
-        static (string, Action<JsonNode>) Gold(int amount) => ("warehouse", json =>
-            json["Articles"]!.AsArray().First(static one => (int)one!["Id"]! == Articles.Gold)!["Amount"] = amount);
     }
+
+    [Fact]
+    public void Whose_gold_is_spent_still_has_goals()
+    {
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Play("until \"Make Cinder Fox stronger\"");
+        game.Prepare(Gold(0));
+        game.Play("until GoalView", "gone \"stronger\"");
+    }
+
+    static (string, Action<JsonNode>) Gold(int amount) => ("warehouse", json =>
+        json["Articles"]!.AsArray().First(static one => (int)one!["Id"]! == Articles.Gold)!["Amount"] = amount);
 
     [Fact]
     public void What_boxes_held_is_shown_once_when_nothing_is_in_the_way()
