@@ -415,8 +415,19 @@ public sealed class HudTests
         game.Play("until GoalView", "gone \"stronger\"");
     }
 
-    static (string, Action<JsonNode>) Gold(int amount) => ("warehouse", json =>
-        json["Articles"]!.AsArray().First(static one => (int)one!["Id"]! == Articles.Gold)!["Amount"] = amount);
+    [Fact]
+    public void The_next_engine_to_be_made_stronger_may_have_no_line_on_the_board()
+    {
+        using var game = new RunningGame(player: "old-bramble");
+        game.Start();
+        game.Prepare(Gold(2_000), Stock(Articles.CommonTrainPart, 100));
+        game.Play("until \"Make Old Bramble stronger\"");
+    }
+
+    static (string, Action<JsonNode>) Gold(int amount) => Stock(Articles.Gold, amount);
+
+    static (string, Action<JsonNode>) Stock(int article, int amount) => ("warehouse", json =>
+        json["Articles"]!.AsArray().First(one => (int)one!["Id"]! == article)!["Amount"] = amount);
 
     [Fact]
     public void What_boxes_held_is_shown_once_when_nothing_is_in_the_way()

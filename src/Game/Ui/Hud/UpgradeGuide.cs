@@ -19,25 +19,29 @@ sealed class UpgradeGuide(PresentationContext context)
     }
 
     /// <summary>
-    /// The best train of each line of the departure board, with what the line pays for each point of its power. Who has chosen none yet
-    /// makes the most of his newest region's best, as many as he has dispatchers.
+    /// The best train of each line of the departure board, with what the line pays for each point of its power. Dispatchers who are left
+    /// send the best others of the newest region to jobs, which pay no less than the cheapest line.
     /// </summary>
     List<(TrainData Train, int Fare)> FindWorkers()
     {
         var workers = new List<(TrainData Train, int Fare)>();
         foreach (var line in new DestinationStateCalculator(context).FindLines())
             if ((line.PreferredTrains ?? []).Select(_trains.GetById).OfType<TrainData>()
-                .Where(train => !workers.Exists(one => one.Train == train)).MaxBy(PowerOf) is { } best)
+                .Where(IsOther).MaxBy(PowerOf) is { } best)
                 workers.Add((best, line.RewardMultiplier));
-        if (workers.Count > 0) return workers;
-        using var loan = ListPool<TrainData>.Get(out var all);
-        _trains.GetTrains(all, train => train.Definition.ContentCategoryId == ContentCategory.Regular
-            && _trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
+        using var loan = ListPool<TrainData>.Get(out var others);
+        _trains.GetTrains(others, train => train.Definition.ContentCategoryId == ContentCategory.Regular
+            && _trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack && IsOther(train));
+        int fare = workers.Select(static one => one.Fare).DefaultIfEmpty().Min();
         return
         [
-            .. all.OrderByDescending(static train => train.Region).ThenByDescending(PowerOf)
-                .Take(context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular)).Select(static train => (train, 0)),
+            .. workers,
+            .. others.OrderByDescending(static train => train.Region).ThenByDescending(PowerOf)
+                .Take(context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular) - workers.Count)
+                .Select(train => (train, fare)),
         ];
+
+        bool IsOther(TrainData train) => !workers.Exists(one => one.Train == train);
     }
 
     int PowerOf(TrainData train) => _trains.StatCalculator.GetBoostedPower(train);
