@@ -29,15 +29,18 @@ public sealed class WorldTests
         game.Refuse(collect);
     }
 
-    [Fact]
-    public void A_place_shows_its_job_and_without_one_its_destination()
+    /// <summary>The player's share of a guild's job is there before the guild has come.</summary>
+    [Theory]
+    [InlineData(101)]
+    [InlineData(27001)]
+    public void A_place_shows_its_job_and_without_one_its_destination(int placeId)
     {
         var game = new TestGame(Given.Level(60));
         var locations = game.Model.Get<LocationModel>();
         var destination = game.Model.Definitions.Get<DestinationDefinition>()!.First();
         Assert.Equal(destination.Id, Assert.IsType<DestinationData>(locations.GetContent(destination.LocationId)).Definition.Id);
 
-        var place = game.Model.Definitions.Get<JobLocationDefinition>(101);
+        var place = game.Model.Definitions.Get<JobLocationDefinition>(placeId);
         Assert.Null(locations.GetContent(place.LocationId));
         game.Model.Get<JobModel>().AddJob(new JobSessionData
         {

@@ -55,9 +55,12 @@ public sealed class LocationModel : ModelBase<LocationsSessionData>, ILocationMo
         TriggerEventAsync(new LocationEvents.OnLocationSkinUpdated(locationId, skinId));
     }
 
-    JobData? GetJob(int jobLocationId) => IsOfGuild(Context.Definitions.Get<JobLocationDefinition>(jobLocationId).Location.Region)
-        ? Guild?.GetJobByJobLocationId(jobLocationId)
-        : Context.Get<JobModel>().GetJobByJobLocationId(jobLocationId);
+    /// <summary>While the game starts, the guild's jobs are not there yet, but the player's shares of them are.</summary>
+    JobData? GetJob(int jobLocationId) =>
+        (IsOfGuild(Context.Definitions.Get<JobLocationDefinition>(jobLocationId).Location.Region)
+            ? Guild?.GetJobByJobLocationId(jobLocationId)
+            : null)
+        ?? Context.Get<JobModel>().GetJobByJobLocationId(jobLocationId);
 
     static bool IsOfGuild(RegionDefinition region) => region.ContentCategoryId == ContentCategory.Guild;
 }
