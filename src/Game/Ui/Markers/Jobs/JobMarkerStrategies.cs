@@ -95,7 +95,9 @@ public sealed class CollectableStrategy : BaseJobMarkerStrategy
 {
     public override bool WantsAttention => true;
 
-    protected override void Show(IJob job) => SetLook("Collectable", "GUI004".Translate());
+    /// <summary>A guild's job is finished, which may pay only others.</summary>
+    protected override void Show(IJob job) =>
+        SetLook("Collectable", (job.ContentCategoryId == ContentCategory.Guild ? "GLD195" : "GUI004").Translate());
 }
 
 /// <summary>The work goes on: how far it is, or how long it still takes.</summary>
