@@ -17,11 +17,14 @@ public sealed class RegionSelectButton : FeatureHudButton
     }
 }
 
-/// <summary>To all jobs.</summary>
+/// <summary>To all jobs; in the lesson on orders to those, which stand at the end.</summary>
 public sealed class JobListHudButton : FeatureHudButton
 {
+    const string OrdersLesson = "ordersTutorial";
+
     protected override string PopupId => PopupIds.JobList;
-    protected override void OnClick() => Context.Popups.Open(new JobListParameters());
+    protected override void OnClick() =>
+        Context.Popups.Open(new JobListParameters(BeginsWithOrders: Context.Tutorial.IsTutorialActive(OrdersLesson)));
 }
 
 /// <summary>To the trains of the player's region.</summary>
