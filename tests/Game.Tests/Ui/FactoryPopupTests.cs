@@ -6,7 +6,7 @@ namespace Hollowmere.GameTests;
 
 public sealed class FactoryPopupTests : IDisposable
 {
-    const int Sawmill = 1, Smelter = 2, Brickworks = 3, Timber = 101, Gems = 50;
+    const int Sawmill = 1, Smelter = 2, Brickworks = 3, Timber = 101, Steel = 202, Gems = 50;
 
     const int SawmillSite = 9999003, SmelterSite = 9999004;
 
@@ -93,6 +93,15 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Advance(TimeSpan.FromMinutes(3));
         _game.Play("see Collect finished goods", "tap UpgradeButton", "tap ConfirmationGemButton", "see 0 of 3", "see Making");
         Assert.Equal(4, Factory.SlotCount);
+    }
+
+    [Fact]
+    public void Works_open_with_what_a_job_still_needs()
+    {
+        Open(timber: 12, level: 12);
+        _game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.IsDepletable).RequiredArticle = new(Steel, 20);
+        _game.Context.ScreenNavigator.ToFactory(Smelter, productId: 0);
+        _game.Play("see Smelter", "see Iron ore", "tap ProductButton", "see Copper ore");
     }
 
     [Fact]

@@ -53,6 +53,9 @@ sealed class JobGuide(PresentationContext context)
         return needed > 0 && Stored(articleId) + CountOnTrains(articleId) >= needed;
     }
 
+    /// <summary>Whether jobs need more of a product than there is and the works have been told to make.</summary>
+    public bool IsLacking(int articleId) => CountNeeded(articleId) > Stored(articleId) + CountOrdered(articleId);
+
     /// <summary>By all jobs together: what is there for one may be all that there is for two.</summary>
     int CountNeeded(int articleId) =>
         GetJobs().SelectMany(GetNeeds).Where(one => one.Id == articleId).Sum(static one => one.Amount);

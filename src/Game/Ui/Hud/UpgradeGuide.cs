@@ -19,14 +19,18 @@ sealed class UpgradeGuide(PresentationContext context)
     }
 
     /// <summary>
-    /// The best train of each line of the departure board, with what the line pays for each point of its power. Dispatchers who are left
-    /// send the best others of the newest region to jobs, which pay no less than the cheapest line.
+    /// The best train of each line of the departure board, with what the line pays for each point of its power; where none are chosen yet,
+    /// the one that the board would choose. Dispatchers who are left send the best others of the newest region to jobs, which pay no less
+    /// than the cheapest line.
     /// </summary>
     List<(TrainData Train, int Fare)> FindWorkers()
     {
+        var calculator = new DestinationStateCalculator(context);
+        var lines = calculator.FindLines().FindAll(line => !calculator.IsLocked(line));
+        var proposed = new RegularTrainChooser(context).Find(lines.FindAll(static line => line.PreferredTrains is not { Count: > 0 }));
         var workers = new List<(TrainData Train, int Fare)>();
-        foreach (var line in new DestinationStateCalculator(context).FindLines())
-            if ((line.PreferredTrains ?? []).Select(_trains.GetById).OfType<TrainData>()
+        foreach (var line in lines)
+            if ((proposed.GetValueOrDefault(line) ?? line.PreferredTrains!).Select(_trains.GetById).OfType<TrainData>()
                 .Where(IsOther).MaxBy(PowerOf) is { } best)
                 workers.Add((best, line.RewardMultiplier));
         using var loan = ListPool<TrainData>.Get(out var others);

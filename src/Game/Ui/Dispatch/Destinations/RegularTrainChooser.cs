@@ -18,7 +18,7 @@ public sealed class RegularTrainChooser(PresentationContext context)
     /// would get none shares one, with them or with a line before it.
     /// </summary>
     /// <param name="lines">Those that come first are served first.</param>
-    public void Choose(IReadOnlyList<DestinationData> lines)
+    public Dictionary<DestinationData, List<int>> Find(IReadOnlyList<DestinationData> lines)
     {
         var others = new List<DestinationData>();
         context.GetModel<IDestinationModel>().Get(others, one => !lines.Contains(one));
@@ -34,10 +34,15 @@ public sealed class RegularTrainChooser(PresentationContext context)
                     free.Remove(best);
                     chosen[line].Add(best.InstanceId);
                 }
-        foreach (var (line, trains) in chosen)
-            if (trains.Count > 0) context.ProcessCommand(new StorePreferredTrainsInput(line.Definition.Id, [.. trains]));
+        return chosen;
 
         bool IsTaken(TrainData train) => taken.Contains(train.InstanceId);
+    }
+
+    public void Choose(IReadOnlyList<DestinationData> lines)
+    {
+        foreach (var (line, trains) in Find(lines))
+            if (trains.Count > 0) context.ProcessCommand(new StorePreferredTrainsInput(line.Definition.Id, [.. trains]));
     }
 
     /// <summary>Those of the logistics centre stay there.</summary>

@@ -33,6 +33,13 @@ public sealed partial class FactoryPopup
         _productButtons.Add(button);
     }
 
+    /// <summary>The first product that jobs still need.</summary>
+    ProductButton? FindLacking()
+    {
+        var jobs = new JobGuide(Context);
+        return _productButtons.Find(button => !button.IsLocked && jobs.IsLacking(button.Id));
+    }
+
     /// <summary>The recipe is never empty: without a wish it shows the last choice, or else the first product.</summary>
     void InitProductSelection(int productId)
     {

@@ -128,6 +128,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     {
         InitUpgradeButton();
         InitProducts();
+        if (_answered != Parameters) _productId = FindLacking()?.Id ?? _productId;
         InitProductSelection(_answered == Parameters ? 0 : Parameters.ProductId);
         _answered = Parameters;
         _stateHandler = new(Context, _references, _factory);
