@@ -406,6 +406,15 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_line_that_soon_pays_for_its_next_level_comes_before_a_dispatcher()
+    {
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Prepare(("player", static json => json["PlayerLevel"] = 20), Gold(50_000));
+        game.Play("tap \"Upgrade Moor Mail\"", "until DestinationPopup", "tap \"Upgrade\"", "key Escape", "gone \"Upgrade Moor Mail\"");
+    }
+
+    [Fact]
     public void Whose_gold_is_spent_still_has_goals()
     {
         using var game = new RunningGame(player: "young");

@@ -50,6 +50,7 @@ public sealed class GoalsPanel : RefreshingView
         RefreshOn<TrainEvents.OnTrainSentToDepot>();
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
         RefreshOn<DispatcherEvents.OnDispatcherChanged>();
+        RefreshOn<DestinationEvents.OnDestinationUpgraded>();
         RefreshOn<WarehouseEvents.OnArticleChanged>();
         RefreshOn<FactoryEvents.OnFactoryAcquired>();
         RefreshOn<FactoryEvents.OnProductOrderChanged>();
@@ -169,13 +170,16 @@ public sealed class GoalsPanel : RefreshingView
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job));
 
     /// <summary>
-    /// One more train on the road is worth more than a stronger one. Gold is kept for it when little is missing, until the next level, or
-    /// until hired help has left.
+    /// A line that soon pays back its next level comes first. One more train on the road is worth more than a stronger one. Gold is kept for
+    /// both when little is missing, until the next level, or until hired help has left.
     /// </summary>
     Goal? NextPurchase()
     {
         int level = Context.GetModel<IPlayerModel>().Level, gold = Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
-        if (FindDispatcher(level + 1, gold / WithinReach) == null) return NextUpgrade();
+        var guide = new UpgradeGuide(Context);
+        if (!IsGuided && guide.FindLine(gold) is { } line) return GoalOf(line);
+        if (FindDispatcher(level + 1, gold / WithinReach) == null)
+            return !IsGuided && guide.FindLine(gold / WithinReach) != null ? null : NextUpgrade(guide);
         return FindDispatcher(level, gold) is { } next && Context.Dispatchers.HasTrainForAnother(ContentCategory.Regular) ? GoalOf(next) : null;
     }
 
@@ -197,9 +201,14 @@ public sealed class GoalsPanel : RefreshingView
         Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular), dispatcher.SlotsCount, IsReady: false,
         () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null));
 
-    Goal? NextUpgrade()
+    Goal GoalOf(DestinationData line) => new(
+        $"line {line.Definition.Id}", "hud.goal.line".Translate(line.LocaKey.Translate()), "richer_destination",
+        line.Level, line.Definition.LastLevel!.Level, IsReady: false,
+        () => Context.Popups.Open(new DestinationParameters(line.Definition.Id)));
+
+    Goal? NextUpgrade(UpgradeGuide guide)
     {
-        if (!Context.HasFeature(Feature.Depot) || new UpgradeGuide(Context).FindBest() is not { } train) return null;
+        if (!Context.HasFeature(Feature.Depot) || guide.FindTrain() is not { } train) return null;
         var definition = train.Definition;
         return new(
             $"upgrade {train.InstanceId}", "hud.goal.upgrade".Translate(definition.NameLocaKey.Translate()),
