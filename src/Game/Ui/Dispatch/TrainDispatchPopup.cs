@@ -92,6 +92,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => RefreshWithoutSkeleton());
         RegisterEvent<LogisticsEvents.ITrackTrainEvent>(_ => RefreshWithoutSkeleton());
         RegisterEvent<DispatcherEvents.OnDispatcherChanged>(_ => RefreshWithoutSkeleton());
+        RegisterEvent<FactoryEvents.OnProductOrderChanged>(_ => RefreshWithoutSkeleton());
         RegisterEvent<JobEvents.OnJobRewardCollected>(OnJobRewardCollected);
         RegisterEvent<JobEvents.OnJobUpdated>(e => RefreshFor(e.Job));
         RegisterEvent<JobEvents.OnJobActivated>(e => RefreshFor(e.Job));
