@@ -6,6 +6,7 @@ using Hollowmere.Models.Containers;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Events;
+using Hollowmere.Models.Factories;
 using Hollowmere.Models.Gifts;
 using Hollowmere.Models.Player;
 using Hollowmere.Models.RailBuilder;
@@ -232,6 +233,24 @@ public sealed class HudTests
         best.AddProgress(best.GetRemainingAmount());
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(best));
         game.Play($"gone \"{title}\"");
+    }
+
+    [Fact]
+    public void Later_goals_leave_out_jobs_that_wait_for_the_works()
+    {
+        const int sawmill = 1, timber = 101, planks = 201;
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Prepare(Stock(planks, 0));
+        var jobs = new List<JobData>();
+        game.Context.GetModel<IJobModel>().GetJobs(jobs, game.Context.Jobs.IsJobSuitableForJobList);
+        var worst = jobs.MinBy(static job => job.Reward.Where(static item => item.Value == Articles.Gold).Sum(static item => item.Amount))!;
+        foreach (var job in jobs) job.RequiredArticle = job == worst ? new(timber, 900) : new(planks, 8);
+        game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(worst));
+        string title = $"for {worst.LocaKey.Translate()}";
+        game.Play("until GoalView", $"gone \"{title}\"");
+        game.Context.ProcessCommand(new OrderProductInput(sawmill, planks));
+        game.Play($"until \"{title}\"");
     }
 
     [Fact]

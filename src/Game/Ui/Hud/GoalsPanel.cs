@@ -102,10 +102,13 @@ public sealed class GoalsPanel : RefreshingView
     }
 
     /// <summary>
-    /// Any job will do to which a train can go. A newcomer goes on with what he has begun; later one whose last train is out only waits.
+    /// Any job will do to which a train can go. A newcomer goes on with what he has begun; later one whose last train is out, or whose
+    /// goods the works are making, only waits.
     /// </summary>
-    (bool, bool, bool) ObstaclesOf(JobData job) =>
-        (!Jobs.HasTrainFor(job), IsGuided ? !Jobs.HasAllFor(job) : job.IsFinished(), IsGuided && job.Progress == 0);
+    (bool, bool, bool) ObstaclesOf(JobData job) => (
+        !Jobs.HasTrainFor(job),
+        IsGuided ? !Jobs.HasAllFor(job) : job.IsFinished() || Jobs.IsInTheWorks(job),
+        IsGuided && job.Progress == 0);
 
     /// <summary>A newcomer who has started a timer is not led away from it.</summary>
     bool IsHurried(JobData job) => IsGuided && job.IsBonusWithinReach(Context.ServerTime);

@@ -38,6 +38,11 @@ sealed class JobGuide(PresentationContext context)
         return trains.Count > 0 && !trains.Exists(train => Trains.CanBeDispatched(train.InstanceId, context.ServerTime));
     }
 
+    /// <summary>Whether nothing can be done for a job until the works have made what it needs.</summary>
+    public bool IsInTheWorks(JobData job) =>
+        Stored(job.ArticleId) == 0
+        && GetInTheWorks(new(job.ArticleId, job.GetRemainingAmount())).Amount >= job.GetRemainingAmount();
+
     /// <summary>The goods that the works still need for what the job asks.</summary>
     public IEnumerable<Article> GetIngredients(JobData job) => GetIngredients(new Article(job.ArticleId, job.GetRemainingAmount()));
 
