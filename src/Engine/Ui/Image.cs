@@ -138,6 +138,7 @@ public class Image : Graphic, ILayoutSized
     /// <summary>A picture that comes later than what surrounds it does not pop up, but stands with its window if it can.</summary>
     void FadeIn(UiMesh mesh)
     {
+        if (_lackedIn < Clock.Frame - 1) _lackedIn = 0;                  // out of sight since, so that nobody has waited for it
         if (mesh.Lacks) (_lackedSince, _lackedIn) = (_lackedIn == 0 ? Clock.Now : _lackedSince, Clock.Frame);
         else if (_lackedIn > 0) EndLack();
         float share = (float)(Clock.Now - _lateSince) / _fadeTime;
@@ -148,7 +149,7 @@ public class Image : Graphic, ILayoutSized
 
     void EndLack()
     {
-        if (_lackedIn < Clock.Frame)
+        if (_lackedSince < Clock.Now)
         {
             float left = Opening - (float)(Clock.Now - FindOpening());
             (_lateSince, _fadeTime) = (Clock.Now, left > 0 ? MathF.Max(left, ShortestFade) : LateFade);

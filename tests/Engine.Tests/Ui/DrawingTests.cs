@@ -186,6 +186,23 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void Only_a_picture_that_was_missed_fades_in()
+    {
+        using var page = new Page("<Clip id='Strip' size='400 200'><Image id='Card' size='200 200' /></Clip><Image id='Other' size='200 200' />");
+        var (card, other) = (page.Get<Image>("Card"), page.Get<Image>("Other"));
+        card.Sprite = other.Sprite = new NotedSprite { Milliseconds = 50 };
+        page.Frames(1);
+        card.Rect.AnchoredPosition = new(1000, 0);
+        do page.Frames(1); while (!Canvas.AllPainted);
+        Assert.All(page.Picture.Vertices, static v => Assert.True(v.Color.A < 255));
+        page.Frames(60);
+        card.Rect.AnchoredPosition = default;
+        page.Frames(1);
+        Assert.Equal(8, page.Picture.Vertices.Count);
+        Assert.All(page.Picture.Vertices, static v => Assert.Equal(255, v.Color.A));
+    }
+
+    [Fact]
     public void When_the_atlas_begins_anew_all_that_is_seen_stays()
     {
         using var page = new Page("<Image id='Coin' size='200 200' /><Image id='View' size='1000 1000' atOnce='true' />");

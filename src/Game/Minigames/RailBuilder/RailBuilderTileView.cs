@@ -3,35 +3,40 @@ namespace Hollowmere.Minigames;
 /// <summary>One plate of the board. Track on it lights up while it is joined to the start or the finish.</summary>
 public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContext>, IPointerClick, IPointerEnter, IPointerExit
 {
-    const float TurnTime = 0.25f, HopHeight = 2.2f, WaveStep = 0.06f, RiseTime = 0.35f;
+    const float TurnTime = 0.25f, HopHeight = 2.2f, WaveStep = 0.06f, RiseTime = 0.35f, LightTime = 0.2f;
 
     [Wire] Transform _body = null!;
     [Wire] Model _plate = null!;
     [Wire] Model? _track;
-    [Wire] SceneObject? _connectionIndicator;
 
     /// <summary>Like a chessboard.</summary>
-    [Wire] Color _grass, _otherGrass, _connectedGrass;
+    [Wire] Color _grass, _otherGrass;
+
+    [Wire] Color _connectedGrass, _connectedSleepers, _connectedRails;
 
     RailBuilderGridView _board = null!;
-    Tween? _turning, _hopping;
-    Color _plainGrass;
-    float _shownAngle;
+    Tween? _turning, _hopping, _lighting;
+    Color _plainGrass, _plainSleepers, _plainRails;
+    float _shownAngle, _light;
     int _quarters;
+    bool _isConnected;
 
     public int Index { get; private set; }
 
     public void Init(RailBuilderGridView board, int index, int rotation, bool isOdd)
     {
         (_board, Index, _quarters, _plainGrass) = (board, index, rotation, isOdd ? _otherGrass : _grass);
+        if (_track != null) (_plainSleepers, _plainRails) = (_track.Paint1, _track.Paint2);
         ShowAngle(rotation * 90);
+        ShowLight(0);
     }
 
     public void SetConnected(bool connected)
     {
-        _plate.Paint1 = connected ? _connectedGrass : _plainGrass;
-        _connectionIndicator?.Active = connected;
-        _track?.Object.Active = !connected;
+        if (connected == _isConnected) return;
+        _isConnected = connected;
+        _lighting?.Kill();
+        _lighting = Tween.Value(_light, connected ? 1 : 0, LightTime, ShowLight).On(this);
     }
 
     /// <param name="rotation">It gets there clockwise.</param>
@@ -69,4 +74,12 @@ public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContex
     public void OnPointerExit(PointerEvent e) => _board.Point(null);
 
     void ShowAngle(float degrees) => _body.LocalEuler = new(0, _shownAngle = degrees, 0);
+
+    void ShowLight(float light)
+    {
+        _plate.Paint1 = Color.Lerp(_plainGrass, _connectedGrass, _light = light);
+        if (_track == null) return;
+        _track.Paint1 = Color.Lerp(_plainSleepers, _connectedSleepers, light);
+        _track.Paint2 = Color.Lerp(_plainRails, _connectedRails, light);
+    }
 }

@@ -15,6 +15,12 @@ public sealed class MarkerManager : ManagerBase<MarkerManagerBehaviour>
         if (Exists()) ActiveBehaviour!.DestroyMarker(forTransform);
     }
 
+    /// <summary>Just before another place is shown without a curtain: they fade as that does.</summary>
+    public void LeavePlace()
+    {
+        if (Exists()) ActiveBehaviour!.LeavePlace();
+    }
+
     public bool Exists() => ActiveBehaviour.Alive();
     public bool IsActive() => Exists() && PartOfScreen.IsShown(ActiveBehaviour!.Object);
 

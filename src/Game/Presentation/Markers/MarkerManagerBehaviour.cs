@@ -23,6 +23,8 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     readonly Queue<Marker> _taken = [];
     IReadOnlyList<Marker> _markerPrefabs = [];
     Canvas _canvas = null!;
+    CanvasGroup _group = null!;
+    LastLook _lastPlace = null!;
     Transform _shelf = null!;
     Camera? _activeCamera;
     CameraBehaviour? _activeRig;
@@ -61,10 +63,12 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
         _leaving[forTransform] = marker;
     }
 
+    public void LeavePlace() => _lastPlace.Take(_group);
+
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        _canvas = Get<Canvas>()!;
+        (_canvas, _group, _lastPlace) = (Get<Canvas>()!, Object.Add<CanvasGroup>(), LastLook.In(Transform));
         _shelf = new SceneObject("Spare", Transform) { Active = false }.Transform;
         _markerPrefabs = Context.Assets.LoadPrefabGroup<Marker>(MarkerFolder);
         foreach (var template in _markerPrefabs) _taken.Enqueue(template);

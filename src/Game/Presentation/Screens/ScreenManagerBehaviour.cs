@@ -25,7 +25,11 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
             DrawCurtain(screen, parameters);
             return;
         }
-        if (screen != ActiveScreen) Host.Current.Get<WorldPainter>().Leave();
+        if (screen != ActiveScreen)
+        {
+            Host.Current.Get<WorldPainter>().Leave();
+            Context.Markers.LeavePlace();
+        }
         Change(screen, parameters);
     }
 

@@ -13,6 +13,8 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
     [Wire] Text _objectiveText = null!, _unitText = null!;
     [Wire] Image _categoryImage = null!, _progressFill = null!;
     [Wire] Sprite _turnsSprite = null!, _timeSprite = null!, _high = null!, _medium = null!, _low = null!;
+    [Wire] CanvasGroup _progress = null!;
+    [Wire] LastLook _progressBefore = null!;
     [Wire] AdventureBonusesView _bonuses = null!;
     [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
 
@@ -88,7 +90,9 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
         float share = _progressFill.Fill = _remaining / _definition.RewardTargetThreshold;
         if (GetScore() == _shown) return;
         _objectiveText.Value = $"{_shown = GetScore()}";
-        _progressFill.Sprite = share > HighShare ? _high : share > MediumShare ? _medium : _low;
+        var colour = share > HighShare ? _high : share > MediumShare ? _medium : _low;
+        if (colour != _progressFill.Sprite) _progressBefore.Take(_progress);
+        _progressFill.Sprite = colour;
         _bonuses.UpdateState(_shown);
         if (IsRunning && _definition.IsTimed && _shown <= LastSeconds) Context.Sounds.PlayAudioClip("countdown");
         _rivu.Send("Pulse");

@@ -7,6 +7,10 @@ public sealed class IssuesHolderBehaviour : Behaviour
     [Wire] List<ProgressBarTile> _tiles = [];
     [Wire] ButtonBehaviour _inspectButton = null!, _goButton = null!;
     [Wire] MotionGraph _graphController = null!;
+    [Wire] CanvasGroup _bar = null!;
+    [Wire] LastLook _before = null!;
+
+    int _cameAt;
 
     public void Init(Action inspect, Action go)
     {
@@ -21,6 +25,7 @@ public sealed class IssuesHolderBehaviour : Behaviour
 
     public void RefreshProgress(IReadOnlyList<LocomotiveIssue> issues)
     {
+        KeepLook();
         foreach (var (tile, issue) in _tiles.Zip(issues)) tile.UpdateIssue(issue);
         _issueCounterText.Value = $"{issues.Count(static issue => issue.Inspected)}/{issues.Count}";
     }
@@ -29,9 +34,20 @@ public sealed class IssuesHolderBehaviour : Behaviour
     {
         bool comes = !PartOfScreen.IsShown(Object);
         PartOfScreen.Show(Object, true);
-        if (comes) _graphController.Send("OnIssueBarIN");
+        if (comes)
+        {
+            _cameAt = Clock.Frame;
+            _graphController.Send("OnIssueBarIN");
+        }
+        KeepLook();
         _subTitleText.Value = instruction.Translate();
         foreach (var one in new Component[] { _inspectButton, _issueCounterText, _goButton }) one.SetActive(one == beside);
+    }
+
+    /// <summary>Only what the player has seen otherwise fades.</summary>
+    void KeepLook()
+    {
+        if (PartOfScreen.IsShown(Object) && _cameAt != Clock.Frame) _before.Take(_bar);
     }
 }
 
