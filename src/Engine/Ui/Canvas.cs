@@ -23,7 +23,7 @@ public sealed class Canvas : Behaviour
     [Wire]
     public bool TakesPointer { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Its signs stand over things of the world. From one whole pixel to the next they would tremble while these move.</summary>
+    /// <summary>Its signs stand over things that move, or are such: from one whole pixel to the next they would tremble.</summary>
     [Wire]
     public bool FollowsWorld { get; set; }
 

@@ -87,9 +87,10 @@ public sealed class TrainTrisYard : RefreshingView
         Vector3 At(float depth) => ray.At((depth - ray.Origin.X) / ray.Direction.X) with { X = depth };
     }
 
-    /// <summary>A block has come to stand on these cells.</summary>
+    /// <summary>A block has come to stand on these cells, in the frame in which it left the hand.</summary>
     public void ShowPlaced(TrainTrisBlock block, Int2 corner)
     {
+        Refresh();
         foreach (var tile in block.Tiles)
         {
             _dust.Transform.Position = ActiveWagon.PositionOf(corner + tile);

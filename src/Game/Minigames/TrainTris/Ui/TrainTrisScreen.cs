@@ -15,7 +15,9 @@ public sealed class TrainTrisScreen : MinigameScreen
     [Wire] CanvasGroup _tray = null!;
     [Wire] UITileGrid _ghost = null!;
     [Wire] ButtonBehaviour _progressButton = null!;
-    [Wire] SceneObject _storage = null!, _hint = null!;
+    [Wire] SceneObject _storage = null!;
+    [Wire] CanvasGroup _hint = null!;
+    [Wire] LastLook _hintBefore = null!;
     [Wire] Text _hintText = null!;
 
     TrainTrisYard _yard = null!;
@@ -101,8 +103,10 @@ public sealed class TrainTrisScreen : MinigameScreen
     /// <summary>What the helper that is on does; on the first run, what to do at all.</summary>
     void ShowHint(string? key)
     {
-        _hint.Active = key != null;
-        if (key != null) _hintText.Value = key.Translate();
+        string hint = key?.Translate() ?? _hintText.Value;
+        if (hint != _hintText.Value && PartOfScreen.IsShown(_hint.Object)) _hintBefore.Take(_hint);
+        _hintText.Value = hint;
+        PartOfScreen.Show(_hint.Object, key != null);
     }
 
     void OnBlockPlaced(TrainTrisEvents.OnBlockPlaced e)
@@ -142,7 +146,8 @@ public sealed class TrainTrisScreen : MinigameScreen
 
     void GoOn()
     {
-        (IsPlayable, CanLeave, _hint.Active) = (false, !GameManager.IsLastWagon, false);
+        (IsPlayable, CanLeave) = (false, !GameManager.IsLastWagon);
+        ShowHint(null);
         if (GameManager.IsLastWagon)
         {
             _yard.Depart(() => Context.Popups.Open(new TrainTrisRewardParameters(GameManager, Close)));

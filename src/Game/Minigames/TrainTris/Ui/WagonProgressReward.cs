@@ -6,6 +6,8 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
     [Wire] Image _rewardImage = null!;
     [Wire] Text? _scoreFromText;
     [Wire] Button? _button;
+    [Wire] CanvasGroup? _closed;
+    [Wire] LastLook? _before;
     [Wire] ItemView? _reward;
     [Wire, Plays("Pulse")] MotionGraph? _rivu;
 
@@ -30,6 +32,7 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
         Context.ProcessCommand(new ClaimGiftInput(Gift.Id));
         Context.GetManager<TrainTrisPresenter>()!.AddOpenedReward(Tier);
         Context.Sounds.PlayAudioClip(GenericAudioClip.container_collect);
+        if (_closed != null) _before?.Take(_closed);
         SetOpened(true);
         _reward?.Init(Gift.Reward[0]);
         _rivu?.Send("Pulse");
