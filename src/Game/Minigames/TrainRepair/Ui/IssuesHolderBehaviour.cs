@@ -7,10 +7,13 @@ public sealed class IssuesHolderBehaviour : Behaviour
     [Wire] List<ProgressBarTile> _tiles = [];
     [Wire] ButtonBehaviour _inspectButton = null!, _goButton = null!;
     [Wire] MotionGraph _graphController = null!;
-    [Wire] CanvasGroup _bar = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CanvasGroup _next = null!;
+    [Wire] LastLook _nextBefore = null!;
 
     int _cameAt;
+
+    /// <summary>Only what the player has seen otherwise fades.</summary>
+    bool IsSeen => PartOfScreen.IsShown(Object) && _cameAt != Clock.Frame;
 
     public void Init(Action inspect, Action go)
     {
@@ -25,8 +28,7 @@ public sealed class IssuesHolderBehaviour : Behaviour
 
     public void RefreshProgress(IReadOnlyList<LocomotiveIssue> issues)
     {
-        KeepLook();
-        foreach (var (tile, issue) in _tiles.Zip(issues)) tile.UpdateIssue(issue);
+        foreach (var (tile, issue) in _tiles.Zip(issues)) tile.UpdateIssue(issue, IsSeen);
         _issueCounterText.Value = $"{issues.Count(static issue => issue.Inspected)}/{issues.Count}";
     }
 
@@ -39,15 +41,9 @@ public sealed class IssuesHolderBehaviour : Behaviour
             _cameAt = Clock.Frame;
             _graphController.Send("OnIssueBarIN");
         }
-        KeepLook();
+        else _nextBefore.Replace(_next);
         _subTitleText.Value = instruction.Translate();
         foreach (var one in new Component[] { _inspectButton, _issueCounterText, _goButton }) one.SetActive(one == beside);
-    }
-
-    /// <summary>Only what the player has seen otherwise fades.</summary>
-    void KeepLook()
-    {
-        if (PartOfScreen.IsShown(Object) && _cameAt != Clock.Frame) _before.Take(_bar);
     }
 }
 
@@ -57,12 +53,15 @@ public sealed class ProgressBarTile : Behaviour
     [Wire] Text _text = null!;
     [Wire] SceneObject _unknownStateHolder = null!, _inspectedStateHolder = null!, _resolvedStateHolder = null!, _icon = null!;
     [Wire] MotionGraph _graphController = null!;
+    [Wire] CanvasGroup _face = null!;
+    [Wire] LastLook _before = null!;
 
     LocomotiveIssue.IssueState _lastIssueState;
 
-    public void UpdateIssue(LocomotiveIssue issue)
+    public void UpdateIssue(LocomotiveIssue issue, bool isSeen)
     {
         if (issue.State == _lastIssueState) return;
+        if (isSeen) _before.Take(_face);
         _lastIssueState = issue.State;
         _text.Value = issue.Inspected ? issue.ActionText.Translate() : "";
         (_icon.Active, _unknownStateHolder.Active) = (issue.Inspected, !issue.Inspected);
