@@ -32,10 +32,10 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         if (_waitingForConfirmation) Rivu.StopAndSendEvent("Deselect");
         SetChosen(false);
         Rivu.Listen("OnConfirmed", OnConfirmed, alone: true);
-        _confirmButton.Init(OnConfirmClicked);
         _dispatchButton.SetActive(Data.IsDispatchable && !_isLeaving);
         var style = WouldLeaveHalfEmpty || Data.IsProvided ? ButtonStyle.Secondary : ButtonStyle.Primary;
         _dispatchButton.Init(style, OnDispatchClicked, OnDispatchClicked);
+        _confirmButton.Init(style, OnConfirmClicked);
         _dispatchButton.SetEnabled(GetError() == TrainDispatchError.None);
         RegisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
     }
