@@ -104,7 +104,7 @@ public sealed class TrainTrisScreen : MinigameScreen
     void ShowHint(string? key)
     {
         string hint = key?.Translate() ?? _hintText.Value;
-        if (hint != _hintText.Value && PartOfScreen.IsShown(_hint.Object)) _hintBefore.Take(_hint);
+        if (hint != _hintText.Value && PartOfScreen.IsShown(_hint.Object)) _hintBefore.Replace(_hint);
         _hintText.Value = hint;
         PartOfScreen.Show(_hint.Object, key != null);
     }
