@@ -452,6 +452,23 @@ public sealed class HudTests
         game.Play("until \"Make Old Bramble stronger\"");
     }
 
+    [Fact]
+    public void Containers_are_a_goal_only_while_one_costs_no_gems()
+    {
+        using var game = new RunningGame(player: "pupil");
+        game.Start();
+        game.Play("until \"Send trains out\"");
+        var now = game.Context.ServerTime;
+        game.Prepare(
+            Stock(Articles.Keys, 0),
+            ("task_lists", static json => json["TaskLists"]![0]!["Tasks"]![0]!["Type"] = "open_box"),
+            ("shop", json => json["OfferContainers"] = new JsonArray(
+                new JsonObject { ["DefinitionId"] = 1, ["LastBoughtAt"] = now, ["Count"] = 1 })));      // the free one
+        game.Play("until GoalView", "gone \"Open containers\"");
+        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(Articles.Keys, 10));
+        game.Play("until \"Open containers\"");
+    }
+
     static (string, Action<JsonNode>) Gold(int amount) => Stock(Articles.Gold, amount);
 
     static (string, Action<JsonNode>) Stock(int article, int amount) => ("warehouse", json =>

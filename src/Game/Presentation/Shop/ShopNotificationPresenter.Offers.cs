@@ -37,6 +37,9 @@ public sealed partial class ShopNotificationPresenter
         return offers.Select(static offer => offer.Definition.Id);
     }
 
+    /// <summary>Whether there is one that costs no gems.</summary>
+    public bool HasContainer => GetContainers(ContentCategory.Regular).Any();
+
     IEnumerable<int> GetContainers(int contentCategory) =>
         from offer in Context.Shop.GetMostSuitableContainersPerOffer(contentCategory)
         where Level >= offer.LevelFrom && offer.PriceArticleId != Articles.Gems
