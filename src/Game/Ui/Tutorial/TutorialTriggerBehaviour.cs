@@ -17,6 +17,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>Whoever has chosen trains for a line already needs no lesson about that.</summary>
     [Wire] bool _needsUnusedBoard;
 
+    /// <summary>Nor does whoever has ordered a product.</summary>
+    [Wire] bool _needsUnusedWorks;
+
     /// <summary>Of the container that the player opens in it; 0 for none. While he waits for the next one there is nothing to show.</summary>
     [Wire] int _containerOffer;
 
@@ -39,6 +42,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         }
     }
 
+    bool AreWorksUsed => Context.GetModel<IFactoryModel>().GetFactories().Any(static factory => factory.ProductOrders.Count > 0)
+        || Context.GetModel<IAchievementModel>().GetVisibleAchievements(Level).Any(static one => one is { Id: "collect_product", Progress: > 0 });
+
     bool IsDue => !IsOver && !Context.Tutorial.IsTutorialActive() && IsPlayerReady && IsInPlace;
 
     bool IsPlayerReady => Level >= _levelCondition && (_gameFeature == "" || Context.HasFeature(_gameFeature))
@@ -49,6 +55,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         && _locationsMustExist.TrueForAll(id => Context.GetModel<ILocationModel>().GetTripTargetByLocationId(id) != null)
         && _questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true })
         && !(_needsUnusedBoard && IsBoardUsed)
+        && !(_needsUnusedWorks && AreWorksUsed)
         && (_containerOffer == 0
             || Context.GetModel<IShopModel>().IsOfferContainerAvailable(_containerOffer, Context.ServerTime, includeOnCooldown: false));
 
