@@ -209,6 +209,22 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void What_trains_have_on_board_is_not_fetched_again()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var jobs = new List<JobData>();
+        game.Context.GetModel<IJobModel>().GetJobs(jobs, game.Context.Jobs.IsJobSuitableForJobList);
+        var wanted = jobs.Where(job => game.Context.GetModel<IFactoryModel>().GetByArticleId(job.ArticleId) == null)
+            .Select(static job => job.RequiredArticle).First(article => article.GetSupplyTime(game.Context) > TimeSpan.FromSeconds(10));
+        var fleet = game.Application.GetContext<GameModelContext>().Get<TrainModel>();
+        var trains = new List<TrainData>();
+        fleet.GetTrains(trains, train => fleet.CanBeDispatched(train.InstanceId, game.Context.ServerTime));
+        fleet.SetOnTrip(trains[0].InstanceId, jobs[0], new TrainLoad(wanted, requireCollect: true), boostedDuration: 1);
+        Assert.InRange(wanted.GetSupplyTime(game.Context), TimeSpan.Zero, TimeSpan.FromSeconds(1));
+    }
+
+    [Fact]
     public void Later_goals_name_the_best_paid_job_unless_its_goods_are_hours_away()
     {
         using var game = new RunningGame(player: "veteran");

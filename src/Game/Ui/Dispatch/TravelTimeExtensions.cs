@@ -10,20 +10,34 @@ public static class TravelTimeExtensions
     }
 
     /// <summary>
-    /// How long until as much of a good is there: the trips that fetch it, the orders that the works have, or its production and the
-    /// longest wait for what that needs. Nothing for what is in stock or made, and for what the player cannot get yet.
+    /// How long until as much of a good is there: the trains that bring it, the trips that fetch the rest, the orders that the works
+    /// have, or its production and the longest wait for what that needs. Nothing for what is in stock, made, or on a train at home,
+    /// and for what the player cannot get yet.
     /// </summary>
     public static TimeSpan GetSupplyTime(this Article wanted, PresentationContext context)
     {
-        if (context.GetModel<IWarehouseModel>().HasEnough(wanted)) return default;
-        if (context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id) is not { } factory) return wanted.GetFetchTime(context);
         int missing = wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id);
-        foreach (var order in context.GetModel<IFactoryModel>().GetOrders(wanted.Id))
-            if ((missing -= order.Product.Amount) <= 0 && order.FinishesAt is { } end)
-                return end > context.ServerTime ? end - context.ServerTime : default;
+        if (missing <= 0) return default;
+        var factory = context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id);
+        foreach (var (amount, at) in factory == null ? FindCargoes(wanted.Id, context) : FindOrders(wanted.Id, context))
+            if ((missing -= amount) <= 0 && at is { } end) return end > context.ServerTime ? end - context.ServerTime : default;
+        if (factory == null) return GetLongestTrip(wanted.WithAmount(missing), context);
         return factory.GetProductForLevel(wanted.Id, context.GetModel<IPlayerModel>().Level) is not { } recipe
             ? default
             : recipe.GetCraftTime(factory.Id, context) + recipe.Articles.Select(input => GetSupplyTime(input, context)).DefaultIfEmpty().Max();
+    }
+
+    static IEnumerable<(int Amount, DateTime? At)> FindOrders(int articleId, PresentationContext context) =>
+        context.GetModel<IFactoryModel>().GetOrders(articleId).Select(static order => (order.Product.Amount, order.FinishesAt));
+
+    /// <summary>What trains bring of it or have on board at home, the first to be back before the others.</summary>
+    static IEnumerable<(int Amount, DateTime? At)> FindCargoes(int articleId, PresentationContext context)
+    {
+        var (fleet, trains) = (context.GetModel<ITrainModel>(), new List<TrainData>());
+        fleet.GetTrains(trains, train => fleet.RequireCollect(train.InstanceId) && fleet.GetCargo(train.InstanceId).Id == articleId);
+        return trains
+            .Select(train => (fleet.GetCargo(train.InstanceId).Amount, (DateTime?)fleet.GetRoute(train.InstanceId).ArrivalTime))
+            .OrderBy(static cargo => cargo.Item2);
     }
 
     /// <summary>How long trains are busy for the rest of a job: with fetching what is not in stock, also for the works, and with delivering.</summary>
@@ -57,8 +71,10 @@ public static class TravelTimeExtensions
 
     /// <summary>The longest trip that it takes to have as much of it in stock; nothing for what the works make.</summary>
     public static TimeSpan GetFetchTime(this Article wanted, PresentationContext context) =>
-        FindLoads(wanted.WithAmount(wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id)), context)
-            .Select(load => load.Source.GetTravelTime(context)).DefaultIfEmpty().Max();
+        GetLongestTrip(wanted.WithAmount(wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id)), context);
+
+    static TimeSpan GetLongestTrip(Article missing, PresentationContext context) =>
+        FindLoads(missing, context).Select(load => load.Source.GetTravelTime(context)).DefaultIfEmpty().Max();
 
     /// <summary>What comes from where, the nearest places first: a clearing gives no more than lies there.</summary>
     static List<(ITripTarget Source, int Amount)> FindLoads(Article missing, PresentationContext context)
