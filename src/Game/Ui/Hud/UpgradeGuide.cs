@@ -11,6 +11,8 @@ sealed class UpgradeGuide(PresentationContext context)
 
     readonly ITrainModel _trains = context.GetModel<ITrainModel>();
 
+    int Dispatchers => context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular);
+
     /// <summary>The one whose next level is soonest paid back, among those that cost no more gold than that.</summary>
     public DestinationData? FindLine(double gold) => FindBoard()
         .Select(one => (one.Line, Price: PriceOf(one.Line), Gain: GainOf(one.Line) * PowerOf(one.Train)))
@@ -39,19 +41,22 @@ sealed class UpgradeGuide(PresentationContext context)
         [
             .. board.Select(static one => (one.Train, one.Line.RewardMultiplier)),
             .. others.OrderByDescending(static train => train.Region).ThenByDescending(PowerOf)
-                .Take(context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular) - board.Count)
+                .Take(Dispatchers - board.Count)
                 .Select(train => (train, fare)),
         ];
     }
 
-    /// <summary>Each line of the departure board with its best train; where none are chosen yet, the one that the board would choose.</summary>
+    /// <summary>
+    /// Each line of the departure board for which there is a dispatcher, with its best train; where none are chosen yet, the one that the
+    /// board would choose.
+    /// </summary>
     List<(TrainData Train, DestinationData Line)> FindBoard()
     {
         var calculator = new DestinationStateCalculator(context);
         var lines = calculator.FindLines().FindAll(line => !calculator.IsLocked(line));
         var proposed = new RegularTrainChooser(context).Find(lines.FindAll(static line => line.PreferredTrains is not { Count: > 0 }));
         var board = new List<(TrainData Train, DestinationData Line)>();
-        foreach (var line in lines)
+        foreach (var line in lines.TakeWhile(_ => board.Count < Dispatchers))
             if ((proposed.GetValueOrDefault(line) ?? line.PreferredTrains!).Select(_trains.GetById).OfType<TrainData>()
                 .Where(train => !board.Exists(one => one.Train == train)).MaxBy(PowerOf) is { } best)
                 board.Add((best, line));
