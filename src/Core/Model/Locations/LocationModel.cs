@@ -39,7 +39,9 @@ public sealed class LocationModel : ModelBase<LocationsSessionData>, ILocationMo
         return jobs.Find(job => !job.IsLocked(Context.ServerTime)) ?? jobs.FirstOrDefault()
             ?? (ITripTarget?)Context.Get<DestinationModel>().ByLocationId(id);
 
-        bool IsShownThere(JobData job) => job.LocationId == id && job.IsVisible(Context);
+        // Of a guild's job that the player has just finished, his share is gone first.
+        bool IsShownThere(JobData job) => job.LocationId == id && job.IsVisible(Context)
+            && Context.Get<JobModel>().GetJobById(job.UniqueId) is not null;
     }
 
     public ITripTarget? GetTripTargetByRoute(TrainRoute route) => route.RouteType switch
