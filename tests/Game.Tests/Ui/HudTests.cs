@@ -325,6 +325,31 @@ public sealed class HudTests
         game.Play("wait 0.5", "see Make Planks");                        // Mill Row could have its timber now
     }
 
+    [Fact]
+    public void What_the_works_make_for_one_job_is_made_again_for_the_next()
+    {
+        const int sawmill = 1, timber = 101, planks = 201;
+        using var game = new RunningGame(player: "carpenter");
+        game.Start();
+        game.Prepare(Stock(timber, 60));
+        foreach (var job in game.Context.GetModel<IJobModel>().GetActiveJobs()) job.RequiredArticle = new(planks, 6);
+        game.Context.ProcessCommand(new OrderProductInput(sawmill, planks));
+        game.Play("wait 2", "see Make Planks");
+    }
+
+    [Fact]
+    public void Nothing_is_to_be_made_in_works_that_do_not_stand_yet()
+    {
+        const int steel = 202;
+        using var game = new RunningGame(player: "old-bramble");
+        game.Start();
+        game.Play("until \"Fetch Timber\"");
+        var jobs = game.Context.GetModel<IJobModel>().GetActiveJobs().ToList();
+        foreach (var job in jobs.Where(static job => job.RegionId != Regions.Station)) job.RequiredArticle = new(steel, 8);
+        game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(jobs[0]));
+        game.Play("gone \"Make Steel\"", "until GoalView");
+    }
+
     [Theory]
     [InlineData(102, "Coal")]
     [InlineData(104, "Stone")]

@@ -121,14 +121,16 @@ sealed class JobGuide(PresentationContext context)
         return Factories.GetByArticleId(needed.Id) is { } factory && factory.LevelFrom <= Level ? Make(factory, needed) : null;
     }
 
-    /// <summary>Products that are ready are taken first; what the next order lacks is fetched.</summary>
+    /// <summary>
+    /// Products that are ready are taken first; what the next order lacks is fetched. Works that do not stand yet are a job of their own.
+    /// </summary>
     GoalStep Make(FactoryDefinition definition, Article needed)
     {
+        if (Factories.GetFactory(definition.Id) is not { } factory) return WaitForTrain();
         var make = Step("hud.step.make", needed.Id, ToFactory);
-        if (Factories.GetFactory(definition.Id) is not { } factory) return make;
         if (definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
         if (factory.GetFinishedProductsCount(context.ServerTime) > 0) return Step("hud.step.collect", needed.Id, ToFactory);
-        int missing = needed.Amount - Stored(needed.Id) - CountOrdered(needed.Id);
+        int missing = Math.Max(needed.Amount, CountNeeded(needed.Id)) - Stored(needed.Id) - CountOrdered(needed.Id);
         if (missing <= 0 || !factory.HasFreeSlot(context.ServerTime))
             return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
         int orders = CountOrders(recipe, missing);
