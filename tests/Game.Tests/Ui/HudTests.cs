@@ -475,6 +475,20 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void A_line_for_which_no_dispatcher_is_left_is_not_worth_its_next_level()
+    {
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Prepare(("player", static json => json["PlayerLevel"] = 20), Gold(3_000), ("trains", static json =>
+        {
+            foreach (var train in json["Trains"]!.AsArray()) train!["Level"] = 15;
+        }));
+        game.Play("until \"Upgrade Alder Halt\"");
+        game.Prepare(("dispatcher", static json => json["Dispatchers"]![0]!["PermanentLevel"] = 1));
+        game.Play("until GoalView", "gone \"Upgrade Alder Halt\"");
+    }
+
+    [Fact]
     public void Whose_gold_is_spent_still_has_goals()
     {
         using var game = new RunningGame(player: "young");
