@@ -6,7 +6,7 @@ namespace Hollowmere.GameTests;
 
 public sealed class FactoryPopupTests : IDisposable
 {
-    const int Sawmill = 1, Smelter = 2, Brickworks = 3, Timber = 101, Steel = 202, Gems = 50;
+    const int Sawmill = 1, Smelter = 2, Brickworks = 3, Timber = 101, Planks = 201, Steel = 202, Gems = 50;
 
     const int SawmillSite = 9999003, SmelterSite = 9999004;
 
@@ -102,6 +102,15 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.IsDepletable).RequiredArticle = new(Steel, 20);
         _game.Context.ScreenNavigator.ToFactory(Smelter, productId: 0);
         _game.Play("see Smelter", "see Iron ore", "tap ProductButton", "see Copper ore");
+    }
+
+    [Fact]
+    public void The_way_to_the_works_leads_to_those_that_can_make_what_a_job_lacks()
+    {
+        Open(timber: 48, level: 11);
+        _game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.IsDepletable).RequiredArticle = new(Planks, 60);
+        Assert.Equal(TimeSpan.FromMinutes(2 * 8), new Article(Planks, 60).GetSupplyTime(_game.Context));
+        _game.Play("key Escape", "tap \"Works\"", "see Sawmill");
     }
 
     [Fact]

@@ -470,7 +470,11 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Prepare(("player", static json => json["PlayerLevel"] = 20), Gold(50_000));
+        game.Prepare(
+            ("player", static json => json["PlayerLevel"] = 20), Gold(9_000),
+            ("trains", static json => json["Trains"]!.AsArray().ToList().ForEach(static train => train!["Level"] = 10)));
+        game.Play("wait 0.5", "gone \"Upgrade Evening Local\"");          // the best one is within reach
+        game.Prepare(Gold(50_000));
         game.Play("tap \"Upgrade Moor Mail\"", "until DestinationPopup", "tap \"Upgrade\"", "key Escape", "gone \"Upgrade Moor Mail\"");
     }
 

@@ -32,20 +32,6 @@ public static class FactoryExtensions
     public static ProductLevelDefinition GetLowestProductLevel(this FactoryDefinition factory, int productId) =>
         factory.ProductLevels[productId][^1];
 
-    /// <summary>
-    /// The id of the factory that the player can take over now, else of the first that waits for him, else of his newest.
-    /// While he has none, the first is meant even if it is still being built.
-    /// </summary>
-    public static int? GetMostPressing(this IFactoryModel model, PresentationContext context)
-    {
-        if (model.GetNextFactory() is { } next && next.LevelFrom <= context.GetModel<IPlayerModel>().Level
-            && (context.ScreenNavigator.FindBuildingSite(next.Id) == null || !model.GetFactories().Any()))
-            return next.Id;
-        var factories = context.OpenFactories();
-        var withProducts = factories.Find(factory => factory.GetFinishedProductsCount(context.ServerTime) > 0);
-        return (withProducts ?? factories.LastOrDefault(static factory => factory.Definition.ContentCategory != ContentCategory.Event))?.Id;
-    }
-
     /// <summary>The player's factories, the oldest first, without those whose event needs them no more.</summary>
     public static List<FactoryData> OpenFactories(this PresentationContext context) =>
         [.. context.GetModel<IFactoryModel>().GetFactories().Where(factory => context.GameModel.IsOfUse(factory.Definition))];

@@ -24,7 +24,8 @@ public static class TravelTimeExtensions
         if (factory == null) return GetLongestTrip(wanted.WithAmount(missing), context);
         return factory.GetProductForLevel(wanted.Id, context.GetModel<IPlayerModel>().Level) is not { } recipe
             ? default
-            : recipe.GetCraftTime(factory.Id, context) + recipe.Articles.Select(input => GetSupplyTime(input, context)).DefaultIfEmpty().Max();
+            : recipe.GetCraftTime(factory.Id, context) * recipe.CountOrders(missing)
+                + recipe.Articles.Select(input => GetSupplyTime(input, context)).DefaultIfEmpty().Max();
     }
 
     static IEnumerable<(int Amount, DateTime? At)> FindOrders(int articleId, PresentationContext context) =>
@@ -56,7 +57,7 @@ public static class TravelTimeExtensions
         if (loads.Count > 0) return loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTrainTime(load.Source, load.Amount, context));
         if (context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id)?
             .GetProductForLevel(wanted.Id, context.GetModel<IPlayerModel>().Level) is not { } recipe) return default;
-        int orders = (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
+        int orders = recipe.CountOrders(missing);
         return recipe.Articles.Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input.WithAmount(input.Amount * orders), context));
     }
 

@@ -180,9 +180,9 @@ public sealed class GoalsPanel : RefreshingView
     {
         int level = Context.GetModel<IPlayerModel>().Level, gold = Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
         var guide = new UpgradeGuide(Context);
-        if (!IsGuided && guide.FindLine(gold) is { } line) return GoalOf(line);
-        if (FindDispatcher(level + 1, gold / WithinReach) == null)
-            return !IsGuided && guide.FindLine(gold / WithinReach) != null ? null : NextUpgrade(guide);
+        var line = IsGuided ? null : guide.FindLine(gold / WithinReach);
+        if (line != null && line == guide.FindLine(gold)) return GoalOf(line);
+        if (FindDispatcher(level + 1, gold / WithinReach) == null) return line != null ? null : NextUpgrade(guide);
         return FindDispatcher(level, gold) is { } next && Context.Dispatchers.HasTrainForAnother(ContentCategory.Regular) ? GoalOf(next) : null;
     }
 

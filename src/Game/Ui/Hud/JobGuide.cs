@@ -61,6 +61,21 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether jobs need more of a product than there is and the works have been told to make.</summary>
     public bool IsLacking(int articleId) => CountNeeded(articleId) > Stored(articleId) + CountOrdered(articleId);
 
+    /// <summary>Whether an order of the town asks for more of a product than there is and the works have been told to make.</summary>
+    public bool IsLackingForTown(int articleId)
+    {
+        var orders = new List<JobContractData>();
+        context.GetModel<IContractModel>().GetJobContracts(
+            orders, order => order.ReservedUntil == null && context.Jobs.IsContractSuitableForJobList(order));
+        return orders.SelectMany(static order => order.Contract.Conditions)
+            .Any(one => one.Id == articleId && one.Amount > Stored(articleId) + CountOrdered(articleId));
+    }
+
+    /// <summary>Whether the factory has room and goods for a product that jobs lack.</summary>
+    public bool CanMakeLacking(FactoryData factory) => factory.HasFreeSlot(context.ServerTime)
+        && factory.Definition.Products.Any(product => IsLacking(product.Id)
+            && factory.Definition.GetProductForLevel(product.Id, Level)?.Articles.All(one => Stored(one.Id) >= one.Amount) == true);
+
     /// <summary>By all jobs together: what is there for one may be all that there is for two.</summary>
     int CountNeeded(int articleId) =>
         GetJobs().SelectMany(GetNeeds).Where(one => one.Id == articleId).Sum(static one => one.Amount);
@@ -133,7 +148,7 @@ sealed class JobGuide(PresentationContext context)
         int missing = Math.Max(needed.Amount, CountNeeded(needed.Id)) - Stored(needed.Id) - CountOrdered(needed.Id);
         if (missing <= 0 || !factory.HasFreeSlot(context.ServerTime))
             return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
-        int orders = CountOrders(recipe, missing);
+        int orders = recipe.CountOrders(missing);
         var lacking = recipe.Articles.FirstOrDefault(one => Stored(one.Id) < one.Amount);
         return lacking.Id == 0 ? make : Provide(lacking.WithAmount(lacking.Amount * orders)) ?? make;
 
@@ -154,12 +169,10 @@ sealed class JobGuide(PresentationContext context)
     {
         if (Factories.GetByArticleId(needed.Id) is not { } factory || factory.LevelFrom > Level
             || factory.GetProductForLevel(needed.Id, Level) is not { } recipe) return [];
-        int orders = CountOrders(recipe, needed.Amount - Stored(needed.Id) - CountOrdered(needed.Id));
+        int orders = recipe.CountOrders(needed.Amount - Stored(needed.Id) - CountOrdered(needed.Id));
         return orders <= 0 ? [] : recipe.Articles.Select(one => one.WithAmount(one.Amount * orders))
             .SelectMany(one => GetIngredients(one).Prepend(one));
     }
-
-    static int CountOrders(ProductLevelDefinition recipe, int missing) => (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
 
     int Stored(int articleId) => context.GetModel<IWarehouseModel>().GetAmount(articleId);
 
@@ -183,6 +196,24 @@ sealed class JobGuide(PresentationContext context)
 
 static class JobGuideExtensions
 {
+    /// <summary>
+    /// The id of the factory that the player can take over now, else of the first that waits for him, else of the first that can make at
+    /// once what jobs lack, else of his newest. While he has none, the first is meant even if it is still being built.
+    /// </summary>
+    public static int? GetMostPressing(this IFactoryModel model, PresentationContext context)
+    {
+        if (model.GetNextFactory() is { } next && next.LevelFrom <= context.GetModel<IPlayerModel>().Level
+            && (context.ScreenNavigator.FindBuildingSite(next.Id) == null || !model.GetFactories().Any()))
+            return next.Id;
+        var factories = context.OpenFactories();
+        return (factories.Find(factory => factory.GetFinishedProductsCount(context.ServerTime) > 0)
+            ?? factories.Find(new JobGuide(context).CanMakeLacking)
+            ?? factories.LastOrDefault(static factory => factory.Definition.ContentCategory != ContentCategory.Event))?.Id;
+    }
+
+    public static int CountOrders(this ProductLevelDefinition recipe, int missing) =>
+        (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
+
     /// <summary>What the works have made of a good or will make.</summary>
     public static IEnumerable<ProductOrder> GetOrders(this IFactoryModel factories, int articleId) =>
         factories.GetByArticleId(articleId) is { } definition && factories.GetFactory(definition.Id) is { } factory

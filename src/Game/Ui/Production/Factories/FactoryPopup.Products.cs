@@ -33,11 +33,12 @@ public sealed partial class FactoryPopup
         _productButtons.Add(button);
     }
 
-    /// <summary>The first product that jobs still need.</summary>
+    /// <summary>The first product that jobs still need, else the first that the town has ordered.</summary>
     ProductButton? FindLacking()
     {
         var jobs = new JobGuide(Context);
-        return _productButtons.Find(button => !button.IsLocked && jobs.IsLacking(button.Id));
+        var open = _productButtons.FindAll(static button => !button.IsLocked);
+        return open.Find(button => jobs.IsLacking(button.Id)) ?? open.Find(button => jobs.IsLackingForTown(button.Id));
     }
 
     /// <summary>The recipe is never empty: without a wish it shows the last choice, or else the first product.</summary>
