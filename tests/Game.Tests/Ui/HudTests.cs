@@ -257,9 +257,12 @@ public sealed class HudTests
         const int sawmill = 1, timber = 101, planks = 201;
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Prepare(Stock(planks, 0));
+        game.Prepare(Stock(planks, 2));                                  // too few for a trip
         var jobs = new List<JobData>();
         game.Context.GetModel<IJobModel>().GetJobs(jobs, game.Context.Jobs.IsJobSuitableForJobList);
+        var clearing = jobs.Find(static job => job.JobType.IsDepletable)!;   // any train may go there
+        jobs.Remove(clearing);
+        game.Application.GetContext<GameModelContext>().Get<JobModel>().RemoveJob(clearing.Id);
         var worst = jobs.MinBy(static job => job.Reward.Where(static item => item.Value == Articles.Gold).Sum(static item => item.Amount))!;
         foreach (var job in jobs) job.RequiredArticle = job == worst ? new(timber, 900) : new(planks, 8);
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(worst));

@@ -38,10 +38,18 @@ sealed class JobGuide(PresentationContext context)
         return trains.Count > 0 && !trains.Exists(train => Trains.CanBeDispatched(train.InstanceId, context.ServerTime));
     }
 
-    /// <summary>Whether nothing can be done for a job until the works have made what it needs.</summary>
-    public bool IsInTheWorks(JobData job) =>
-        Stored(job.ArticleId) == 0
-        && GetInTheWorks(new(job.ArticleId, job.GetRemainingAmount())).Amount >= job.GetRemainingAmount();
+    /// <summary>
+    /// Whether nothing can be done for a job until the works have made what it needs: what is there would fill no train, and the rest is
+    /// ordered, or no more can be.
+    /// </summary>
+    public bool IsInTheWorks(JobData job)
+    {
+        var missing = new Article(job.ArticleId, job.GetRemainingAmount() - Stored(job.ArticleId));
+        return missing.Amount > 0
+            && Factories.GetByArticleId(job.ArticleId) is { } definition && Factories.GetFactory(definition.Id) is { } factory
+            && (!factory.HasFreeSlot(context.ServerTime) || GetInTheWorks(missing).Amount >= missing.Amount)
+            && context.GetManager<TripPresenter>()!.GetTrainsFor(job).TrueForAll(train => job.WouldLeaveHalfEmpty(train, context));
+    }
 
     /// <summary>The goods that the works still need for what the job asks.</summary>
     public IEnumerable<Article> GetIngredients(JobData job) => GetIngredients(new Article(job.ArticleId, job.GetRemainingAmount()));
