@@ -145,6 +145,23 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void Only_what_is_in_the_picture_leaves_its_look()
+    {
+        using var page = new Page("""
+            <Canvas id='Place' at='fill' ownOrder='true' order='1'>
+              <CanvasGroup id='Shown' at='fill'><Image size='10 10' color='#FF0000' /></CanvasGroup><CanvasGroup id='Before' at='fill' />
+            </Canvas>
+            <Canvas at='fill' ownOrder='true' order='2'><Image size='10 10' color='#0000FF' /></Canvas>
+            """);
+        var (shown, before) = (page.Get<CanvasGroup>("Shown"), page.Get<CanvasGroup>("Before"));
+        Assert.True(before.TryFreeze(shown));
+        before.Thaw();
+        page.Rect("Place").Object.Active = false;
+        page.Frames(2);
+        Assert.False(before.TryFreeze(shown));
+    }
+
+    [Fact]
     public void A_frame_in_which_nothing_changes_leaves_no_garbage_and_no_new_picture()
     {
         using var page = new Page("""

@@ -49,6 +49,9 @@ sealed class CanvasPicture
         return true;
     }
 
+    /// <summary>Not since its canvas is hidden.</summary>
+    public bool IsIn(UiPicture picture) => _version == picture.Version;
+
     bool Stays(UiPicture picture) => First == picture.End && _version == picture.Version - 1;
 
     /// <summary>The texture that all quads from this one on read; below 0: there are several.</summary>

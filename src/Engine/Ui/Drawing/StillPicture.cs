@@ -27,12 +27,9 @@ sealed class StillPicture
         }
     }
 
-    /// <summary>What was hidden since it was drawn may have left the picture.</summary>
-    public static bool CanTake(Interface ui, CanvasPicture canvas, in DrawnGroup group)
-    {
-        int end = group.First + group.Quads;
-        return end <= canvas.Quads && canvas.First + end * 4 <= ui.Picture.Vertices.Count;
-    }
+    /// <summary>What was hidden since it was drawn may have left the picture, alone or with its canvas: others have its place now.</summary>
+    public static bool CanTake(Interface ui, CanvasPicture canvas, in DrawnGroup group) =>
+        canvas.IsIn(ui.Picture) && group.First + group.Quads <= canvas.Quads;
 
     /// <summary>False when its letters and pictures have lost their places.</summary>
     public bool Draw(UiRect rect, float alpha, int atlas, CanvasPicture canvas, UiPicture into)
