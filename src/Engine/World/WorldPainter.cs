@@ -13,6 +13,7 @@ public sealed class WorldPainter
     readonly CameraBlend _blend = new();
     Batch? _puffs;
     Camera? _last, _frozen;
+    bool _isSharp;
     float _cover;
 
     public WorldPainter()
@@ -76,7 +77,8 @@ public sealed class WorldPainter
 
     void Cover(Camera camera, IDevice device)
     {
-        if (_frozen != camera) Freeze(camera, WorldPicture.FrostSize(camera.Size), device, _frozen != null ? FrozenLook.FadingFrost : FrozenLook.Frost);
+        if (_frozen != camera || _isSharp)
+            Freeze(camera, WorldPicture.FrostSize(camera.Size), device, _frozen != null ? FrozenLook.FadingFrost : FrozenLook.Frost);
         if (_cover < 1 && !device.Skips) Draw(camera, camera.Size, device);
     }
 
@@ -84,7 +86,7 @@ public sealed class WorldPainter
     {
         Draw(camera, size, device);
         device.Freeze(size, look);
-        _frozen = camera;
+        (_frozen, _isSharp) = (camera, look == FrozenLook.Sharp);
     }
 
     void Smoke()
