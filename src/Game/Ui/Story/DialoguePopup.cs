@@ -28,6 +28,8 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     readonly List<DialogueModule> _modules = [];
 
     [Wire] UIRoundedHoleImage _holeImage = null!;
+    [Wire] CanvasGroup _said = null!;
+    [Wire] LastLook _before = null!;
     [Wire] ButtonBehaviour _skipButton = null!;
 
     /// <summary>Lies over what stays bright.</summary>
@@ -111,6 +113,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
             CloseSelf();
             return;
         }
+        if (State == PopupState.Open) _before.Replace(_said);
         var info = new StepInfo(_currentIndex == 0, _currentIndex == Count - 1, Count);
         _skipButton.SetActive(!info.IsLast);
         _closeButtonHolder.SetActive(info.IsLast && Count > 1);
