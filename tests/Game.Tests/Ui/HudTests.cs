@@ -486,7 +486,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Prepare(("player", static json => json["PlayerLevel"] = 20), Gold(3_000), ("trains", static json =>
+        game.Prepare(Gold(3_000), ("trains", static json =>
         {
             foreach (var train in json["Trains"]!.AsArray()) train!["Level"] = 15;
         }));
