@@ -473,9 +473,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Prepare(
-            ("player", static json => json["PlayerLevel"] = 20), Gold(9_000),
-            ("trains", static json => json["Trains"]!.AsArray().ToList().ForEach(static train => train!["Level"] = 10)));
+        game.Prepare(("player", static json => json["PlayerLevel"] = 20), Gold(9_000), TrainsAt(level: 10));
         game.Play("wait 0.5", "gone \"Upgrade Evening Local\"");          // the best one is within reach
         game.Prepare(Gold(50_000));
         game.Play("tap \"Upgrade Moor Mail\"", "until DestinationPopup", "tap \"Upgrade\"", "key Escape", "gone \"Upgrade Moor Mail\"");
@@ -486,10 +484,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Prepare(Gold(3_000), ("trains", static json =>
-        {
-            foreach (var train in json["Trains"]!.AsArray()) train!["Level"] = 15;
-        }));
+        game.Prepare(Gold(3_000), TrainsAt(level: 15));
         game.Play("until \"Upgrade Alder Halt\"");
         game.Prepare(("dispatcher", static json => json["Dispatchers"]![0]!["PermanentLevel"] = 1));
         game.Play("until GoalView", "gone \"Upgrade Alder Halt\"");
@@ -530,6 +525,11 @@ public sealed class HudTests
         game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(Articles.Keys, 10));
         game.Play("until \"Open containers\"");
     }
+
+    static (string, Action<JsonNode>) TrainsAt(int level) => ("trains", json =>
+    {
+        foreach (var train in json["Trains"]!.AsArray()) train!["Level"] = level;
+    });
 
     static (string, Action<JsonNode>) Gold(int amount) => Stock(Articles.Gold, amount);
 

@@ -178,10 +178,11 @@ public sealed class GoalsPanel : RefreshingView
     /// </summary>
     Goal? NextPurchase()
     {
-        int level = Context.GetModel<IPlayerModel>().Level, gold = Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
+        var warehouse = Context.GetModel<IWarehouseModel>();
+        int level = Context.GetModel<IPlayerModel>().Level, gold = warehouse.GetAmount(Articles.Gold);
         var guide = new UpgradeGuide(Context);
         var line = IsGuided ? null : guide.FindLine(gold / WithinReach);
-        if (line != null && line == guide.FindLine(gold)) return GoalOf(line);
+        if (line != null && warehouse.HasEnough(line.LevelDefinition.Next!.Price!)) return GoalOf(line);
         if (FindDispatcher(level + 1, gold / WithinReach) == null) return line != null ? null : NextUpgrade(guide);
         return FindDispatcher(level, gold) is { } next && Context.Dispatchers.HasTrainForAnother(ContentCategory.Regular) ? GoalOf(next) : null;
     }
