@@ -57,13 +57,13 @@ public abstract class RailBuilderFinishCommandBase<TInput>(bool video) : Command
 
 public readonly record struct RailBuilderStageFinishInput(int RailbuilderDefinitionId, int Remaining) : IRailBuilderStageResult;
 
-[Command("Railbuilder:Stage:Finish")]
+[Command("Railbuilder:Stage:Finish", SendImmediately = true)]
 public sealed class RailBuilderStageFinishCommand() : RailBuilderFinishCommandBase<RailBuilderStageFinishInput>(video: false);
 
 public readonly record struct RailBuilderStageFinishWithVideoRewardInput(int RailbuilderDefinitionId, int Remaining)
     : IRailBuilderStageResult;
 
-[Command("Railbuilder:Stage:FinishWithVideoReward")]
+[Command("Railbuilder:Stage:FinishWithVideoReward", SendImmediately = true)]
 public sealed class RailBuilderStageFinishWithVideoRewardCommand()
     : RailBuilderFinishCommandBase<RailBuilderStageFinishWithVideoRewardInput>(video: true);
 

@@ -49,7 +49,7 @@ public sealed class StartRailRushCommand : CommandBase<GameModelContext, StartRa
 
 public readonly record struct FinishRailRushInput(int StageId, int Score) : ICommandInputData;
 
-[Command("Railrush:Stage:Finish")]
+[Command("Railrush:Stage:Finish", SendImmediately = true)]
 public sealed class FinishRailRushCommand : CommandBase<GameModelContext, FinishRailRushInput>
 {
     protected override ValidationResult Validate(FinishRailRushInput input) =>
@@ -60,7 +60,7 @@ public sealed class FinishRailRushCommand : CommandBase<GameModelContext, Finish
 
 public readonly record struct FinishRailRushWithVideoInput(int StageId, int Score) : ICommandInputData;
 
-[Command("Railrush:Stage:FinishWithVideoReward")]
+[Command("Railrush:Stage:FinishWithVideoReward", SendImmediately = true)]
 public sealed class FinishRailRushWithVideoCommand : CommandBase<GameModelContext, FinishRailRushWithVideoInput>
 {
     protected override ValidationResult Validate(FinishRailRushWithVideoInput input) =>

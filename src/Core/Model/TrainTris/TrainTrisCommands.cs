@@ -51,10 +51,10 @@ public abstract class TrainTrisWagonCommand<TInput>(bool isLast) : CommandBase<G
     }
 }
 
-[Command("Traintris:Wagon:Next")]
+[Command("Traintris:Wagon:Next", SendImmediately = true)]
 public sealed class NextWagonTrainTris() : TrainTrisWagonCommand<NextWagonTrainTrisData>(isLast: false);
 
-[Command("Traintris:Finish")]
+[Command("Traintris:Finish", SendImmediately = true)]
 public sealed class FinishTrainTris() : TrainTrisWagonCommand<FinishTrainTrisData>(isLast: true);
 
 public sealed class NewTrainTrisReceivedData : ICommandData
