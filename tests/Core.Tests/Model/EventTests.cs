@@ -1,4 +1,5 @@
 using Hollowmere.Models.Calendars;
+using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Events;
 
 namespace Hollowmere.CoreTests.Model;
@@ -19,6 +20,32 @@ public sealed class EventTests
         using var game = TestGame.NewPlayer(("events", new EventsSessionData { Events = [run] }));
 
         Assert.Equal(stays, game.Model.Get<EventModel>().Export().Events.Count == 1);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_train_with_goods_of_an_event_that_is_gone_is_free_once_it_is_back(int hoursToTravel)
+    {
+        var goods = new Article(TestGame.Definitions.Get<ArticleDefinition>()!.First(article => article.EventId == Harvest).Id, 90);
+        var route = new TrainRoute
+        {
+            RouteType = RouteCategory.Destination, DefinitionId = TestGame.Definitions.Get<DestinationDefinition>()![0].Id,
+            ArrivalTime = TestGame.Start.AddHours(hoursToTravel),
+        };
+        var run = Run(TestGame.Start.AddDays(-1));
+        run.ActivatedAt = run.StartsAt;
+        using var game = TestGame.NewPlayer(
+            ("player", new PlayerSessionData { PlayerLevel = 60 }),
+            ("events", new EventsSessionData { Events = [run] }),
+            ("trains", new TrainsSessionData { Trains = [new(1, 101) { Route = route, TrainLoad = new(goods, requireCollect: true) }] }));
+        var trains = game.Model.Get<TrainModel>();
+
+        game.Model.CommandProcessor.Process(new DeactivateEventCommandInput(Harvest));
+        game.Pass(TimeSpan.FromHours(hoursToTravel));
+        trains.SendArrivedToDepot();
+
+        Assert.True(trains.CanBeDispatched(1, game.Model.ServerTime));
     }
 
     [Fact]

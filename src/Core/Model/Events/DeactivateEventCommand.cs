@@ -10,6 +10,7 @@ public sealed class DeactivateEventCommand : CommandBase<GameModelContext, Deact
     {
         if (Context.Get<EventModel>().Get(input.EventId) is not { } data) return null;
         Context.Get<WarehouseModel>().DeactivateEvent(data.Id);
+        Context.Get<TrainModel>().GiveUpCargo(data.Id);
         if (data.Definition.ContractListId != 0) Context.Get<ContractModel>().Remove(data.Definition.ContractListId, Context.ServerTime);
         return CommandOutput.Client;
     }

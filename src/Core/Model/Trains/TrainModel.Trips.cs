@@ -161,6 +161,17 @@ public sealed partial class TrainModel
             UnloadAndTrySendToDepot(id, _cargos.GetValueOrDefault(id).Amount);
     }
 
+    /// <summary>No warehouse takes the goods of an event that is gone: their trains are free as soon as they are back.</summary>
+    public void GiveUpCargo(int eventId)
+    {
+        foreach (var (id, load) in _cargos.ToArray())
+        {
+            if (Context.Definitions.Get<ArticleDefinition>(load.Id).EventId != eventId) continue;
+            _cargos[id] = load with { RequireCollect = false };
+            if (GetRoute(id).HasArrived(Now)) UnloadAndTrySendToDepot(id, load.Amount);
+        }
+    }
+
     public void SpeedUpTrain(int trainId)
     {
         if (!_routes.TryGetValue(trainId, out var route)) return;
