@@ -52,10 +52,11 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         _buttonScrollRect.NormalizedPosition = new(wantsInventory ? 0 : 1, 0);
         ShowParcel(Parameters.ParcelNumber);
         RegisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
+        RegisterEvent<CityEvents.OnParcelPurchased>(_ => ShowParcel(World.LastSelectedParcel));
     }
 
     /// <summary>Page and parcel stay as the player has chosen them.</summary>
-    protected override void OnReopened() { }
+    protected override void OnReopened() => ShowParcel(World.LastSelectedParcel);
 
     protected override void OnClose()
     {
@@ -88,13 +89,13 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         return false;
     }
 
-    /// <summary>To the next one for sale, else to the job that brings more. Where only a level does, its number is all there is to say.</summary>
+    /// <summary>To the next one for sale, and back with it; else to the job that brings more. Where only a level does, its number is all there is to say.</summary>
     static void LeadToParcel()
     {
         if (City.ParcelsForSale.FirstOrDefault() is { } next)
         {
             Context.Notifications.ShowTranslated("GUI874");
-            Context.City.OfferParcel(next);
+            Context.Popups.Open(new BuildingParcelParameters(next), PopupOptions.ForceFullscreen);
         }
         else if (Context.GetModel<IRegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct) is { IsClaimed: false } quest)
         {

@@ -8,10 +8,11 @@ public sealed partial class ScreenNavigatorManager
     public void NavigateToContract(ContractData data, string headerLocaKey, string messageLocaKey) =>
         Context.Popups.Open(new ContractParameters(data, headerLocaKey, messageLocaKey));
 
+    /// <summary>From a popup, which waits out of sight: it leads the camera back when it comes again.</summary>
     public void ToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None, bool closeAll = false)
     {
         NavigateToDock(cameraOptions, closeAll);
-        Context.Popups.Open(new ShipTradeParameters(Context.GetModel<IShipModel>().Current()), ComeBack());
+        Context.Popups.Open(new ShipTradeParameters(Context.GetModel<IShipModel>().Current()), PopupOptions.ForceFullscreen, ComeBack());
     }
 
     /// <summary>A ship of an event is found in the event's popup, the player's own at the dock.</summary>
