@@ -50,6 +50,8 @@ public sealed class HomecomingPresenter : ManagerBase
         int done = Context.GetModel<IJobModel>().GetActiveJobs().Count(job => job.IsCollectable(Context.ServerTime))
             + Context.GetModel<IContractModel>().GetAll().Count(order => !order.IsAway() && order.IsReservationFinished(Context.ServerTime));
         if (Count("homecoming.jobs", done) is { } jobs) yield return ("icon/done", jobs, () => Context.Popups.Open(new JobListParameters()));
+        if (Count("homecoming.shares", Context.Guild.GetGifts().Count) is { } shares)
+            yield return ("icon/people", shares, () => Context.ScreenNavigator.NavigateToGuild(GuildTabs.Jobs));
         if (Count("homecoming.letters", Context.GetModel<IMessageBoardModel>().CountUnreadMessages) is { } letters)
             yield return ("icon/letter", letters, () => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)));
     }
