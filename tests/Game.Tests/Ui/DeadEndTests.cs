@@ -51,6 +51,14 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_led_to_goods_while_no_train_can_leave_for_them()
+    {
+        for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Halt));
+        Open(Job);
+        _game.Play("until \"Watch the trains\"", "gone \"Get Timber\"");
+    }
+
+    [Fact]
     public void All_dispatchers_are_busy_until_a_train_is_unloaded()
     {
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));

@@ -105,6 +105,20 @@ public sealed class FactoryPopupTests : IDisposable
     }
 
     [Fact]
+    public void A_job_does_not_lead_to_works_whose_goods_are_still_on_their_way()
+    {
+        const int forest = 132;
+        Open(timber: 0, level: 11);
+        var context = _game.Context;
+        var job = context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.HasLine);
+        job.RequiredArticle = new(Planks, 6);
+        context.Popups.Open(new TrainDispatchParameters(job));
+        _game.Play("until \"Get Planks\"");
+        for (int train = 1; train <= 2; train++) context.ProcessCommand(new DispatchTrainToDestinationInput(train, forest));
+        _game.Play("until \"Other jobs\"", "gone \"Get Planks\"");
+    }
+
+    [Fact]
     public void The_way_to_the_works_leads_to_those_that_can_make_what_a_job_lacks()
     {
         Open(timber: 48, level: 11);

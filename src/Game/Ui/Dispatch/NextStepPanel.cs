@@ -27,10 +27,10 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     {
         TrainDispatchError.None when IsCargoWaiting(target) => ToUnloading(target),
         TrainDispatchError.None when target.IsProvided(Context) => ToJobs(target),
-        TrainDispatchError.None => LacksGoods(target) ? ToSource(target) : IsTrainWorthSending(target) ? null : ToOtherJobs(),
+        TrainDispatchError.None => CanGetGoods(target) ? ToSource(target) : IsTrainWorthSending(target) ? null : ToOtherJobs(),
         _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot() : ToOtherJobs(),
         TrainDispatchError.NotEnoughArticles => new JobGuide(Context).IsGoodWaiting(target) ? ToUnloading(target)
-            : LacksGoods(target) ? ToSource(target) ?? ToOtherJobs()
+            : CanGetGoods(target) ? ToSource(target) ?? ToOtherJobs()
             : Context.Dispatchers.CountReady(target.GetDispatcherCategory(Context)) > 0 ? ToOtherJobs()
             : ToWorld(),
         TrainDispatchError.JobProgressFull => Trains.GetEnRouteTo(target) == null ? ToOtherJobs() : ToWorld(),   // the guild's others are out
@@ -60,13 +60,11 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         return routes.TrueForAll(static route => route.RouteType == RouteCategory.LogisticsTrack) ? routes.FirstOrDefault().DefinitionId : null;
     }
 
-    /// <summary>What is on its way need not be fetched, nor what the works make be ordered.</summary>
-    bool LacksGoods(ITripTarget target)
+    /// <summary>Nobody is led to goods for which he can only wait.</summary>
+    bool CanGetGoods(ITripTarget target)
     {
-        if (target is not JobData { JobType.IsDepletable: false } job) return false;
-        var missing = new Article(job.ArticleId, job.GetRemainingAmount() - Context.GetModel<IWarehouseModel>().GetAmount(job.ArticleId));
         var guide = new JobGuide(Context);
-        return missing.Amount > 0 && guide.GetOnTheWay(missing).Amount + guide.GetInTheWorks(missing).Amount < missing.Amount;
+        return target is JobData job && !guide.HasAllFor(job) && !guide.MustWaitFor(new(job.ArticleId, job.GetRemainingAmount()));
     }
 
     Step? ToSource(ITripTarget target)

@@ -13,8 +13,7 @@ sealed class GoalGuide(PresentationContext context)
         "collect_job" => () => context.Popups.Open(new JobListParameters()),
         "collect_express_job" => () => context.Popups.Open(new JobListParameters(BeginsWithExpress: true)),
         "accept_contract" => () => context.Popups.Open(new JobListParameters(BeginsWithOrders: true)),
-        "upgrade_train" when context.HasFeature(Feature.Depot) =>
-            () => context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0)),
+        "upgrade_train" when context.HasFeature(Feature.Depot) => ShowUpgrade,
         "collect_whistle" => context.ScreenNavigator.NavigateToMainStationBuilding,
         "spin_wheel" when Stands(Feature.LuckyWheel, RegionQuestConsts.LuckyWheel) => context.ScreenNavigator.NavigateToLuckyWheel,
         "load_ship" when Stands(Feature.ShipLoop, RegionQuestConsts.Dock) => () => context.ScreenNavigator.NavigateToDock(),
@@ -44,6 +43,14 @@ sealed class GoalGuide(PresentationContext context)
     /// <summary>At a building site there is nothing to be done yet but the job that builds it.</summary>
     bool Stands(string feature, int placeId) =>
         context.HasFeature(feature) && context.GetModel<IRegionModel>().GetQuest(placeId) is { Milestone: > 0 };
+
+    /// <summary>While gold or parts suffice for none, the player looks for himself.</summary>
+    void ShowUpgrade()
+    {
+        if (new UpgradeGuide(context).FindTrain() is { } train)
+            context.ScreenNavigator.NavigateToTrainView(train.Definition, train, showNavigation: true);
+        else context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0));
+    }
 
     void ShowFleet() => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular));
 }

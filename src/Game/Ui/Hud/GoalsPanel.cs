@@ -10,6 +10,9 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>Who has so much of a dispatcher's price does better to save the rest: it comes within a day.</summary>
     const double WithinReach = 0.5;
 
+    /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
+    const int StepsToSpare = 2;
+
     /// <summary>What a job takes of a player besides its trips, in minutes: many tiny ones are not better than a large one.</summary>
     const double Attention = 10;
 
@@ -212,7 +215,7 @@ public sealed class GoalsPanel : RefreshingView
 
     Goal? NextUpgrade(UpgradeGuide guide)
     {
-        if (!Context.HasFeature(Feature.Depot) || guide.FindTrain() is not { } train) return null;
+        if (!Context.HasFeature(Feature.Depot) || guide.FindTrain(StepsToSpare) is not { } train) return null;
         var definition = train.Definition;
         return new(
             $"upgrade {train.InstanceId}", "hud.goal.upgrade".Translate(definition.NameLocaKey.Translate()),

@@ -7,7 +7,9 @@ sealed class JobGuide(PresentationContext context)
     IFactoryModel Factories => context.GetModel<IFactoryModel>();
     int Level => context.GetModel<IPlayerModel>().Level;
 
-    bool IsTrainFree => context.Dispatchers.CountReady(ContentCategory.Regular) > 0;
+    /// <summary>One that is back only has to be unloaded.</summary>
+    bool IsTrainFree => context.Dispatchers.CountReady(ContentCategory.Regular) > 0
+        || Trains.CountWaitingForUnload(ContentCategory.Regular) > 0;
 
     public void Visit(ILocationContent place) =>
         context.ScreenNavigator.NavigateToLocation(place, LocationParameters.OpenAndZoomIn);
@@ -20,7 +22,8 @@ sealed class JobGuide(PresentationContext context)
         if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0)
             return new("hud.step.unload".Translate(), from => context.UnloadTrains(ContentCategory.Regular, from));
         if (HasAllFor(job)) return IsTrainFree && !AreTrainsAway(job) ? GoTo(job) : WaitForTrain();
-        return Provide(new(job.ArticleId, job.GetRemainingAmount())) ?? (Stored(job.ArticleId) > 0 && IsTrainFree ? GoTo(job) : null);
+        return Provide(ForAllJobs(new(job.ArticleId, job.GetRemainingAmount())))
+            ?? (Stored(job.ArticleId) > 0 && IsTrainFree ? GoTo(job) : null);
     }
 
     /// <summary>Whether the warehouse holds what the job still needs. What a clearing is rid of lies there.</summary>
@@ -84,7 +87,6 @@ sealed class JobGuide(PresentationContext context)
         && factory.Definition.Products.Any(product => IsLacking(product.Id)
             && factory.Definition.GetProductForLevel(product.Id, Level)?.Articles.All(one => Stored(one.Id) >= one.Amount) == true);
 
-    /// <summary>By all jobs together: what is there for one may be all that there is for two.</summary>
     int CountNeeded(int articleId) =>
         GetJobs().SelectMany(GetNeeds).Where(one => one.Id == articleId).Sum(static one => one.Amount);
 
@@ -119,6 +121,16 @@ sealed class JobGuide(PresentationContext context)
                 .Select(static order => (order.Product, order.FinishesAt!.Value)))
             : default;
 
+    /// <summary>What trains bring or the works make of it, and when. None when that is nothing.</summary>
+    public string? TellComing(Article needed)
+    {
+        return Tell("dispatch.coming", GetOnTheWay(needed)) ?? Tell("dispatch.making", GetInTheWorks(needed));
+
+        string? Tell(string key, (int Amount, DateTime At) coming) => coming.Amount == 0 ? null : key.Translate(
+            coming.Amount, context.Definitions.Get<ArticleDefinition>(needed.Id).NameLocaKey.Translate(),
+            (coming.At - context.ServerTime).FromNow());
+    }
+
     static (int, DateTime) Count(Article needed, IEnumerable<(Article Goods, DateTime At)> loads)
     {
         var (amount, last) = (0, default(DateTime));
@@ -131,6 +143,12 @@ sealed class JobGuide(PresentationContext context)
         return (amount, last);
     }
 
+    /// <summary>Whether only time brings so much of a good: no train can leave for it, or all is on its way or being made.</summary>
+    public bool MustWaitFor(Article needed) => Provide(needed) is { IsWaiting: true };
+
+    /// <summary>What is there for one job may be all that there is for two.</summary>
+    public Article ForAllJobs(Article needed) => needed.WithAmount(Math.Max(needed.Amount, CountNeeded(needed.Id)));
+
     GoalStep GoTo(JobData job) =>
         Step(job.JobType.IsDepletable ? "hud.step.fetch" : "hud.step.deliver", job.ArticleId, () => Visit(job));
 
@@ -138,7 +156,7 @@ sealed class JobGuide(PresentationContext context)
     GoalStep? Provide(Article needed)
     {
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
-            return IsTrainFree && Stored(needed.Id) + CountOnTrains(needed.Id) < Math.Max(needed.Amount, CountNeeded(needed.Id))
+            return IsTrainFree && Stored(needed.Id) + CountOnTrains(needed.Id) < needed.Amount
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
         return Factories.GetByArticleId(needed.Id) is { } factory && factory.LevelFrom <= Level ? Make(factory, needed) : null;
@@ -147,13 +165,13 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>
     /// Products that are ready are taken first; what the next order lacks is fetched. Works that do not stand yet are a job of their own.
     /// </summary>
-    GoalStep Make(FactoryDefinition definition, Article needed)
+    GoalStep? Make(FactoryDefinition definition, Article needed)
     {
-        if (Factories.GetFactory(definition.Id) is not { } factory) return WaitForTrain();
+        if (Factories.GetFactory(definition.Id) is not { } factory) return null;
         var make = Step("hud.step.make", needed.Id, ToFactory);
         if (definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
         if (factory.GetFinishedProductsCount(context.ServerTime) > 0) return Step("hud.step.collect", needed.Id, ToFactory);
-        int missing = Math.Max(needed.Amount, CountNeeded(needed.Id)) - Stored(needed.Id) - CountOrdered(needed.Id);
+        int missing = needed.Amount - Stored(needed.Id) - CountOrdered(needed.Id);
         if (missing <= 0 || !factory.HasFreeSlot(context.ServerTime))
             return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
         int orders = recipe.CountOrders(missing);

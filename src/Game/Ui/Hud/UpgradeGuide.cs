@@ -3,9 +3,6 @@ namespace Hollowmere.Ui;
 /// <summary>Knows which line and which engine make the most of the player's gold.</summary>
 sealed class UpgradeGuide(PresentationContext context)
 {
-    /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
-    const int StepsToSpare = 2;
-
     /// <summary>A line's next level that earns its price in so many trips does better than any engine's.</summary>
     const int TripsToPayBack = 10;
 
@@ -19,12 +16,12 @@ sealed class UpgradeGuide(PresentationContext context)
         .Where(one => one.Price <= gold && one.Price <= one.Gain * TripsToPayBack)
         .OrderBy(static one => one.Price / one.Gain).Select(static one => one.Line).FirstOrDefault();
 
-    /// <summary>The one whose next step earns most for its price; none while gold is scarce.</summary>
-    public TrainData? FindTrain()
+    /// <summary>The one whose next step earns most for its price, among those for which the gold would pay so many.</summary>
+    public TrainData? FindTrain(int steps = 1)
     {
         int gold = context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
         return FindWorkers()
-            .Where(one => _trains.IsUpgradeable(one.Train, 1) && PriceOf(one.Train) * StepsToSpare <= gold)
+            .Where(one => _trains.IsUpgradeable(one.Train, 1) && PriceOf(one.Train) * steps <= gold)
             .OrderByDescending(one => one.Fare * GainOf(one.Train) / Math.Max(1f, PriceOf(one.Train)))
             .Select(static one => one.Train).FirstOrDefault();
     }

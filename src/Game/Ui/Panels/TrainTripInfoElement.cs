@@ -97,11 +97,7 @@ public sealed class TrainTripInfoElement : RefreshingView
     {
         var guide = new JobGuide(Context);
         if (guide.IsGoodWaiting(target)) return "dispatch.back".Translate(NameOf(target));
-        var needed = new Article(target.ArticleId, (target as JobData)?.GetRemainingAmount() ?? 0);
-        return Tell("dispatch.coming", guide.GetOnTheWay(needed)) ?? Tell("dispatch.making", guide.GetInTheWorks(needed));
-
-        string? Tell(string key, (int Amount, DateTime At) coming) =>
-            coming.Amount == 0 ? null : key.Translate(coming.Amount, NameOf(target), (coming.At - Context.ServerTime).FromNow());
+        return guide.TellComing(new(target.ArticleId, (target as JobData)?.GetRemainingAmount() ?? 0));
     }
 
     bool CanHire(ITripTarget target) =>

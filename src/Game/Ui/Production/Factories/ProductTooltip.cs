@@ -110,16 +110,15 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
     }
 
-    /// <summary>What is on its way need not be fetched.</summary>
+    /// <summary>What only time brings need not be fetched. Jobs may need more than one order.</summary>
     void ShowMissing(List<Article> missing)
     {
-        int index = Math.Max(missing.FindIndex(article => Jobs.GetOnTheWay(article).Amount < article.Amount), 0);
-        var article = missing[index];
+        int index = missing.FindIndex(one =>
+            !Jobs.MustWaitFor(Jobs.ForAllJobs(one.WithAmount(one.Amount + Warehouse.GetAmount(one.Id)))));
+        var article = missing[Math.Max(index, 0)];
         _makeButton.SetContent("dispatch.get".Translate(NameOf(article.Id)), Context.Definitions.Get<ArticleDefinition>(article.Id).SpriteId);
-        var (amount, backAt) = Jobs.GetOnTheWay(article);
-        if (amount < article.Amount) return;
-        _needsText.Value = "dispatch.coming".Translate(amount, NameOf(article.Id), (backAt - Context.ServerTime).FromNow());
-        _makeButton.SetStyle(ButtonStyle.Secondary);
+        if (index < 0) _makeButton.SetStyle(ButtonStyle.Secondary);
+        _needsText.Value = Jobs.TellComing(article) ?? _needsText.Value;
     }
 
     List<Article> GetMissing() =>
