@@ -83,6 +83,15 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_sends_each_train_where_one_trip_pays_most()
+    {
+        _game.Prepare(("player", static json => json["PlayerLevel"] = 9));
+        _game.Play("key Escape", "tap \"Send all\"", "see On the way");
+        var routes = Enumerable.Range(1, 3).Select(train => Context.GetModel<ITrainModel>().GetRoute(train).DefinitionId).ToList();
+        Assert.All(routes, static line => Assert.Equal(EveningLocal, line));
+    }
+
+    [Fact]
     public void A_line_that_takes_trains_again_offers_to_unload_those_that_are_back()
     {
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, EveningLocal));

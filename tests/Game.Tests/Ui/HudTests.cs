@@ -450,10 +450,10 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Play("until \"Make Cinder Fox stronger\"");
-        game.Prepare(("trains", static json => json["Trains"]!.AsArray().First(static one => (int)one!["DefinitionId"]! == 206)!["Route"] =
+        game.Play("until \"Make Sootling stronger\"");
+        game.Prepare(("trains", static json => json["Trains"]!.AsArray().First(static one => (int)one!["DefinitionId"]! == 201)!["Route"] =
             System.Text.Json.JsonSerializer.SerializeToNode(TrainRoute.FromLogisticsTrack(1))));
-        game.Play("until \"stronger\"", "gone \"Make Cinder Fox stronger\"");
+        game.Play("until \"stronger\"", "gone \"Make Sootling stronger\"");
     }
 
     [Fact]
@@ -484,10 +484,12 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Prepare(Gold(3_000), TrainsAt(level: 15));
-        game.Play("until \"Upgrade Alder Halt\"");
-        game.Prepare(("dispatcher", static json => json["Dispatchers"]![0]!["PermanentLevel"] = 1));
-        game.Play("until GoalView", "gone \"Upgrade Alder Halt\"");
+        game.Prepare(("player", static json => json["PlayerLevel"] = 20), Gold(4_500), TrainsAt(level: 15), Dispatchers(5));
+        game.Play("until \"Upgrade Evening Local\"");
+        game.Prepare(Dispatchers(1));
+        game.Play("until GoalView", "gone \"Upgrade Evening Local\"");
+
+        static (string, Action<JsonNode>) Dispatchers(int level) => ("dispatcher", json => json["Dispatchers"]![0]!["PermanentLevel"] = level);
     }
 
     [Fact]
@@ -495,7 +497,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Play("until \"Make Cinder Fox stronger\"");
+        game.Play("until \"Make Sootling stronger\"");
         game.Prepare(Gold(0));
         game.Play("until GoalView", "gone \"stronger\"");
     }

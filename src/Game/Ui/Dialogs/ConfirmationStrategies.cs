@@ -44,14 +44,15 @@ public sealed class ConfirmationReferences
     }
 
     /// <summary>Something better to do than to agree.</summary>
-    internal void ShowOther(string text, Action action)
+    /// <param name="staysOpen">The question is still the same afterwards.</param>
+    internal void ShowOther(string text, Action action, bool staysOpen = false)
     {
         ConfirmationButton.Image!.Sprite = OtherLook;
         OtherButton.SetActive(true);
         OtherText.Value = text;
         OtherButton.SetOnClickListener(() =>
         {
-            Close();
+            if (!staysOpen) Close();
             action();
         });
     }

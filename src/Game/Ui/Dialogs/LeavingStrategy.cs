@@ -21,8 +21,12 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
         else if (ready > 0)
         {
             references.DescriptionText.Value = "leaving.trains".Translate(ready);
-            if (new DestinationStateCalculator(context).CanSendAny())
-                references.ShowOther("leaving.send".Translate(), () => context.Popups.Open(new ArrivalsDeparturesParameters()));
+            var fares = new FareGuide(context);
+            if (fares.FindNow() is { Count: > 0 } trips)
+            {
+                references.ShowFigure("leaving.fares", "coin", $"{trips.Sum(static trip => trip.Fare):N0}", context);
+                references.ShowOther("board.send_all".Translate(), () => fares.Send(trips), staysOpen: true);
+            }
             else references.ShowOther("fleet.find_job".Translate(), () => context.Popups.Open(new JobListParameters()));
         }
     }

@@ -7,12 +7,11 @@ sealed class UpgradeGuide(PresentationContext context)
     const int TripsToPayBack = 10;
 
     readonly ITrainModel _trains = context.GetModel<ITrainModel>();
-
-    int Dispatchers => context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular);
+    readonly List<FareTrip> _trips = new FareGuide(context).FindAll();
 
     /// <summary>The one whose next level is soonest paid back, among those that cost no more gold than that.</summary>
-    public DestinationData? FindLine(double gold) => FindBoard()
-        .Select(one => (one.Line, Price: PriceOf(one.Line), Gain: GainOf(one.Line) * PowerOf(one.Train)))
+    public DestinationData? FindLine(double gold) => _trips.GroupBy(static trip => trip.Line, static trip => trip.Train)
+        .Select(line => (Line: line.Key, Price: PriceOf(line.Key), Gain: GainOf(line.Key) * line.Sum(PowerOf)))
         .Where(one => one.Price <= gold && one.Price <= one.Gain * TripsToPayBack)
         .OrderBy(static one => one.Price / one.Gain).Select(static one => one.Line).FirstOrDefault();
 
@@ -20,44 +19,10 @@ sealed class UpgradeGuide(PresentationContext context)
     public TrainData? FindTrain(int steps = 1)
     {
         int gold = context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
-        return FindWorkers()
+        return _trips
             .Where(one => _trains.IsUpgradeable(one.Train, 1) && PriceOf(one.Train) * steps <= gold)
-            .OrderByDescending(one => one.Fare * GainOf(one.Train) / Math.Max(1f, PriceOf(one.Train)))
+            .OrderByDescending(one => one.Line.RewardMultiplier * GainOf(one.Train) / Math.Max(1f, PriceOf(one.Train)))
             .Select(static one => one.Train).FirstOrDefault();
-    }
-
-    /// <summary>Those who earn, with what they are paid for each point of power.</summary>
-    List<(TrainData Train, int Fare)> FindWorkers()
-    {
-        var board = FindBoard();
-        using var loan = ListPool<TrainData>.Get(out var others);
-        _trains.GetTrains(others, train => train.Definition.ContentCategoryId == ContentCategory.Regular
-            && _trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack && !board.Exists(one => one.Train == train));
-        int fare = board.Select(static one => one.Line.RewardMultiplier).DefaultIfEmpty().Min();
-        return
-        [
-            .. board.Select(static one => (one.Train, one.Line.RewardMultiplier)),
-            .. others.OrderByDescending(static train => train.Region).ThenByDescending(PowerOf)
-                .Take(Dispatchers - board.Count)
-                .Select(train => (train, fare)),
-        ];
-    }
-
-    /// <summary>
-    /// Each line of the departure board for which there is a dispatcher, with its best train; where none are chosen yet, the one that the
-    /// board would choose.
-    /// </summary>
-    List<(TrainData Train, DestinationData Line)> FindBoard()
-    {
-        var calculator = new DestinationStateCalculator(context);
-        var lines = calculator.FindLines().FindAll(line => !calculator.IsLocked(line));
-        var proposed = new RegularTrainChooser(context).Find(lines.FindAll(static line => line.PreferredTrains is not { Count: > 0 }));
-        var board = new List<(TrainData Train, DestinationData Line)>();
-        foreach (var line in lines.TakeWhile(_ => board.Count < Dispatchers))
-            if ((proposed.GetValueOrDefault(line) ?? line.PreferredTrains!).Select(_trains.GetById).OfType<TrainData>()
-                .Where(train => !board.Exists(one => one.Train == train)).MaxBy(PowerOf) is { } best)
-                board.Add((best, line));
-        return board;
     }
 
     int PowerOf(TrainData train) => _trains.StatCalculator.GetBoostedPower(train);

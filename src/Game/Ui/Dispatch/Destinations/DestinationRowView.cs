@@ -21,7 +21,8 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
         _lamp.CheckAndSetState(LampOf(state));
         _nameText.Set(data.LocaKey.Translate());
         Context.Assets.LoadSprite(_placeImage, data.Definition);
-        _trainRemarkText.Set((state == DestinationState.Ready ? train!.Definition.NameLocaKey : RemarkOf(state)).Translate());
+        string remark = (state == DestinationState.Ready ? train!.Definition.NameLocaKey : RemarkOf(state)).Translate();
+        _trainRemarkText.Set(state == DestinationState.EnRoute && Trains.FindAwayTo(data) is { Count: > 1 } away ? $"{remark}: {away.Count}" : remark);
         _capacityText.Set(
             state is DestinationState.Ready or DestinationState.EnRoute ? $"{Trains.StatCalculator.GetBoostedPower(train!)}" : "",
             train?.Definition.IsBoosted(Context) == true);
@@ -64,10 +65,12 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
     int? ProfitOf(DestinationRowParameters row) => row.State switch
     {
         DestinationState.Ready => Trains.GetArticleAmountByTripTarget(row.Train!, row.Data),
-        DestinationState.EnRoute => Trains.GetCargo(row.Train!.InstanceId).Amount,
-        DestinationState.Collectable => Trains.FindArrivedFrom(row.Data).Sum(train => Trains.GetCargo(train.InstanceId).Amount),
+        DestinationState.EnRoute => FaresOf(Trains.FindAwayTo(row.Data)),
+        DestinationState.Collectable => FaresOf(Trains.FindArrivedFrom(row.Data)),
         _ => null,
     };
+
+    int FaresOf(List<TrainData> trains) => trains.Sum(train => Trains.GetCargo(train.InstanceId).Amount);
 }
 
 /// <summary>A cell of the board, whose flap falls when its text changes.</summary>

@@ -41,10 +41,6 @@ public sealed class DestinationStateCalculator(PresentationContext context)
     /// <summary>A place whose days are over stays until its train has been unloaded.</summary>
     public bool IsShown(DestinationData one) => !one.IsTemporary || one.IsVisible(context.GameModel) || HasTrain(one);
 
-    /// <summary>Whether a train can leave for one of the lines, if need be once trains have been chosen for it.</summary>
-    public bool CanSendAny() => GetStates(FindLines()).Exists(row => row.State == DestinationState.Ready
-        || (row.State == DestinationState.NoTrainsAssigned && new RegularTrainChooser(context).CanServe(row.Data)));
-
     /// <summary>No train and no dispatcher is promised twice.</summary>
     public List<DestinationRowParameters> GetStates(IEnumerable<DestinationData> destinations)
     {
@@ -91,10 +87,13 @@ public static class ArrivedTrainsExtensions
     }
 
     /// <summary>Of several under way the one that is home first.</summary>
-    public static TrainData? FindNextFrom(this ITrainModel trains, DestinationData data)
+    public static TrainData? FindNextFrom(this ITrainModel trains, DestinationData data) =>
+        trains.FindAwayTo(data).MinBy(train => trains.GetRoute(train.InstanceId).ArrivalTime);
+
+    public static List<TrainData> FindAwayTo(this ITrainModel trains, DestinationData data)
     {
         var away = new List<TrainData>();
         trains.GetEnRouteTo(away, data);
-        return away.MinBy(train => trains.GetRoute(train.InstanceId).ArrivalTime);
+        return away;
     }
 }

@@ -1,0 +1,48 @@
+namespace Hollowmere.Ui;
+
+/// <param name="Train">One that goes there alone.</param>
+/// <param name="Line">Where its trip pays most, as long as there is room.</param>
+/// <param name="Fare">What it brings back.</param>
+public readonly record struct FareTrip(TrainData Train, DestinationData Line, int Fare);
+
+/// <summary>Knows on which line each train earns most by a single trip, as it counts for who is not there to send it again.</summary>
+public sealed class FareGuide(PresentationContext context)
+{
+    readonly ITrainModel _trains = context.GetModel<ITrainModel>();
+
+    /// <summary>For the trains and dispatchers that are free now.</summary>
+    public List<FareTrip> FindNow() => Find(
+        train => _trains.CanBeDispatched(train.InstanceId, context.ServerTime),
+        line => line.GetTrainLimitCount(context.ServerTime),
+        context.Dispatchers.CountAvailable(ContentCategory.Regular));
+
+    /// <summary>As if all were at home, with the dispatchers that stay. Those of the logistics centre stay there.</summary>
+    public List<FareTrip> FindAll() => Find(
+        train => _trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack,
+        static line => line.Definition.TrainLimit,
+        context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular));
+
+    public void Send(IEnumerable<FareTrip> trips)
+    {
+        foreach (var trip in trips)
+            context.ProcessCommand(new DispatchTrainToDestinationInput(trip.Train.InstanceId, trip.Line.Definition.Id));
+        context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
+    }
+
+    List<FareTrip> Find(Predicate<TrainData> isFree, Func<DestinationData, int> countPlaces, int dispatchers)
+    {
+        var calculator = new DestinationStateCalculator(context);
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        _trains.GetTrains(trains, isFree);
+        var (left, chosen) = (trains.ToHashSet(), new List<FareTrip>());
+        foreach (var trip in calculator.FindLines().Where(line => !calculator.IsLocked(line))
+            .SelectMany(line => trains.Where(train => line.IsTrainSuitable(train, context.GameModel))
+                .Select(train => new FareTrip(train, line, _trains.GetArticleAmountByTripTarget(train, line))))
+            .OrderByDescending(static trip => trip.Fare))
+            if (chosen.Count < dispatchers
+                && (!trip.Line.IsTrainLimited() || chosen.Count(one => one.Line == trip.Line) < countPlaces(trip.Line))
+                && left.Remove(trip.Train))
+                chosen.Add(trip);
+        return chosen;
+    }
+}
