@@ -1,4 +1,5 @@
 using Hollowmere.Models.Guilds;
+using Hollowmere.Models.Jobs;
 
 namespace Hollowmere.CoreTests.Model;
 
@@ -70,6 +71,25 @@ public sealed class GuildTests
         _game.Run(new EditGuildInput(new() { Id = "g", Name = name, Description = description, Version = version }));
 
         Assert.Equal(status == 0 ? [] : [new GuildEvents.OnGuildUpdateFailed("g", status)], _game.Dispatch());
+    }
+
+    [Theory]
+    [InlineData(-1, false)]
+    [InlineData(1, true)]
+    public void A_job_has_only_the_trains_that_left_for_this_guild(int secondsAfterJoining, bool isItsOwn)
+    {
+        int place = TestGame.Definitions.Get<JobLocationDefinition>()!.First(place => place.IsOfGuild).Id;
+        var job = new JobData(new() { Id = "1", JobLocationId = place, JobType = 1, RequiredArticle = new(101, 5) }, TestGame.Definitions);
+        var trains = _game.Model.Get<TrainModel>();
+        trains.SetRoute(1, new()
+        {
+            RouteType = RouteCategory.Job, DefinitionId = place,
+            DepartureTime = TestGame.Start.AddSeconds(secondsAfterJoining), ArrivalTime = TestGame.Start.AddHours(1),
+        });
+
+        Guild.Update(new() { Id = "g", Members = [new(_game.Model.Get<PlayerModel>().StorageId!, Member, TestGame.Start)] });
+
+        Assert.Equal(isItsOwn, trains.GetEnRouteTo(job) is not null);
     }
 
     [Fact]

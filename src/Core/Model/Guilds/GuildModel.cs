@@ -20,6 +20,10 @@ public sealed partial class GuildModel : ModelBase<GuildsSessionData>, IGuildMod
 
     public string? GuildId => Current?.Id;
     public GuildData? Current { get; private set; }
+
+    /// <summary>The smallest date until the guild's document has named its members.</summary>
+    public DateTime MemberSince => Current?.GetMember(_playerModel.StorageId)?.JoinedAt ?? default;
+
     public string? InitialGuildId { get; private set; }
     public IReadOnlyList<GuildInvite> Invites => _invites;
     public IReadOnlyList<GuildJoinRequest> JoinRequests => _joinRequests;

@@ -37,7 +37,7 @@ public sealed partial class TrainModel
     {
         if (trainInstance is null || tripTarget is null) return false;
         var route = GetRoute(trainInstance.InstanceId);
-        return (route.HasArrived(Now) || route.Matches(tripTarget))
+        return (route.HasArrived(Now) || LeadsTo(route, tripTarget))
             && IsArticleAvailable(tripTarget.ArticleId)
             && tripTarget.IsTrainSuitable(trainInstance, Context);
     }

@@ -52,13 +52,13 @@ public sealed partial class TrainModel
     public void GetEnRouteTo(List<TrainData> result, ITripTarget? tripTarget)
     {
         foreach (var (id, route) in _routes)
-            if (!route.HasArrived(Now) && route.Matches(tripTarget)) result.Add(GetById(id)!);
+            if (!route.HasArrived(Now) && LeadsTo(route, tripTarget)) result.Add(GetById(id)!);
     }
 
     public TrainData? GetEnRouteTo(ITripTarget? tripTarget)
     {
         foreach (var (id, route) in _routes)
-            if (!route.HasArrived(Now) && route.Matches(tripTarget)) return GetById(id);
+            if (!route.HasArrived(Now) && LeadsTo(route, tripTarget)) return GetById(id);
         return null;
     }
 
@@ -179,6 +179,10 @@ public sealed partial class TrainModel
         _routes[trainId] = route;
         TriggerEventAsync(new TrainEvents.OnTrainSpedUp(trainId));
     }
+
+    /// <summary>A train that left before the player joined his guild went to the same place for the guild that he was in then.</summary>
+    bool LeadsTo(TrainRoute route, ITripTarget? target) => route.Matches(target)
+        && (target!.ContentCategoryId != ContentCategory.Guild || route.DepartureTime >= Context.Get<GuildModel>().MemberSince);
 
     bool IsLoaded(int trainId) => !_cargos.GetValueOrDefault(trainId).IsEmpty();
 
