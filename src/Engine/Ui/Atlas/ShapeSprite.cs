@@ -25,13 +25,17 @@ public sealed class ShapeSprite : Sprite
     internal bool IsPale =>
         Layer.FindLast(layer => layer.Shape == UiShape.Box)?.Color is { } face && Math.Min(face.R, Math.Min(face.G, face.B)) is > 0.8f and < 1;
 
-    /// <summary>On the way between two looks: so much of this one, over another that lies within its edges.</summary>
+    /// <summary>On the way between two looks: so much of this one, over the face of another, whose edges and shadow go.</summary>
     public ShapeSprite Over(ShapeSprite ground, float share) => new()
     {
         Lip = Lip,
         Ink = Ink.A > 0 && ground.Ink.A > 0 ? Color.Lerp(ground.Ink, Ink, share) : Ink,
         Outline = Color.Lerp(ground.Outline, Outline, share),
-        Layer = [.. ground.Layer, .. Layer.Select(layer => layer.Over(ground.Layer[^1].Color, share))],
+        Layer =
+        [
+            .. ground.Layer.SkipLast(1).Select(layer => layer.Fade(1 - share)), ground.Layer[^1],
+            .. Layer.Select(layer => layer.Over(ground.Layer[^1].Color, share)),
+        ],
     };
 
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
@@ -70,6 +74,8 @@ public sealed record ShapeLayer
 
     /// <summary>Keeps its own colour when the image is tinted.</summary>
     public bool Plain { get; set; }
+
+    internal ShapeLayer Fade(float alpha) => this with { Color = Color.Fade(alpha), Bottom = Bottom.Fade(alpha) };
 
     /// <summary>Faces lie on each other, so they come out of the ground's colour; all else comes out of nothing.</summary>
     internal ShapeLayer Over(Color ground, float share)

@@ -23,6 +23,9 @@ sealed class PlacedMesh
 
     /// <summary>How far it has moved since the quads were placed.</summary>
     Vector2 _slid;
+
+    /// <summary>From where it last set off.</summary>
+    Vector2 _home;
     Rect _box;
     UiMesh? _mesh;
     bool _rests;
@@ -86,11 +89,16 @@ sealed class PlacedMesh
         return true;
     }
 
-    /// <summary>Whether it is on its way. What is put elsewhere in a single frame is not.</summary>
+    /// <summary>Whether it is on its way. What is put elsewhere in a single frame is not, nor what has hopped and is back.</summary>
     public bool Glides(Vector2 to)
     {
         Vector2 way = to - _plane.Translation, part = Vector2.Abs(way - Vector2.Round(way));
-        if (Vector2.GreaterThanAny(part, new(Creep))) (_glides, _movedIn) = (Clock.Frame - _movedIn == 1, Clock.Frame);
+        if (Vector2.GreaterThanAny(part, new(Creep)))
+        {
+            if (Clock.Frame - _movedIn >= Graphic.Still) _home = _plane.Translation;
+            bool isBack = Vector2.DistanceSquared(to, _home) < Hair * Hair;
+            (_glides, _movedIn) = (!isBack && Clock.Frame - _movedIn == 1, Clock.Frame);
+        }
         else if (Clock.Frame - _movedIn >= Graphic.Still) _glides = false;
         return _glides;
     }

@@ -10,34 +10,51 @@ public sealed class RailRushBridge : Behaviour
     const float TurnTime = 0.4f, Lift = 0.32f, SleeperStep = 1.4f;
 
     readonly List<Model> _sleepers = [];
-    Model? _rails;
-    float _heading, _turn;
+    Mesh? _rails;
+
+    /// <summary>As the rails lie on the deck: when it began to turn, now, and when it has.</summary>
+    List<Vector3> _before = [], _line = [], _goal = [];
+
+    /// <summary>The whole way that it turns, and the share of that which is left.</summary>
+    float _turn, _left;
+    float _gauge;
 
     /// <param name="way">On the rails, from one edge of the deck to the other.</param>
     public void LeadAlong(List<Vector3> way, float gauge)
     {
-        Transform.LocalRotation = Quaternion.Identity;
-        var line = way.ConvertAll(point => Transform.ToLocal(point) with { Y = Lift });
-        var mesh = new MeshBuilder();
-        TrackBuilder.Lay(mesh, Host.Current.Get<Meshes>().Files.Colors, line, gauge);
-        _rails ??= new SceneObject("Rails", Transform).Add<Model>();
-        _rails.Mesh = new Mesh("bridge-rails", mesh);
-        LaySleepers(line, gauge);
-
-        var across = line[^1] - line[0];
-        float heading = MathF.Atan2(across.X, across.Z);
-        (_turn, _heading) = (MathF.IEEERemainder(_heading - heading, MathF.PI), heading);   // either end may lead
-        Turn();
+        float turned = _turn * _left;
+        (Transform.LocalRotation, _gauge, _left) = (Quaternion.Identity, gauge, 1);
+        _goal = way.ConvertAll(point => Transform.ToLocal(point) with { Y = Lift });
+        if (_line.Count == 0) _line = _goal;
+        _turn = MathF.IEEERemainder(HeadingOf(_line) + turned - HeadingOf(_goal), MathF.PI);
+        var back = Turned(turned - _turn);
+        _before = _line.ConvertAll(point => Vector3.Transform(point, back));
+        if (Vector3.Dot(Across(_before), Across(_goal)) < 0) _before.Reverse();   // either end may lead
+        Show();
     }
 
     protected override void EveryFrame()
     {
-        if (_turn == 0) return;
-        _turn = MathF.Abs(_turn) < 0.005f ? 0 : _turn * MathF.Exp(-5 / TurnTime * Clock.Delta);
-        Turn();
+        if (_left == 0) return;
+        _left = _left < 0.003f ? 0 : _left * MathF.Exp(-5 / TurnTime * Clock.Delta);
+        Show();
     }
 
-    void Turn() => Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, _turn);
+    static Vector3 Across(List<Vector3> line) => line[^1] - line[0];
+    static float HeadingOf(List<Vector3> line) => MathF.Atan2(Across(line).X, Across(line).Z);
+    static Quaternion Turned(float angle) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, angle);
+
+    /// <summary>The rails take their new bend while the deck turns.</summary>
+    void Show()
+    {
+        Transform.LocalRotation = Turned(_turn * _left);
+        _line = [.. _goal.Zip(_before, (goal, before) => Vector3.Lerp(goal, before, _left))];
+        var mesh = new MeshBuilder();
+        TrackBuilder.Lay(mesh, Host.Current.Get<Meshes>().Files.Colors, _line, _gauge);
+        if (_rails != null) _rails.Fill(mesh);
+        else new SceneObject("Rails", Transform).Add<Model>().Mesh = _rails = new("bridge-rails", mesh);
+        LaySleepers(_line, _gauge);
+    }
 
     void LaySleepers(List<Vector3> line, float gauge)
     {

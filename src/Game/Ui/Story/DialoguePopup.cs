@@ -39,6 +39,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     [Wire] UiRect _closeButtonHolder = null!;
 
     int _currentIndex;
+    Color _veil;
 
     public override string FaderCategory => "";
 
@@ -63,12 +64,25 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         Go(0);
     }
 
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        _veil = _holeImage.Color;
+    }
+
     protected override void OnUpdate()
     {
         if (State == PopupState.Closing) StayAbove();
         if (!Parameters.MaskedAreaTransform.Alive()) return;
         RefreshMask();
         if (Parameters.OnMaskedAreaClicked != null) CoverMaskedArea(Parameters.MaskedAreaTransform);
+    }
+
+    /// <summary>Where a lesson's veil takes the place of this one, both together stay as dark as one.</summary>
+    protected override void EveryFrameLate()
+    {
+        float share = State == PopupState.Closing ? Context.Tutorial.ActiveBehaviour!.TutorialClickableMask.Share : 0;
+        _holeImage.Color = _veil.Fade((1 - share) / (1 - share * _veil.A));
     }
 
     protected override void OnClose()

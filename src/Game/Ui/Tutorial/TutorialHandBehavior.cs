@@ -36,6 +36,9 @@ public sealed class TutorialClickableMaskBehavior : Behaviour
 
     bool _isShown;
 
+    /// <summary>How much of it is there, from 0 to 1.</summary>
+    public float Share => Object.ActiveInTree ? _rivu.Get<CanvasGroup>()!.Alpha : 0;
+
     public void SetMask(UiRect area)
     {
         (_hole.TargetRect, Object.Active) = (area, true);

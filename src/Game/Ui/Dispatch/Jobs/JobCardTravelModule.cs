@@ -12,12 +12,21 @@ public sealed class JobCardTravelModule : JobCardModule
     [Wire] Text? _supplyTimeText;
     [Wire] Text? _tripText;
 
+    CanvasGroup _group = null!;
+    LastLook? _before;
+    JobData? _job;
+    bool _wasFinished;
+
+    protected override void WhenCreated() => _group = Object.Add<CanvasGroup>();
+
     public override void Init(JobData job)
     {
         var now = Context.ServerTime;
         bool isHidden = IsProductLocked(job) || job.IsCollectable(now);
         _timeHolder.SetActive(!isHidden && !job.IsFinished() && !job.IsTrainLocked(Context));
         _countdownHolder.SetActive(!isHidden && job.IsFinished());
+        if (_job == job && _wasFinished != job.IsFinished()) FadeOver();
+        (_job, _wasFinished) = (job, job.IsFinished());
         if (isHidden) return;
         if (job.IsFinished()) _travelCountdown.Init(job.CollectableFrom, "");
         var supply = job.JobType.IsDepletable ? default : new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(Context);
@@ -26,4 +35,7 @@ public sealed class JobCardTravelModule : JobCardModule
         _tripText?.Value = (job.JobType.IsDepletable ? "dispatch.trip" : "dispatch.delivery").Translate();
         _supplyTimeText?.Value = supply.Format(TimeSpanFormat.HighestNonZero);
     }
+
+    /// <summary>The last train has just been sent.</summary>
+    void FadeOver() => (_before ??= LastLook.In(Transform.Parent!)).Replace(_group);
 }

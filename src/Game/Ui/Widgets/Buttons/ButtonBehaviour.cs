@@ -19,12 +19,9 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     /// <summary>Of the words that answer a click while it is disabled, unless there is an action for that.</summary>
     [Wire] string _refusal = "";
 
-    Sprite? _enabledSprite, _disabledSprite;
+    Sprite? _enabledSprite, _disabledSprite, _shown;
     int _cameAt;
     Tween? _fading;
-
-    /// <summary>From 0 as it is disabled to 1 as it is enabled.</summary>
-    float _light = 1;
 
     public Action? EnabledAction { get; set; }
     public Action? DisabledAction { get; set; }
@@ -82,7 +79,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     public void SetStyle(string styleName)
     {
         TakeStyle(styleName);
-        Show(_light);
+        Wear();
     }
 
     public void Enable() => Change(enabled: true);
@@ -98,6 +95,11 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     /// <summary>So that tutorials find it.</summary>
     public void SetReferencableBehaviour(string id) => Object.GetOrAddComponent<ReferencableBehaviour>().SetCustomReferenceGuid(id);
 
+    Sprite? Look => IsEnabled ? _enabledSprite : _disabledSprite;
+
+    /// <summary>A button that comes with its window, or out of a pool, is as it is: only what the player has seen otherwise moves.</summary>
+    bool IsSeen => ActiveAndEnabled && _cameAt != Clock.Frame;
+
     protected override void WhenCreated()
     {
         Button.SetOnClickListener(OnClick);
@@ -108,7 +110,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     protected override void WhenEnabled()
     {
         _cameAt = Clock.Frame;
-        Stand();
+        Wear();
     }
 
     protected virtual void OnClick()
@@ -137,41 +139,43 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
         _stoppableRivu?.Send(animationName);
     }
 
-    /// <summary>Only what the player has seen otherwise moves: a button that comes with its window is as it is.</summary>
     void Change(bool enabled)
     {
-        bool isSeen = ActiveAndEnabled && _cameAt != Clock.Frame;
-        if (enabled != IsEnabled && isSeen)
+        if (enabled != IsEnabled && IsSeen)
         {
             string change = enabled ? "Enable" : "Disable";
             PlayAnimation(change);
             PlayStoppableAnimation(change);
         }
         IsEnabled = enabled;
-        if (isSeen) Fade(enabled ? 1 : 0);
-        else Stand();
+        Wear();
     }
 
-    /// <summary>At a steady pace, however often it is told the same.</summary>
-    void Fade(float light)
+    void Wear()
     {
+        if (IsSeen && _fading is { Playing: true }) return;              // it looks in each frame
         _fading?.Kill();
-        _fading = Tween.Value(_light, light, LastLook.FadeTime * MathF.Abs(light - _light), Show).On(this);
+        if (IsSeen) Fade();
+        else Show(Look);
     }
 
-    void Stand()
+    /// <summary>Of all that it is told in a frame only the last counts.</summary>
+    void Fade()
     {
-        _fading?.Kill();
-        Show(IsEnabled ? 1 : 0);
+        var (before, look) = (_shown, Look);
+        if (look == before) return;
+        _fading = Tween.Value(0, 1, LastLook.FadeTime, share =>
+        {
+            if (look == Look) Show(share < 1 && (look, before) is (ShapeSprite next, ShapeSprite last) ? next.Over(last, share) : look);
+            else
+            {
+                _fading?.Kill();
+                Fade();
+            }
+        }).On(this);
     }
 
-    void Show(float light)
-    {
-        _light = light;
-        bool isBetween = light is > 0 and < 1 && _enabledSprite != _disabledSprite;
-        Button.SetSprite(isBetween && (_enabledSprite, _disabledSprite) is (ShapeSprite on, ShapeSprite off) ? on.Over(off, light)
-            : light > 0 ? _enabledSprite : _disabledSprite);
-    }
+    void Show(Sprite? look) => Button.SetSprite(_shown = look);
 
     void TakeStyle(string styleName)
     {
