@@ -18,26 +18,22 @@ public sealed class RailRushBridge : Behaviour
     /// <summary>The whole way that it turns, and the share of that which is left.</summary>
     float _turn, _left;
     float _gauge;
+    Tween? _turning;
 
     /// <param name="way">On the rails, from one edge of the deck to the other.</param>
     public void LeadAlong(List<Vector3> way, float gauge)
     {
         float turned = _turn * _left;
-        (Transform.LocalRotation, _gauge, _left) = (Quaternion.Identity, gauge, 1);
+        (Transform.LocalRotation, _gauge) = (Quaternion.Identity, gauge);
         _goal = way.ConvertAll(point => Transform.ToLocal(point) with { Y = Lift });
         if (_line.Count == 0) _line = _goal;
         _turn = MathF.IEEERemainder(HeadingOf(_line) + turned - HeadingOf(_goal), MathF.PI);
         var back = Turned(turned - _turn);
         _before = _line.ConvertAll(point => Vector3.Transform(point, back));
         if (Vector3.Dot(Across(_before), Across(_goal)) < 0) _before.Reverse();   // either end may lead
-        Show();
-    }
-
-    protected override void EveryFrame()
-    {
-        if (_left == 0) return;
-        _left = _left < 0.003f ? 0 : _left * MathF.Exp(-5 / TurnTime * Clock.Delta);
-        Show();
+        Show(1);
+        _turning?.Kill();
+        _turning = Tween.Value(1, 0, TurnTime, Show).Ease(Ease.SineInOut).On(this);
     }
 
     static Vector3 Across(List<Vector3> line) => line[^1] - line[0];
@@ -45,10 +41,11 @@ public sealed class RailRushBridge : Behaviour
     static Quaternion Turned(float angle) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, angle);
 
     /// <summary>The rails take their new bend while the deck turns.</summary>
-    void Show()
+    void Show(float left)
     {
-        Transform.LocalRotation = Turned(_turn * _left);
-        _line = [.. _goal.Zip(_before, (goal, before) => Vector3.Lerp(goal, before, _left))];
+        _left = left;
+        Transform.LocalRotation = Turned(_turn * left);
+        _line = [.. _goal.Zip(_before, (goal, before) => Vector3.Lerp(goal, before, left))];
         var mesh = new MeshBuilder();
         TrackBuilder.Lay(mesh, Host.Current.Get<Meshes>().Files.Colors, _line, _gauge);
         if (_rails != null) _rails.Fill(mesh);
