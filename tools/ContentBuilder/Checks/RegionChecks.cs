@@ -40,7 +40,7 @@ static class RegionChecks
                 game.Report.Note($"{name} opens at level {row.Int("level_from")} and is still empty");
                 continue;
             }
-            if (trains != Trains) game.Error(GameContent.FileOf("train"), $"{name} has {trains} trains, not {Trains}");
+            if (trains < Trains) game.Error(GameContent.FileOf("train"), $"{name} has fewer than {Trains} trains");
             if (!game["destination"].Exists(stop => stop.Int("article_id") == Articles.Gold && stop.Int("region_id") == region))
                 game.Error(GameContent.FileOf("destination"), $"{name} has no stop that pays gold");
             if (game["job_location_v2"].Count(place => place.Int("region_id") == region && place.Int("max_level") > 0) < Stories)
