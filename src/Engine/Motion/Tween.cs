@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Engine;
 
 /// <summary>A change over time, written in code.</summary>
@@ -10,7 +8,6 @@ public sealed class Tween : IMover
     Ease _ease = Engine.Ease.Linear;
     EngineObject? _owner;
     Action? _done;
-    TaskCompletionSource? _ended;
     float _delay, _at;
     int _rounds = 1;
     bool _back, _backwards;
@@ -63,20 +60,7 @@ public sealed class Tween : IMover
     }
 
     /// <summary>Leaves everything as it is now.</summary>
-    public void Kill()
-    {
-        if (!Playing) return;
-        Playing = false;
-        _ended?.SetResult();
-    }
-
-    /// <summary>Goes on when the tween has ended, also by Kill.</summary>
-    public TaskAwaiter GetAwaiter()
-    {
-        if (!Playing) return Task.CompletedTask.GetAwaiter();
-        _ended ??= new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        return _ended.Task.GetAwaiter();
-    }
+    public void Kill() => Playing = false;
 
     bool IMover.Move(float delta)
     {
@@ -109,6 +93,5 @@ public sealed class Tween : IMover
         if (!Playing) return;
         Playing = false;
         _done?.Invoke();
-        _ended?.SetResult();
     }
 }

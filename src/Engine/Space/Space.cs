@@ -12,9 +12,6 @@ public static class Space
     /// <param name="layers">One bit for each layer that it sees.</param>
     public static bool Cast(Ray ray, out Hit hit, float furthest = float.MaxValue, int layers = -1) =>
         Shapes.Cast(ray, out hit, furthest, layers);
-
-    /// <summary>Adds all shapes whose bounds reach into a box, zones too.</summary>
-    public static void Overlap(Bounds box, List<Collider> into, int layers = -1) => Shapes.Overlap(box, into, layers);
 }
 
 /// <summary>All colliders that are awake, and who is in which zone.</summary>
@@ -48,17 +45,6 @@ sealed class Shapes
             (hit, furthest) = (met, met.Distance);
         }
         return hit.Collider != null;
-    }
-
-    public void Overlap(Bounds box, List<Collider> into, int layers)
-    {
-        foreach (var list in (ReadOnlySpan<List<Collider>>)[_solid, _zones])
-        {
-            foreach (var one in list)
-            {
-                if ((layers >> one.Object.Layer & 1) != 0 && one.Bounds.Overlaps(box)) into.Add(one);
-            }
-        }
     }
 
     /// <summary>After every step.</summary>
