@@ -51,7 +51,7 @@ public static class TravelTimeExtensions
     static TimeSpan GetTrainTime(Article wanted, PresentationContext context)
     {
         int missing = wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id)
-            - context.GetModel<IFactoryModel>().GetOrders(wanted.Id).Sum(static order => order.Product.Amount);
+            - context.GetModel<IFactoryModel>().CountOrdered(wanted.Id);
         if (missing <= 0) return default;
         var loads = FindLoads(wanted.WithAmount(missing), context);
         if (loads.Count > 0) return loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTrainTime(load.Source, load.Amount, context));

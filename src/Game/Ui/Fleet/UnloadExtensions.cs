@@ -25,6 +25,15 @@ public static class UnloadExtensions
         return false;
     }
 
+    /// <summary>How much of a good trains that are back have on board.</summary>
+    public static int CountWaiting(this ITrainModel trains, int articleId, int contentCategory = ContentCategory.Regular)
+    {
+        using var loan = ListPool<TrainData>.Get(out var waiting);
+        trains.GetWaitingForUnload(waiting, contentCategory);
+        return waiting.Select(train => trains.GetCargo(train.InstanceId)).Where(cargo => cargo.Id == articleId)
+            .Sum(static cargo => cargo.Amount);
+    }
+
     /// <summary>All that find room: their dispatchers are free at once. Where none does, it leads to the full warehouse.</summary>
     public static void UnloadTrains(this PresentationContext context, int contentCategory, Vector3 from)
     {

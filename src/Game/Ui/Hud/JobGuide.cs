@@ -48,8 +48,7 @@ sealed class JobGuide(PresentationContext context)
     public bool IsInTheWorks(JobData job)
     {
         var missing = new Article(job.ArticleId, job.GetRemainingAmount() - Stored(job.ArticleId));
-        return missing.Amount > 0
-            && Factories.GetByArticleId(job.ArticleId) is { } definition && Factories.GetFactory(definition.Id) is { } factory
+        return missing.Amount > 0 && Factories.FindMaker(job.ArticleId) is { } factory
             && (!factory.HasFreeSlot(context.ServerTime) || GetInTheWorks(missing).Amount >= missing.Amount)
             && context.GetManager<TripPresenter>()!.GetTrainsFor(job).TrueForAll(train => job.WouldLeaveHalfEmpty(train, context));
     }
@@ -70,7 +69,7 @@ sealed class JobGuide(PresentationContext context)
     }
 
     /// <summary>Whether jobs need more of a product than there is and the works have been told to make.</summary>
-    public bool IsLacking(int articleId) => CountNeeded(articleId) > Stored(articleId) + CountOrdered(articleId);
+    public bool IsLacking(int articleId) => CountNeeded(articleId) > Stored(articleId) + Factories.CountOrdered(articleId);
 
     /// <summary>Whether an order of the town asks for more of a product than there is and the works have been told to make.</summary>
     public bool IsLackingForTown(int articleId)
@@ -79,7 +78,7 @@ sealed class JobGuide(PresentationContext context)
         context.GetModel<IContractModel>().GetJobContracts(
             orders, order => order.ReservedUntil == null && context.Jobs.IsContractSuitableForJobList(order));
         return orders.SelectMany(static order => order.Contract.Conditions)
-            .Any(one => one.Id == articleId && one.Amount > Stored(articleId) + CountOrdered(articleId));
+            .Any(one => one.Id == articleId && one.Amount > Stored(articleId) + Factories.CountOrdered(articleId));
     }
 
     /// <summary>Whether the factory has room and goods for a product that jobs lack.</summary>
@@ -98,12 +97,8 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether a train that is back has on board what the target wants.</summary>
     public bool IsGoodWaiting(ITripTarget target) => IsGoodWaiting(target.ArticleId, target.GetDispatcherCategory(context));
 
-    public bool IsGoodWaiting(int articleId, int contentCategory = ContentCategory.Regular)
-    {
-        using var loan = ListPool<TrainData>.Get(out var waiting);
-        Trains.GetWaitingForUnload(waiting, contentCategory);
-        return waiting.Exists(train => Trains.GetCargo(train.InstanceId).Id == articleId);
-    }
+    public bool IsGoodWaiting(int articleId, int contentCategory = ContentCategory.Regular) =>
+        Trains.CountWaiting(articleId, contentCategory) > 0;
 
     /// <summary>What trains bring of it, and when the last of them is back. Those that come once there is enough do not count.</summary>
     public (int Amount, DateTime BackAt) GetOnTheWay(Article needed)
@@ -115,11 +110,9 @@ sealed class JobGuide(PresentationContext context)
     }
 
     /// <summary>What the works make of it, and when the last order is done that it takes.</summary>
-    public (int Amount, DateTime ReadyAt) GetInTheWorks(Article needed) =>
-        Factories.GetByArticleId(needed.Id) is { } definition && Factories.GetFactory(definition.Id) is { } factory
-            ? Count(needed, factory.ProductOrders.Where(order => order.FinishesAt > context.ServerTime)
-                .Select(static order => (order.Product, order.FinishesAt!.Value)))
-            : default;
+    public (int Amount, DateTime ReadyAt) GetInTheWorks(Article needed) => Count(
+        needed, Factories.GetOrders(needed.Id).Where(order => order.FinishesAt > context.ServerTime)
+            .Select(static order => (order.Product, order.FinishesAt!.Value)));
 
     /// <summary>What trains bring or the works make of it, and when. None when that is nothing.</summary>
     public string? TellComing(Article needed)
@@ -171,7 +164,7 @@ sealed class JobGuide(PresentationContext context)
         var make = Step("hud.step.make", needed.Id, ToFactory);
         if (definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
         if (factory.GetFinishedProductsCount(context.ServerTime) > 0) return Step("hud.step.collect", needed.Id, ToFactory);
-        int missing = needed.Amount - Stored(needed.Id) - CountOrdered(needed.Id);
+        int missing = needed.Amount - Stored(needed.Id) - Factories.CountOrdered(needed.Id);
         if (missing <= 0 || !factory.HasFreeSlot(context.ServerTime))
             return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
         int orders = recipe.CountOrders(missing);
@@ -195,23 +188,15 @@ sealed class JobGuide(PresentationContext context)
     {
         if (Factories.GetByArticleId(needed.Id) is not { } factory || factory.LevelFrom > Level
             || factory.GetProductForLevel(needed.Id, Level) is not { } recipe) return [];
-        int orders = recipe.CountOrders(needed.Amount - Stored(needed.Id) - CountOrdered(needed.Id));
+        int orders = recipe.CountOrders(needed.Amount - Stored(needed.Id) - Factories.CountOrdered(needed.Id));
         return orders <= 0 ? [] : recipe.Articles.Select(one => one.WithAmount(one.Amount * orders))
             .SelectMany(one => GetIngredients(one).Prepend(one));
     }
 
     int Stored(int articleId) => context.GetModel<IWarehouseModel>().GetAmount(articleId);
 
-    int CountOrdered(int articleId) => Factories.GetOrders(articleId).Sum(static order => order.Product.Amount);
-
     /// <summary>Also what waits at home to be unloaded.</summary>
-    int CountOnTrains(int articleId)
-    {
-        using var loan = ListPool<TrainData>.Get(out var waiting);
-        Trains.GetWaitingForUnload(waiting, ContentCategory.Regular);
-        return GetOnTheWay(new(articleId, int.MaxValue)).Amount
-            + waiting.Select(train => Trains.GetCargo(train.InstanceId)).Where(cargo => cargo.Id == articleId).Sum(static cargo => cargo.Amount);
-    }
+    int CountOnTrains(int articleId) => GetOnTheWay(new(articleId, int.MaxValue)).Amount + Trains.CountWaiting(articleId);
 
     GoalStep WaitForTrain() => new(
         "hud.step.wait".Translate(), _ => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular))) { IsWaiting = true };
@@ -240,11 +225,16 @@ static class JobGuideExtensions
     public static int CountOrders(this ProductLevelDefinition recipe, int missing) =>
         (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
 
+    /// <summary>None before they are built.</summary>
+    public static FactoryData? FindMaker(this IFactoryModel factories, int articleId) =>
+        factories.GetByArticleId(articleId) is { } definition ? factories.GetFactory(definition.Id) : null;
+
     /// <summary>What the works have made of a good or will make.</summary>
     public static IEnumerable<ProductOrder> GetOrders(this IFactoryModel factories, int articleId) =>
-        factories.GetByArticleId(articleId) is { } definition && factories.GetFactory(definition.Id) is { } factory
-            ? factory.ProductOrders.Where(order => order.Product.Id == articleId)
-            : [];
+        factories.FindMaker(articleId)?.ProductOrders.Where(order => order.Product.Id == articleId) ?? [];
+
+    public static int CountOrdered(this IFactoryModel factories, int articleId) =>
+        factories.GetOrders(articleId).Sum(static order => order.Product.Amount);
 
     /// <summary>A destination whose goods the jobs have no more need of.</summary>
     public static bool IsProvided(this ITripTarget target, PresentationContext context) =>

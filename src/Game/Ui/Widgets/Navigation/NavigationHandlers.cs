@@ -117,10 +117,7 @@ public sealed class DestinationNavigationHandler(PresentationContext context, Ar
     /// <summary>What trains have brought already comes before what others could fetch.</summary>
     string NoteOf(int articleId)
     {
-        var trains = Context.GetModel<ITrainModel>();
-        using var loan = ListPool<TrainData>.Get(out var waiting);
-        trains.GetWaitingForUnload(waiting, ContentCategory.Regular);
-        int loaded = waiting.Select(train => trains.GetCargo(train.InstanceId)).Where(cargo => cargo.Id == articleId).Sum(static cargo => cargo.Amount);
+        int loaded = Context.GetModel<ITrainModel>().CountWaiting(articleId);
         return loaded > 0 ? "article.on_trains".Translate(loaded) : "article.from_destination".Translate();
     }
 
