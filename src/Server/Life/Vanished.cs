@@ -9,60 +9,101 @@ namespace Hollowmere.Server;
 /// </summary>
 sealed class Vanished(GameServer server) : Life
 {
-    public override void Begin(Player player, InitialData records)
-    {
-        var waiting = server.Save.Query<Row>("SELECT id, kind, json FROM vanished WHERE player = ?", player.Id);
-        T? Record<T>(string name) where T : class => records.GetValueOrDefault(name) as T;
-        void Keep<T>(string kind, List<T>? owned, Predicate<T> isThere, Action<T>? leave = null) where T : notnull
-        {
-            if (owned is null) return;
-            foreach (var row in waiting.Where(row => row.Kind == kind))
-                if (WireJson.Read(JToken.Parse(row.Json), typeof(T)) is T known && isThere(known)) TakeBack(row, known, owned);
-            foreach (var gone in owned.FindAll(one => !isThere(one))) PutAside(player, kind, gone, leave);
-            owned.RemoveAll(one => !isThere(one));
-        }
+    public override void Begin(Player player, InitialData records) => new Possessions(server, player, records).Sort();
+}
 
-        Keep("train", Record<TrainsSessionData>("trains")?.Trains, train => Has<TrainDefinition>(train.DefinitionId), static train =>
+/// <summary>What one player has, as the save tells it.</summary>
+sealed class Possessions(GameServer server, Player player, InitialData records)
+{
+    readonly List<Row> _waiting = server.Save.Query<Row>("SELECT id, kind, json FROM vanished WHERE player = ?", player.Id);
+
+    public void Sort()
+    {
+        SortTrains();
+        SortJobs();
+        SortPlaces();
+        SortCity();
+        SortGoods();
+        SortLevels();
+    }
+
+    void SortTrains()
+    {
+        var trains = Record<TrainsSessionData>("trains")?.Trains;
+        Keep("train", trains, train => Has<TrainDefinition>(train.DefinitionId), static train =>
         {
             if (train.Route.RouteType == RouteCategory.LogisticsTrack) train.Route = default;      // its place there goes to another one
         });
-        foreach (var train in Record<TrainsSessionData>("trains")?.Trains ?? [])
+        foreach (var train in trains ?? [])
             if (!Has(train.Route) || !Has(train.TrainLoad) || !Has(train.JobTrainLoad))
                 (train.Route, train.TrainLoad, train.JobTrainLoad) = (default, default, default);
+        var tracks = Record<LogisticsSessionData>("logistics_tracks")?.Tracks;
+        Drop(tracks, track => Has<LogisticsTrackDefinition>(track.Id));
+        foreach (var track in tracks ?? []) Drop(track.Slots, slot => trains?.Exists(train => train.InstanceId == slot.TrainId) == true);
+    }
+
+    void SortJobs()
+    {
         var jobs = Record<JobsSessionData>("jobs")?.Jobs;
         Drop(jobs, job => Has<JobLocationDefinition>(job.JobLocationId) || job.ExpiresAt == default);      // an event's would come back after it
         Keep("job", jobs, job => Has<JobLocationDefinition>(job.JobLocationId));
         Drop(jobs, job => Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));                // another one takes its place
-        Keep("factory", Record<FactoriesSessionData>("factories")?.Factories, factory => Has<FactoryDefinition>(factory.DefinitionId));
-        Drop(Record<ContractsSessionData>("contracts")?.ContractLists, list => Has<ContractListDefinition>(list.ContractListId));
-        Drop(Record<ContractsSessionData>("contracts")?.Contracts, contract =>
-            Has<ContractListDefinition>(contract.ContractListId) && contract.Conditions.TrueForAll(Has));
-        Keep("map", Record<MapsSessionData>("maps")?.Maps, map => server.Definitions.Find<MapDefinition>(map.Id) is not null);
-        Drop(Record<MapsSessionData>("maps")?.Maps, map => map.Spots.TrueForAll(spot => Has<MapSpotDefinition>(spot.SpotId)));
-        Keep("destination", Record<DestinationsSessionData>("destinations")?.Destinations, stop => Has<DestinationDefinition>(stop.DefinitionId));
-        Keep("house", Record<CityLoopSessionData>("city_loop")?.Buildings, house => Has<CityLoopBuildingDefinition>(house.DefinitionId),
-            static house => house.ParcelNumber = CityLoopBuildingSessionData.Stash);
-        Drop(Record<LogisticsSessionData>("logistics_tracks")?.Tracks, track => Has<LogisticsTrackDefinition>(track.Id));
-        foreach (var track in Record<LogisticsSessionData>("logistics_tracks")?.Tracks ?? [])
-            Drop(track.Slots, slot => Record<TrainsSessionData>("trains")?.Trains.Exists(train => train.InstanceId == slot.TrainId) == true);
-        Keep("parcel", Record<CityLoopSessionData>("city_loop")?.Parcels, Has<CityLoopParcelDefinition>);
-        foreach (var house in Record<CityLoopSessionData>("city_loop")?.Buildings ?? [])
-            house.Level = Within<CityLoopPopulationIncomeDefinition>(player, $"house {house.InstanceId}", house.Level);
+        var contracts = Record<ContractsSessionData>("contracts");
+        Drop(contracts?.ContractLists, list => Has<ContractListDefinition>(list.ContractListId));
+        Drop(contracts?.Contracts, contract => Has<ContractListDefinition>(contract.ContractListId) && contract.Conditions.TrueForAll(Has));
         Drop(Record<MilestonesSessionData>("milestones")?.Milestones, track => Has<MilestoneDefinition>(track.MilestoneId));
         Drop(Record<CompetitionsSessionData>("competitions")?.Competitions, contest =>
             Has<PresentationDataDefinition>(contest.PresentationDataId));
+    }
+
+    void SortPlaces()
+    {
+        var maps = Record<MapsSessionData>("maps")?.Maps;
+        Keep("map", maps, map => server.Definitions.Find<MapDefinition>(map.Id) is not null);
+        Drop(maps, map => map.Spots.TrueForAll(spot => Has<MapSpotDefinition>(spot.SpotId)));
+        Keep("destination", Record<DestinationsSessionData>("destinations")?.Destinations, stop => Has<DestinationDefinition>(stop.DefinitionId));
+        Keep("factory", Record<FactoriesSessionData>("factories")?.Factories, factory => Has<FactoryDefinition>(factory.DefinitionId));
+        if (Record<ShipSessionData>("ship_loop") is { } ship && !Has<ShipDefinition>(ship.DefinitionId)) ship.DefinitionId = 0;
+    }
+
+    void SortCity()
+    {
+        var city = Record<CityLoopSessionData>("city_loop");
+        Keep("house", city?.Buildings, house => Has<CityLoopBuildingDefinition>(house.DefinitionId),
+            static house => house.ParcelNumber = CityLoopBuildingSessionData.Stash);
+        Keep("parcel", city?.Parcels, Has<CityLoopParcelDefinition>);
+        foreach (var house in city?.Buildings ?? [])
+            house.Level = Within<CityLoopPopulationIncomeDefinition>($"house {house.InstanceId}", house.Level);
+    }
+
+    void SortGoods()
+    {
         Keep("gift", Record<GiftsSessionData>("gifts")?.Gifts, gift => Has<GiftTypeDefinition>(gift.Type));
         Keep("article", Record<WarehouseSessionData>("warehouse")?.Articles, Has);
+    }
+
+    void SortLevels()
+    {
         if (Record<WarehouseSessionData>("warehouse") is { } warehouse)
-            warehouse.Level = Within<WarehouseLevelDefinition>(player, "warehouse", warehouse.Level);
-        if (Record<PlayerSessionData>("player") is { } owner) owner.PlayerLevel = Within<PlayerLevelDefinition>(player, "player", owner.PlayerLevel);
-        if (Record<ShipSessionData>("ship_loop") is { } ship && !Has<ShipDefinition>(ship.DefinitionId)) ship.DefinitionId = 0;
+            warehouse.Level = Within<WarehouseLevelDefinition>("warehouse", warehouse.Level);
+        if (Record<PlayerSessionData>("player") is { } owner) owner.PlayerLevel = Within<PlayerLevelDefinition>("player", owner.PlayerLevel);
+    }
+
+    T? Record<T>(string name) where T : class => records.GetValueOrDefault(name) as T;
+
+    void Keep<T>(string kind, List<T>? owned, Predicate<T> isThere, Action<T>? leave = null) where T : notnull
+    {
+        if (owned is null) return;
+        foreach (var row in _waiting.Where(row => row.Kind == kind))
+            if (WireJson.Read(JToken.Parse(row.Json), typeof(T)) is T known && isThere(known)) TakeBack(row, known, owned);
+        foreach (var gone in owned.FindAll(one => !isThere(one))) PutAside(kind, gone, leave);
+        owned.RemoveAll(one => !isThere(one));
     }
 
     bool Has<T>(int id) where T : DefinitionBase, ISingleKeyDefinition, new() => server.Definitions.Find<T>(id) is not null;
 
     /// <summary>The highest that there still is, in place of one that is gone.</summary>
-    int Within<T>(Player player, string whose, int level) where T : DefinitionBase, ISingleKeyDefinition, new()
+    int Within<T>(string whose, int level) where T : DefinitionBase, ISingleKeyDefinition, new()
     {
         string note = $"vanished level of {whose}";
         int reached = Math.Max(level, (int)player.Notes[note]), there = Has<T>(reached) ? reached : server.Definitions.Get<T>()!.Max(static row => row.Key);
@@ -81,7 +122,7 @@ sealed class Vanished(GameServer server) : Life
         _ => true,
     };
 
-    void PutAside<T>(Player player, string kind, T gone, Action<T>? leave) where T : notnull
+    void PutAside<T>(string kind, T gone, Action<T>? leave) where T : notnull
     {
         leave?.Invoke(gone);
         string json = WireJson.Write(gone);
