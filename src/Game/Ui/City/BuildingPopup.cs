@@ -82,13 +82,6 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         Refresh();
     }
 
-    /// <summary>The player may have been elsewhere.</summary>
-    protected override void OnReopened()
-    {
-        base.OnReopened();
-        if (_shown != null) World.ShowParcel(_shown.ParcelNumber);
-    }
-
     protected override void OnClose()
     {
         base.OnClose();
