@@ -52,6 +52,8 @@ sealed partial class Art
         foreach (string path in Sources.Of(_root).Concat(Directory.EnumerateFiles(_content, "*.model", SearchOption.AllDirectories)))
             foreach (Match word in (path.EndsWith(".model") ? UsedModel() : AnyName()).Matches(File.ReadAllText(path)))
                 foreach (var names in _named.Values) names.Add(word.Groups[1].Value);
+        _named["models"].UnionWith(_files["models"].Select(engine => $"{engine}-rods"));               // an engine finds its own
+        _named["models"].UnionWith(Index.Values.Select(row => row["source"].Replace("model ", "")));   // a picture of it
         var fixedByCode = Index.Values.Where(row => row["for"].Contains("fixed by code")).Select(row => row["name"]);
         return from folder in _files
                from name in folder.Value.Except(_named[folder.Key]).Except(fixedByCode).Order(StringComparer.Ordinal)
@@ -72,6 +74,6 @@ sealed partial class Art
     [GeneratedRegex(@"([\w/-]+)")]
     private static partial Regex AnyName();
 
-    [GeneratedRegex(@"use ([\w-]+)")]
+    [GeneratedRegex(@"(?:use |wheels=)([\w-]+)")]
     private static partial Regex UsedModel();
 }
