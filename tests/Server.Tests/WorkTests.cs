@@ -192,6 +192,7 @@ public sealed class WorkTests : IDisposable
             _client.Sync();
             Assert.Equal(3, today.Tasks.Count);
             Assert.DoesNotContain(today.Tasks, task => task.Type == old.Type);
+            Assert.DoesNotContain(today.Tasks, task => task.Type == "spin_wheel");       // the wheel is not built yet
         }
     }
 

@@ -61,11 +61,11 @@ sealed class JobGuide(PresentationContext context)
         ? job.GetTravelTime(context)
         : GetNeeds(job).Where(one => Stored(one.Id) < one.Amount).Select(one => one.GetFetchTime(context)).DefaultIfEmpty().Max();
 
-    /// <summary>Whether jobs need a good, and the warehouse and the trains hold enough of it for all.</summary>
+    /// <summary>Whether jobs need a good, and the warehouse, the trains and the works have enough of it for all.</summary>
     public bool IsProvided(int articleId)
     {
         int needed = CountNeeded(articleId);
-        return needed > 0 && Stored(articleId) + CountOnTrains(articleId) >= needed;
+        return needed > 0 && Stored(articleId) + CountOnTrains(articleId) + Factories.CountOrdered(articleId) >= needed;
     }
 
     /// <summary>Whether jobs need more of a product than there is and the works have been told to make.</summary>

@@ -6,6 +6,13 @@ sealed class NewTasks : TaskGiver
     const string Tutorial = "tutorial", Daily = "daily", RaiseHouses = "upgrade_building";
     const int TasksADay = 3;
 
+    /// <summary>Where these tasks are done. At a building site there is nothing to be done yet but the job that builds it.</summary>
+    static readonly Dictionary<string, int> Buildings = new()
+    {
+        ["spin_wheel"] = RegionQuestConsts.LuckyWheel, ["load_ship"] = RegionQuestConsts.Dock,
+        ["run_logistics"] = RegionQuestConsts.LogisticsCenter,
+    };
+
     /// <summary>What was collected in the last moment may be on its way for so long.</summary>
     static readonly TimeSpan Grace = TimeSpan.FromMinutes(1);
 
@@ -83,7 +90,9 @@ sealed class NewTasks : TaskGiver
             : [];
         var houses = player.Model.Get<CityLoopModel>().GetPlacedBuildings();
         bool canRaise = houses.Any(house => house.Level < house.Definition.MaxLevel);
-        var rows = _rows[Daily].Where(row => !taught.Contains(row.Action) && (canRaise || row.Action != RaiseHouses)).ToList();
+        var regions = player.Model.Get<RegionModel>();
+        var rows = _rows[Daily].Where(row => !taught.Contains(row.Action) && (canRaise || row.Action != RaiseHouses)
+            && (!Buildings.TryGetValue(row.Action, out int building) || regions.GetQuest(building) is { Milestone: > 0 })).ToList();
         for (int given = (int)player.Notes[id]; given < TasksADay; given++)
         {
             if (Draw(player, id, rows, player.Chance["tasks"]) is not { } task) return;

@@ -110,14 +110,15 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
     }
 
-    /// <summary>What only time brings need not be fetched. Jobs may need more than one order.</summary>
+    /// <summary>What only time brings need not be fetched, nor goods for more than was asked for. Jobs may need more than one order.</summary>
     void ShowMissing(List<Article> missing)
     {
         int index = missing.FindIndex(one =>
             !Jobs.MustWaitFor(Jobs.ForAllJobs(one.WithAmount(one.Amount + Warehouse.GetAmount(one.Id)))));
         var article = missing[Math.Max(index, 0)];
         _makeButton.SetContent("dispatch.get".Translate(NameOf(article.Id)), Context.Definitions.Get<ArticleDefinition>(article.Id).SpriteId);
-        if (index < 0) _makeButton.SetStyle(ButtonStyle.Secondary);
+        bool isEnoughOrdered = Jobs.IsProvided(_product.ProductId) && !Jobs.IsLackingForTown(_product.ProductId);
+        if (index < 0 || isEnoughOrdered) _makeButton.SetStyle(ButtonStyle.Secondary);
         _needsText.Value = Jobs.TellComing(article) ?? _needsText.Value;
     }
 
