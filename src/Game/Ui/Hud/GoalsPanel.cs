@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// What the player works at: his most pressing jobs, always in the same order but for those whose last train is out, which come behind;
-/// and below them his next task, or what he could spend his gold on. A newcomer is led from place to place; later only what builds up
-/// the station comes before the jobs that are most worth their trains.
+/// What the player works at: his most pressing jobs, behind them those whose last train is out, and below them his next task, or what he
+/// could spend his gold on. A newcomer is led from place to place; later only what builds up the station comes before the jobs that are
+/// most worth their trains.
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
 {
@@ -151,15 +151,13 @@ public sealed class GoalsPanel : RefreshingView
     (bool, bool) GroupOf(JobData job) => (job.RegionId != Regions.Station, IsGuided && job.JobLocation.MaxLevel == 0);
 
     /// <summary>A newcomer's goals stand by their places.</summary>
-    ((bool, bool), int, int) RankOf(JobData job) => (GroupOf(job), IsGuided ? 0 : -job.Reward.GetGold(), job.JobLocationId);
+    ((bool, bool), double, int) RankOf(JobData job) => (GroupOf(job), IsGuided ? 0 : -WorthOf(job), job.JobLocationId);
 
-    /// <summary>
-    /// By what a job pays for the time of its trains: one whose goods are hours away would leave nobody at home. A newcomer is led from
-    /// place to place until he has the goods for several.
-    /// </summary>
-    ((bool, bool), double) WorthRankOf(JobData job) => (
-        GroupOf(job),
-        IsGuided && !Jobs.HasAllFor(job) ? 0 : -RewardAhead(job).GetGold() / (job.GetTrainTime(Context).TotalMinutes + Attention));
+    /// <summary>A newcomer is led from place to place until he has the goods for several.</summary>
+    ((bool, bool), double) WorthRankOf(JobData job) => (GroupOf(job), IsGuided && !Jobs.HasAllFor(job) ? 0 : -WorthOf(job));
+
+    /// <summary>What a job pays for the time of its trains: one whose goods are hours away would leave nobody at home.</summary>
+    double WorthOf(JobData job) => RewardAhead(job).GetGold() / (job.GetTrainTime(Context).TotalMinutes + Attention);
 
     /// <summary>The station's builders, the regions, an event and the guild have a place each.</summary>
     static (int, bool) KindOf(JobData job) => (job.ContentCategoryId, job.RegionId == Regions.Station);
