@@ -8,6 +8,8 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
 {
     [Wire] Text _header = null!;
     [Wire] VotingQnPart _page = null!;
+    [Wire] CanvasGroup _shown = null!;
+    [Wire] LastLook _before = null!;
     [Wire] RewardView _reward = null!;
     [Wire] SceneObject _rewardHolder = null!;
     [Wire] Slider _progressBar = null!;
@@ -57,6 +59,7 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         if (!IsLastPage)
         {
             _index++;
+            _before.Replace(_shown);
             ShowPage();
             return;
         }
