@@ -127,10 +127,10 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void WhenDisabled() => ClearInstances();
 
-    /// <summary>What stands there fades into what comes.</summary>
+    /// <summary>What stands there fades into what comes, unless the player has left for another place already.</summary>
     void FadeOver()
     {
-        if (_spawnPoint.Count > 0) Host.Current.Get<WorldPainter>().Leave();
+        if (ActiveAndEnabled && _spawnPoint.Count > 0) Host.Current.Get<WorldPainter>().Leave();
     }
 
     /// <summary>The deck is not empty between them.</summary>
