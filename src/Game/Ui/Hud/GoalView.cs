@@ -44,7 +44,7 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
         bool isSeen = _goal != null && !_comesBack && _step.Object.Active;
         _step.SetActive(step != null);
         if (step == null) return;
-        if (isSeen && _stepText.Value != step.Text) _stepBefore.Take(_step.Get<CanvasGroup>()!);
+        if (isSeen && _stepText.Value != step.Text) _stepBefore.Replace(_step.Get<CanvasGroup>()!);
         _stepText.Value = step.Text;
         _step.SetOnClickListener(() => step.Go(_step.Transform.Position));
     }

@@ -22,6 +22,7 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     static readonly string DataId = typeof(TData).GetCustomAttribute<PopupDataAttribute>()?.PopupId ?? "";
 
     double _animationStartedAt = double.MaxValue;
+    LastLook? _before;
 
     public TData Parameters { get; set; } = default!;
 
@@ -64,7 +65,11 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
 
     public sealed override void UpdateParameters(PopupParameters parameters)
     {
-        if (State is PopupState.Opening or PopupState.Open) Open(parameters, instant: true);
+        if (State is PopupState.Opening or PopupState.Open)
+        {
+            if (MovedGroup is { } shown) (_before ??= LastLook.In(Transform)).Take(shown);
+            Open(parameters, instant: true);
+        }
         else if (parameters.Data is TData data) Parameters = data;
         else Log.Error($"Failed to update parameters to popup '{PopupId}'. Reason: {Mismatch(parameters.Data)}");
     }
