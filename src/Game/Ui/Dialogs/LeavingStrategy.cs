@@ -24,7 +24,7 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
             var fares = new FareGuide(context);
             if (fares.FindNow() is { Count: > 0 } trips)
             {
-                references.ShowFigure("leaving.fares", "coin", $"{trips.Sum(static trip => trip.Fare):N0}", context);
+                references.ShowFigure("board.fare", "coin", $"{trips.Sum(static trip => trip.Fare):N0}", context);
                 references.ShowOther("board.send_all".Translate(), () => fares.Send(trips), staysOpen: true);
             }
             else references.ShowOther("fleet.find_job".Translate(), () => context.Popups.Open(new JobListParameters()));
