@@ -63,8 +63,8 @@ public sealed class GoalsPanel : RefreshingView
     {
         var jobs = GetJobs();
         var task = _capacity > 1 ? NextTask() : null;
-        if (_capacity > 1 && task is not { IsReady: true }) task = NextPurchase() ?? task;
         if (task is { IsReady: false } && jobs.DistinctBy(KindOf).Count() >= _capacity) task = null;
+        if (_capacity > 1 && task is not { IsReady: true }) task = NextPurchase() ?? task;
         var goals = JobGoals(jobs, task == null ? _capacity : _capacity - 1);
         if (task != null) goals.Add(task);
         if (!_showsCards && IsGuided && goals.TrueForAll(static goal => goal.NextStep is null or { IsWaiting: true })
