@@ -14,7 +14,7 @@ public sealed class GoalsPanel : RefreshingView
     const int StepsToSpare = 2;
 
     /// <summary>What a job takes of a player besides its trips, in minutes: many tiny ones are not better than a large one.</summary>
-    const double Attention = 10;
+    const double Attention = 5;
 
     /// <summary>A newcomer whose trains are away that long should have something to do meanwhile.</summary>
     static readonly TimeSpan LongTrip = TimeSpan.FromMinutes(2);

@@ -71,6 +71,9 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether jobs need more of a product than there is and the works have been told to make.</summary>
     public bool IsLacking(int articleId) => CountNeeded(articleId) > Stored(articleId) + Factories.CountOrdered(articleId);
 
+    /// <summary>Whether jobs would still have enough of a good without so much of it.</summary>
+    public bool CanSpare(Article goods) => Stored(goods.Id) - goods.Amount >= CountNeeded(goods.Id);
+
     /// <summary>Whether an order of the town asks for more of a product than there is and the works have been told to make.</summary>
     public bool IsLackingForTown(int articleId)
     {

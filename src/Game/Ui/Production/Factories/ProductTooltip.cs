@@ -26,6 +26,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
     JobGuide Jobs => field ??= new(Context);
+    bool IsAskedFor => Jobs.IsLacking(_product.ProductId) || Jobs.IsLackingForTown(_product.ProductId);
     MissingArticles? Missing => Warehouse.GetMissingPurchasableArticles(_product.Articles);
 
     /// <param name="factory">Where it is made.</param>
@@ -106,7 +107,11 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     {
         if (IsNeedWaiting()) _makeButton.SetContent("dispatch.unload".Translate());
         else if (GetMissing() is [_, ..] missing) ShowMissing(missing);
-        else _makeButton.SetContent("factory.make".Translate(_product.GetAmount(_factory.Id, Context)));
+        else
+        {
+            _makeButton.SetContent("factory.make".Translate(_product.GetAmount(_factory.Id, Context)));
+            if (!IsAskedFor && !_product.Articles.All(Jobs.CanSpare)) _makeButton.SetStyle(ButtonStyle.Secondary);
+        }
         _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
     }
 
