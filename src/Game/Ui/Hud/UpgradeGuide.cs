@@ -6,24 +6,32 @@ sealed class UpgradeGuide(PresentationContext context)
     /// <summary>A line's next level that earns its price in so many trips does better than any engine's.</summary>
     const int TripsToPayBack = 10;
 
+    /// <summary>What an engine's next level earns with jobs and trips, for each coin of the trips alone.</summary>
+    const float WithJobs = 1.5f;
+
     readonly ITrainModel _trains = context.GetModel<ITrainModel>();
     readonly List<FareTrip> _trips = new FareGuide(context).FindAll();
 
     /// <summary>The one whose next level is soonest paid back, among those that cost no more gold than that.</summary>
-    public DestinationData? FindLine(double gold) => _trips.GroupBy(static trip => trip.Line, static trip => trip.Train)
-        .Select(line => (Line: line.Key, Price: PriceOf(line.Key), Gain: GainOf(line.Key) * line.Sum(PowerOf)))
-        .Where(one => one.Price <= gold && one.Price <= one.Gain * TripsToPayBack)
-        .OrderBy(static one => one.Price / one.Gain).Select(static one => one.Line).FirstOrDefault();
+    public DestinationData? FindLine(double gold)
+    {
+        float trips = Math.Max(TripsToPayBack, FindSteps().Select(TripsToPay).FirstOrDefault() / WithJobs);
+        return _trips.GroupBy(static trip => trip.Line, static trip => trip.Train)
+            .Select(line => (Line: line.Key, Price: PriceOf(line.Key), Gain: GainOf(line.Key) * line.Sum(PowerOf)))
+            .Where(one => one.Price <= gold && one.Price <= one.Gain * trips)
+            .OrderBy(static one => one.Price / one.Gain).Select(static one => one.Line).FirstOrDefault();
+    }
 
     /// <summary>The one whose next step earns most for its price, among those for which the gold would pay so many.</summary>
-    public TrainData? FindTrain(int steps = 1)
+    public TrainData? FindTrain(int steps = 1) => FindSteps(steps).Select(static one => one.Train).FirstOrDefault();
+
+    IEnumerable<FareTrip> FindSteps(int steps = 1)
     {
         int gold = context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
-        return _trips
-            .Where(one => _trains.IsUpgradeable(one.Train, 1) && PriceOf(one.Train) * steps <= gold)
-            .OrderByDescending(one => one.Line.RewardMultiplier * GainOf(one.Train) / Math.Max(1f, PriceOf(one.Train)))
-            .Select(static one => one.Train).FirstOrDefault();
+        return _trips.Where(one => _trains.IsUpgradeable(one.Train, 1) && PriceOf(one.Train) * steps <= gold).OrderBy(TripsToPay);
     }
+
+    float TripsToPay(FareTrip one) => PriceOf(one.Train) / (float)(one.Line.RewardMultiplier * GainOf(one.Train));
 
     int PowerOf(TrainData train) => _trains.StatCalculator.GetBoostedPower(train);
     int GainOf(TrainData train) => _trains.StatCalculator.GetBoostedPower(train, train.Level + 1) - PowerOf(train);
