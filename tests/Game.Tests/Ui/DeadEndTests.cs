@@ -92,6 +92,14 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_hears_that_trains_are_soon_back_for_a_long_trip()
+    {
+        _game.Prepare(("player", static json => json["PlayerLevel"] = 9));
+        for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
+        _game.Play("key Escape", "see 3 trains are home in", "tap \"Watch the trains\"", "until TrainFleetPopup");
+    }
+
+    [Fact]
     public void A_line_that_takes_trains_again_offers_to_unload_those_that_are_back()
     {
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, EveningLocal));

@@ -13,6 +13,7 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
         InitConfirmButton("leaving.leave".Translate());
         var (label, count) = loaded > 0 ? ("leaving.loaded", loaded) : ready > 0 ? ("leaving.ready", ready) : ("GUI191", away);
         references.ShowFigure(label, "steam-mixed", $"{count:N0}", context);
+        var fares = new FareGuide(context);
         if (loaded > 0)
         {
             references.DescriptionText.Value = "leaving.unload".Translate(loaded);
@@ -21,14 +22,22 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
         else if (ready > 0)
         {
             references.DescriptionText.Value = "leaving.trains".Translate(ready);
-            var fares = new FareGuide(context);
             if (fares.FindNow() is { Count: > 0 } trips)
             {
-                references.ShowFigure("board.fare", "coin", $"{trips.Sum(static trip => trip.Fare):N0}", context);
+                ShowFares(trips);
                 references.ShowOther("board.send_all".Translate(), () => fares.Send(trips), staysOpen: true);
             }
             else references.ShowOther("fleet.find_job".Translate(), () => context.Popups.Open(new JobListParameters()));
         }
+        else if (fares.FindSoon() is { Trips.Count: > 0 } soon)
+        {
+            references.DescriptionText.Value = "leaving.soon".Translate(soon.Trips.Count, soon.Wait.FromNow());
+            ShowFares(soon.Trips);
+            references.ShowOther("dispatch.watch".Translate(), () => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular)));
+        }
+
+        void ShowFares(List<FareTrip> trips) =>
+            references.ShowFigure("board.fare", "coin", $"{trips.Sum(static trip => trip.Fare):N0}", context);
     }
 
     /// <summary>Trains come home while he thinks.</summary>

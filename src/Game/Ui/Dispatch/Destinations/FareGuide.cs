@@ -8,6 +8,9 @@ public readonly record struct FareTrip(TrainData Train, DestinationData Line, in
 /// <summary>Knows on which line each train earns most by a single trip, as it counts for who is not there to send it again.</summary>
 public sealed class FareGuide(PresentationContext context)
 {
+    /// <summary>A trip for which nobody stays awake.</summary>
+    public static readonly TimeSpan Long = TimeSpan.FromHours(1);
+
     readonly ITrainModel _trains = context.GetModel<ITrainModel>();
 
     /// <summary>For the trains and dispatchers that are free now.</summary>
@@ -15,6 +18,20 @@ public sealed class FareGuide(PresentationContext context)
         train => _trains.CanBeDispatched(train.InstanceId, context.ServerTime),
         line => line.GetTrainLimitCount(context.ServerTime),
         context.Dispatchers.CountAvailable(ContentCategory.Regular));
+
+    /// <summary>The long trips that those could start who will soon be home, and how long that takes.</summary>
+    public (List<FareTrip> Trips, TimeSpan Wait) FindSoon()
+    {
+        using var loan = ListPool<TrainData>.Get(out var away);
+        _trains.GetEnRoute(away, ContentCategory.Regular);
+        var waits = away.ToDictionary(static train => train, train => _trains.GetRoute(train.InstanceId).ArrivalTime - context.ServerTime)
+            .Where(static one => one.Value < Long).ToDictionary();
+        var trips = Find(
+            train => waits.ContainsKey(train) || _trains.CanBeDispatched(train.InstanceId, context.ServerTime),
+            line => line.GetTrainLimitCount(context.ServerTime),
+            waits.Count);
+        return (trips.FindAll(static trip => trip.Line.TravelDuration >= Long), waits.Values.DefaultIfEmpty().Max());
+    }
 
     /// <summary>As if all were at home, with the dispatchers that stay. Those of the logistics centre stay there.</summary>
     public List<FareTrip> FindAll() => Find(
