@@ -4,8 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>, ISubjectCard, IPoolable
 {
     [Wire] Image _buildingPicture = null!;
-    [Wire] Text _titleText = null!, _availableCount = null!, _level = null!, _populationCountText = null!, _lockText = null!,
-        _buttonText = null!;
+    [Wire] Text _titleText = null!, _availableCount = null!, _level = null!, _populationCountText = null!, _lockText = null!;
     [Wire] UiRect _availabilityHolder = null!, _newLabel = null!, _lockHolder = null!, _priceArticlesParent = null!;
     [Wire] ArticleNavigationButton _priceArticlePrefab = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
@@ -28,10 +27,10 @@ public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
             Context.Pool.Retrieve(_priceArticlePrefab, _priceArticlesParent)!.Init(article, ArticleContext.BuildingShop);
         const BuyWithArticlesOptions options = BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals;
         _buyButton.Init(
-            new BuyWithArticlesStrategy(new(Context, offer.Price, Options: options) { CanBegin = findParcel }), () => onBuyClicked(offer));
+            new BuyWithArticlesStrategy(new(Context, offer.Price, Options: options) { Caption = "GUI311".Translate(), CanBegin = findParcel }),
+            () => onBuyClicked(offer));
         _buyButton.SetStyle(
             offer.Price.Any(static article => article.Id == Articles.Gems) ? ButtonStyle.ImportantSmall : ButtonStyle.Primary);
-        _buttonText.Value = "GUI311".Translate();
     }
 
     public void Init(CityLoopBuildingData building, Action<CityLoopBuildingData> onPlaceClicked)
@@ -39,8 +38,7 @@ public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
         ShowBuilding(building.Definition, building.Level, count: 1, isLocked: false);
         _newLabel.SetActive(building.IsNew);
         building.SetNew(false);
-        _buyButton.Init(ButtonStyle.Secondary, () => onPlaceClicked(building));
-        _buttonText.Value = "GUI341".Translate();
+        _buyButton.Init(ButtonStyle.Secondary, () => onPlaceClicked(building)).SetContent("GUI341".Translate());
     }
 
     public void OnRetrieveFromPool() { }

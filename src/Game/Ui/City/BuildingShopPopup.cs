@@ -50,6 +50,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         _regionPanel.Select(wantsInventory ? NoRegion : regions.LastOrDefault());
         Layout.Rebuild(_buttonScrollRect.Content);
         _buttonScrollRect.NormalizedPosition = new(wantsInventory ? 0 : 1, 0);
+        World.SetOutForCity();
         ShowParcel(Parameters.ParcelNumber);
         RegisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
         RegisterEvent<CityEvents.OnParcelPurchased>(_ => ShowParcel(World.LastSelectedParcel));

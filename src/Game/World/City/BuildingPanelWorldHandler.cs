@@ -15,6 +15,12 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
 
     CityPresenterBehaviour City => context.City.ActiveBehaviour!;
 
+    /// <summary>The camera is about to look at the city, and will come back from there to where it is now.</summary>
+    public void SetOutForCity()
+    {
+        if (GetStationCamera() is { IsFollowing: false } camera) _groundBefore = camera.Ground;
+    }
+
     /// <summary>Shows where a building could go; where it can go nowhere, the next parcel that is for sale.</summary>
     /// <param name="wish">If that one is not free, the first that is.</param>
     /// <param name="onScreen">Where the camera holds it, as shares of the screen.</param>
@@ -113,7 +119,6 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     void Follow(Transform? target, Vector2? onScreen = null)
     {
         if (target == null || GetStationCamera() is not { } camera) return;
-        if (!camera.IsFollowing) _groundBefore = camera.Ground;
         if (!camera.IsZooming && camera.ZoomDistance > City.CameraDistance + 1) _distanceBefore = camera.ZoomDistance;
         camera.StartFollowing(target, CameraFollowOptions.None, (onScreen ?? AbovePanel) * (Vector2)camera.Camera.Size);
         camera.ZoomTo(City.CameraDistance);
