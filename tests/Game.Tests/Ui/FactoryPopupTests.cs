@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Shop;
 
@@ -116,6 +117,19 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Play("until \"Get Planks\"");
         for (int train = 1; train <= 2; train++) context.ProcessCommand(new DispatchTrainToDestinationInput(train, forest));
         _game.Play("until \"Other jobs\"", "gone \"Get Planks\"");
+    }
+
+    [Fact]
+    public void Products_in_store_are_there_for_one_job_only()
+    {
+        const int forest = 132;
+        Open(timber: 0);
+        var context = _game.Context;
+        var jobs = context.GetModel<IJobModel>().GetActiveJobs().Where(static job => !job.JobType.IsDepletable).ToList();
+        foreach (var job in jobs) job.RequiredArticle = new(Planks, 18);
+        _game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add([new(Planks, 12), new(Timber, 12 * jobs.Count)]);
+        context.Popups.Open(new TrainDispatchParameters(context.GetModel<IDestinationModel>().ById(forest)!));
+        _game.Play("until DispatchButton", "see Choose a train to fetch Timber", "gone NextStep");
     }
 
     [Fact]

@@ -89,8 +89,15 @@ sealed class JobGuide(PresentationContext context)
         && factory.Definition.Products.Any(product => IsLacking(product.Id)
             && factory.Definition.GetProductForLevel(product.Id, Level)?.Articles.All(one => Stored(one.Id) >= one.Amount) == true);
 
+    /// <summary>Also for products that jobs need: what there is of one comes off once, not for every job.</summary>
     int CountNeeded(int articleId) =>
-        GetJobs().SelectMany(GetNeeds).Where(one => one.Id == articleId).Sum(static one => one.Amount);
+        GetJobs().Where(job => job.ArticleId == articleId).Sum(static job => job.GetRemainingAmount())
+        + context.Definitions.Get<ProductDefinition>()!.Sum(product => CountUsed(articleId, product.Id));
+
+    int CountUsed(int articleId, int productId) =>
+        FindRecipe(productId) is { } recipe && recipe.Articles.FirstOrDefault(one => one.Id == articleId) is { Amount: > 0 } used
+            ? used.Amount * CountOrders(recipe, CountNeeded(productId))
+            : 0;
 
     /// <summary>What can be done at once for one of the jobs that need a good.</summary>
     public GoalStep? NextStepWith(int articleId) => GetJobs()
@@ -189,12 +196,20 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Also those of a product that another one is made of.</summary>
     IEnumerable<Article> GetIngredients(Article needed)
     {
-        if (Factories.GetByArticleId(needed.Id) is not { } factory || factory.LevelFrom > Level
-            || factory.GetProductForLevel(needed.Id, Level) is not { } recipe) return [];
-        int orders = recipe.CountOrders(needed.Amount - Stored(needed.Id) - Factories.CountOrdered(needed.Id));
-        return orders <= 0 ? [] : recipe.Articles.Select(one => one.WithAmount(one.Amount * orders))
+        if (FindRecipe(needed.Id) is not { } recipe) return [];
+        int orders = CountOrders(recipe, needed.Amount);
+        return orders == 0 ? [] : recipe.Articles.Select(one => one.WithAmount(one.Amount * orders))
             .SelectMany(one => GetIngredients(one).Prepend(one));
     }
+
+    ProductLevelDefinition? FindRecipe(int articleId) =>
+        Factories.GetByArticleId(articleId) is { } factory && factory.LevelFrom <= Level
+            ? factory.GetProductForLevel(articleId, Level)
+            : null;
+
+    /// <summary>How many the works still need for so much of a product.</summary>
+    int CountOrders(ProductLevelDefinition recipe, int needed) => recipe.CountOrders(
+        Math.Max(0, needed - Stored(recipe.Product.Id) - Factories.CountOrdered(recipe.Product.Id)));
 
     int Stored(int articleId) => context.GetModel<IWarehouseModel>().GetAmount(articleId);
 
