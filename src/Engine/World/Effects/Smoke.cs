@@ -14,6 +14,12 @@ public sealed class Smoke : Behaviour
 
     const float Lifetime = 2.9f;
     const float ClearingTime = 0.5f;
+
+    /// <summary>Metres a second: whatever is faster was put elsewhere.</summary>
+    const float Fastest = 150;
+
+    /// <summary>How quickly the trail follows a change of speed: its puffs left the chimney over some seconds.</summary>
+    const float Following = 4;
     static readonly Vector3 Wind = new(-0.9f, 2.6f, 1.4f);
 
     Model? _model;
@@ -31,7 +37,7 @@ public sealed class Smoke : Behaviour
 
     protected internal override void WhenEnabled()
     {
-        _before = Transform.Position;
+        (_before, _drift) = (Transform.Position, default);
         Host.Current.Get<WorldState>().Smokes.Add(this);
     }
 
@@ -43,7 +49,7 @@ public sealed class Smoke : Behaviour
         if (Clock.Delta <= 0) return;
         var speed = (Transform.Position - _before) / Clock.Delta;
         _draught = Math.Clamp(_draught + (_isInside ? -Clock.Delta : Clock.Delta) / ClearingTime, 0, 1);
-        _drift = Vector3.Lerp(_drift, speed.Length() < 60 ? -speed : default, 0.2f);
+        if (speed.Length() < Fastest) _drift = Vector3.Lerp(_drift, -speed, Math.Min(1, Following * Clock.Delta));
         _before = Transform.Position;
         if (speed != default) _isInside = Land.Covers(_before);
     }

@@ -67,11 +67,17 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     {
         if (State is PopupState.Opening or PopupState.Open)
         {
-            if (MovedGroup is { } shown) (_before ??= LastLook.In(Transform)).Take(shown);
+            FadeOutShown();
             Open(parameters, instant: true);
         }
         else if (parameters.Data is TData data) Parameters = data;
         else Log.Error($"Failed to update parameters to popup '{PopupId}'. Reason: {Mismatch(parameters.Data)}");
+    }
+
+    /// <summary>What it shows until now fades away in front of what it shows next.</summary>
+    protected void FadeOutShown()
+    {
+        if (MovedGroup is { } shown) (_before ??= LastLook.In(Transform)).Take(shown);
     }
 
     /// <summary>For the popup itself: shows other data in the place of those that it has.</summary>

@@ -8,8 +8,6 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
 {
     [Wire] Text _header = null!;
     [Wire] VotingQnPart _page = null!;
-    [Wire] CanvasGroup _shown = null!;
-    [Wire] LastLook _before = null!;
     [Wire] RewardView _reward = null!;
     [Wire] SceneObject _rewardHolder = null!;
     [Wire] Slider _progressBar = null!;
@@ -59,7 +57,7 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         if (!IsLastPage)
         {
             _index++;
-            _before.Replace(_shown);
+            FadeOutShown();
             ShowPage();
             return;
         }

@@ -45,6 +45,9 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
 
     int Count => Parameters.Steps.Count;
 
+    /// <summary>How much of its veil is there, from 0 to 1.</summary>
+    float Share => _holeImage.Object.ActiveInTree ? _holeImage.Get<CanvasGroup>()!.Alpha : 0;
+
     /// <summary>For popups that have changed below it.</summary>
     public void RefreshMask() => _holeImage.Redraw();
 
@@ -78,10 +81,11 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         if (Parameters.OnMaskedAreaClicked != null) CoverMaskedArea(Parameters.MaskedAreaTransform);
     }
 
-    /// <summary>Where a lesson's veil takes the place of this one, both together stay as dark as one.</summary>
+    /// <summary>Where a lesson's veil or the next speech's takes the place of this one, both together stay as dark as one.</summary>
     protected override void EveryFrameLate()
     {
-        float share = State == PopupState.Closing ? Context.Tutorial.ActiveBehaviour!.TutorialClickableMask.Share : 0;
+        float share = State != PopupState.Closing ? 0
+            : MathF.Max(Context.Tutorial.ActiveBehaviour!.TutorialClickableMask.Share, (Context.Popups.Get(PopupId) as DialoguePopup)?.Share ?? 0);
         _holeImage.Color = _veil.Fade((1 - share) / (1 - share * _veil.A));
     }
 

@@ -55,9 +55,12 @@ public sealed class Traffic : Behaviour
         {
             bool looks = i % Frames == turn;
             if (looks || _seen[i]) Place(_all[i], gone + Start(i) * round, round);
-            if (looks) _seen[i] = Camera.Main?.Sees(new Bounds(_all[i].Position, new(Margin * _size))) ?? false;
+            if (looks) _seen[i] = Camera.Main?.Sees(new Bounds(_all[i].Position, new(Reach(i)))) ?? false;
         }
     }
+
+    /// <summary>How far from its middle it may be seen before it is looked for again.</summary>
+    float Reach(int i) => (_things[i % _things.Count].Bounds.Extent.Length() + Margin) * _size + _speed * Frames * Clock.Delta;
 
     /// <summary>Not all at the same distance.</summary>
     float Start(int i) => (i + i * 7 % 5 * 0.15f) / _count;

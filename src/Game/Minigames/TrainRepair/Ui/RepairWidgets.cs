@@ -3,6 +3,8 @@ namespace Hollowmere.Minigames.TrainRepair;
 /// <summary>The mechanic, with what he says and the player's answer.</summary>
 public sealed class MechanicView : Behaviour
 {
+    [Wire] CanvasGroup _said = null!;
+    [Wire] LastLook _before = null!;
     [Wire] Text _words = null!;
     [Wire] ButtonBehaviour _answerButton = null!;
     [Wire] MotionGraph _graphController = null!;
@@ -10,10 +12,11 @@ public sealed class MechanicView : Behaviour
     public void Say(string textKey, string answerKey, Action onAnswer)
     {
         bool comes = !PartOfScreen.IsShown(Object);
+        if (!comes) _before.Replace(_said);
         PartOfScreen.Show(Object, true);
         _words.Value = textKey.Translate();
         _answerButton.Init(onAnswer).SetContent(answerKey.Translate(), spriteId: null);
-        _graphController.Send(comes ? "Enter" : "Speak");
+        if (comes) _graphController.Send("Enter");
     }
 
     public void Leave() => PartOfScreen.Show(Object, false);

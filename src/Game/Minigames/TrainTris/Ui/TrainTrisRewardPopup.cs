@@ -20,7 +20,6 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     [Wire] SceneObject _longerTrain = null!;
     [Wire] Image _wagonPrefab = null!;
     [Wire] ButtonBehaviour _cargoResultButton = null!;
-    [Wire] LastLook _before = null!;
 
     readonly List<WagonProgressReward> _cargos = [];
 
@@ -140,7 +139,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     {
         var (blocks, wagons, length) = unlocks;
         UnregisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
-        _before.Take(MovedGroup!);
+        FadeOutShown();
         _results.Active = _crates.Active = false;
         _newBlocks.Clear();
         foreach (var row in blocks) _newBlocks.Add((AddUnlock(), TrainTrisBlockData.Of(row)));

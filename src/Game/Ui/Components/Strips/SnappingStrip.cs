@@ -5,6 +5,9 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
 {
     const float LongestStep = 0.1f, SlowestRun = 20;
 
+    /// <summary>So near nobody sees the last step.</summary>
+    const float Rest = 0.1f;
+
     [Wire] UiRect _content = null!;
 
     int _reported = -1;
@@ -92,14 +95,10 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
     protected void EaseToTarget(float time)
     {
         float way = Way;
-        if (MathF.Abs(way) > Threshold)
-        {
-            Speed -= (way * SnapEasingSpeed + Speed) * Math.Clamp(4 * SnapEasingSpeed * time, 0, 1);
-            Position -= Speed * time;
-            return;
-        }
-        Speed = 0;
-        if (_reported != Target) OnSnapPositionChanged?.Invoke(_reported = Target);
+        Speed -= (way * SnapEasingSpeed + Speed) * Math.Clamp(4 * SnapEasingSpeed * time, 0, 1);
+        if (MathF.Abs(way) > Rest) Position -= Speed * time;
+        else (Position, Speed) = (Position + way, 0);
+        if (MathF.Abs(way) <= Threshold && _reported != Target) OnSnapPositionChanged?.Invoke(_reported = Target);
     }
 
     /// <summary>False when it has become so slow that it can rest.</summary>
