@@ -5,8 +5,8 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
 {
     const float LongestStep = 0.1f, SlowestRun = 20;
 
-    /// <summary>So near nobody sees the last step.</summary>
-    const float Rest = 0.1f;
+    /// <summary>Units of distance a second. Slower than this one would see it creep from pixel to pixel.</summary>
+    const float SlowestEnd = 90;
 
     [Wire] UiRect _content = null!;
 
@@ -96,7 +96,9 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
     {
         float way = Way;
         Speed -= (way * SnapEasingSpeed + Speed) * Math.Clamp(4 * SnapEasingSpeed * time, 0, 1);
-        if (MathF.Abs(way) > Rest) Position -= Speed * time;
+        float step = -Speed * time;
+        if (MathF.Abs(step) < SlowestEnd * time) step = MathF.CopySign(SlowestEnd * time, way);
+        if (MathF.Abs(way) > MathF.Abs(step)) Position += step;
         else (Position, Speed) = (Position + way, 0);
         if (MathF.Abs(way) <= Threshold && _reported != Target) OnSnapPositionChanged?.Invoke(_reported = Target);
     }
