@@ -488,8 +488,17 @@ public sealed class HudTests
         game.Play("until \"Upgrade Evening Local\"");
         game.Prepare(Dispatchers(1));
         game.Play("until GoalView", "gone \"Upgrade Evening Local\"");
+    }
 
-        static (string, Action<JsonNode>) Dispatchers(int level) => ("dispatcher", json => json["Dispatchers"]![0]!["PermanentLevel"] = level);
+    [Fact]
+    public void Gold_for_the_best_engine_is_not_to_be_spent_on_a_lesser_one()
+    {
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Prepare(Dispatchers(5));
+        game.Play("until \"Make Sootling stronger\"");
+        game.Prepare(Gold(2_500));                                        // two steps of hers cost more, two of Tinderbox do not
+        game.Play("until GoalView", "gone \"stronger\"");
     }
 
     [Fact]
@@ -534,6 +543,7 @@ public sealed class HudTests
     });
 
     static (string, Action<JsonNode>) Gold(int amount) => Stock(Articles.Gold, amount);
+    static (string, Action<JsonNode>) Dispatchers(int level) => ("dispatcher", json => json["Dispatchers"]![0]!["PermanentLevel"] = level);
 
     static (string, Action<JsonNode>) Stock(int article, int amount) => ("warehouse", json =>
         json["Articles"]!.AsArray().First(one => (int)one!["Id"]! == article)!["Amount"] = amount);

@@ -12,6 +12,8 @@ sealed class UpgradeGuide(PresentationContext context)
     readonly ITrainModel _trains = context.GetModel<ITrainModel>();
     readonly List<FareTrip> _trips = new FareGuide(context).FindAll();
 
+    int Gold => context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
+
     /// <summary>The one whose next level is soonest paid back, among those that cost no more gold than that.</summary>
     public DestinationData? FindLine(double gold)
     {
@@ -22,14 +24,15 @@ sealed class UpgradeGuide(PresentationContext context)
             .OrderBy(static one => one.Price / one.Gain).Select(static one => one.Line).FirstOrDefault();
     }
 
-    /// <summary>The one whose next step earns most for its price, among those for which the gold would pay so many.</summary>
-    public TrainData? FindTrain(int steps = 1) => FindSteps(steps).Select(static one => one.Train).FirstOrDefault();
+    /// <summary>
+    /// The one whose next step earns most for its price. Where the gold would not pay so many of that, it is kept, and not spent on a lesser
+    /// one.
+    /// </summary>
+    public TrainData? FindTrain(int steps = 1) => FindSteps().Select(static one => one.Train).FirstOrDefault() is { } train
+        && PriceOf(train) * steps <= Gold ? train : null;
 
-    IEnumerable<FareTrip> FindSteps(int steps = 1)
-    {
-        int gold = context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
-        return _trips.Where(one => _trains.IsUpgradeable(one.Train, 1) && PriceOf(one.Train) * steps <= gold).OrderBy(TripsToPay);
-    }
+    IEnumerable<FareTrip> FindSteps() =>
+        _trips.Where(one => _trains.IsUpgradeable(one.Train, 1) && PriceOf(one.Train) <= Gold).OrderBy(TripsToPay);
 
     float TripsToPay(FareTrip one) => PriceOf(one.Train) / (float)(one.Line.RewardMultiplier * GainOf(one.Train));
 
