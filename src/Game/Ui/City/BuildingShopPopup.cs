@@ -17,6 +17,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     const int NoRegion = -1;
 
     [Wire] BuildingShopCategoryBehaviour _category = null!;
+    [Wire] LastLook _before = null!;
     [Wire] DataButtonsPanel<int> _regionPanel = new();
     [Wire] DataButton _inventoryButton = null!;
     [Wire] ScrollView _buttonScrollRect = null!;
@@ -68,6 +69,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
 
     void ShowPage(int region)
     {
+        if (State == PopupState.Open) _before.Replace(_category.Get<CanvasGroup>()!);
         _inventoryButton.SetSelected(region == NoRegion);
         if (region == NoRegion) _category.ShowInventory(
             building => Place(() => Context.City.OpenBuildingPanelForMoveFromInventory(building.InstanceId, World.LastSelectedParcel)));

@@ -14,11 +14,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     /// <summary>Then all else is dark.</summary>
     bool AnswersAlone => Get<TutorialActionInteractionFilter>() != null;
 
-    public override void Deactivate()
-    {
-        Overlay.TutorialHand.HideHand();
-        Overlay.TutorialClickableMask.HideMask();
-    }
+    public override void Deactivate() => Overlay.TutorialHand.HideHand();
 
     protected override void EveryFrameLate()
     {

@@ -35,19 +35,25 @@ public sealed class TutorialClickableMaskBehavior : Behaviour
     [Wire, Plays("Show Hide")] MotionGraph _rivu = null!;
 
     bool _isShown;
+    int _askedAt;
 
     /// <summary>How much of it is there, from 0 to 1.</summary>
     public float Share => Object.ActiveInTree ? _rivu.Get<CanvasGroup>()!.Alpha : 0;
 
+    /// <summary>To be called in every frame: without that it goes. From one step to the next it stays, where it would flash.</summary>
     public void SetMask(UiRect area)
     {
-        (_hole.TargetRect, Object.Active) = (area, true);
+        (_hole.TargetRect, Object.Active, _askedAt) = (area, true, Clock.Frame);
         Change(isShown: true);
     }
 
-    public void HideMask() => Change(isShown: false);
-
     protected override void WhenCreated() => _rivu.Listen("OnHidden", () => Object.Active = false);
+
+    protected override void EveryFrameLate()
+    {
+        if (Clock.Frame > _askedAt + 1) Change(isShown: false);
+        _hole.Redraw();
+    }
 
     void Change(bool isShown)
     {
@@ -55,6 +61,4 @@ public sealed class TutorialClickableMaskBehavior : Behaviour
         _isShown = isShown;
         _rivu.StopAndSendEvent(isShown ? "Show" : "Hide");
     }
-
-    protected override void EveryFrameLate() => _hole.Redraw();
 }

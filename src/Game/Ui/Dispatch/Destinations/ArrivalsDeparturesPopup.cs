@@ -27,12 +27,15 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     /// <summary>Fills the lines that pay most, where the others would bring less until the morning.</summary>
     [Wire] ButtonBehaviour _nightButton = null!;
     [Wire] UiRect _hint = null!, _nightHint = null!;
+    [Wire] CanvasGroup _board = null!;
+    [Wire] LastLook _before = null!;
 
     DestinationStateCalculator _calculator = null!;
     List<DestinationData> _destinations = [];
     List<DestinationRowParameters> _rows = [];
     List<FareTrip> _night = [];
     DestinationData? _selected;
+    (bool FirstStep, bool Buttons, bool Tooltip, bool Night) _parts;
 
     protected override void Init()
     {
@@ -86,6 +89,15 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         _collectButton.SetEnabled(fares > 0);
         _collectButton.SetContent(fares > 0 ? $"{"GUI004".Translate()} +{fares:N0}" : "GUI004".Translate());
         ShowNight();
+        FadeOver();
+    }
+
+    /// <summary>A part that comes or goes gives the board another height.</summary>
+    void FadeOver()
+    {
+        var parts = (_firstStep.Object.Active, _buttonsHolder.Object.Active, _tooltip.Object.Active, _nightButton.Object.Active);
+        if (parts != _parts && State == PopupState.Open) _before.Take(_board);
+        _parts = parts;
     }
 
     void ShowNight()
