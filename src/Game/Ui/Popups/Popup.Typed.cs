@@ -22,7 +22,10 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     static readonly string DataId = typeof(TData).GetCustomAttribute<PopupDataAttribute>()?.PopupId ?? "";
 
     double _animationStartedAt = double.MaxValue;
-    LastLook? _before;
+    LastLook? _headBefore, _before;
+
+    /// <summary>What changes in a window while its frame and its page stay.</summary>
+    [Wire] CanvasGroup? _windowHead, _windowBody;
 
     public TData Parameters { get; set; } = default!;
 
@@ -74,10 +77,16 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
         else Log.Error($"Failed to update parameters to popup '{PopupId}'. Reason: {Mismatch(parameters.Data)}");
     }
 
-    /// <summary>What it shows until now fades away in front of what it shows next.</summary>
+    /// <summary>What it shows until now fades away in front of what it shows next; the frame of a window would shine through its page.</summary>
     protected void FadeOutShown()
     {
-        if (MovedGroup is { } shown) (_before ??= LastLook.In(Transform)).Take(shown);
+        _before ??= LastLook.In(Transform);
+        if (_windowHead != null && _windowBody != null)
+        {
+            (_headBefore ??= LastLook.In(Transform)).Replace(_windowHead);
+            _before.Replace(_windowBody);
+        }
+        else if (MovedGroup is { } shown) _before.Take(shown);
     }
 
     /// <summary>For the popup itself: shows other data in the place of those that it has.</summary>
