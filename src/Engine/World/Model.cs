@@ -89,7 +89,8 @@ public sealed class Model : Behaviour, IShaded
 
     internal Instance Instance() => new(Transform.World, Paint1, Paint2, _wash);
 
-    protected internal override void WhenEnabled() => Join();
+    /// <summary>Whoever gave it its mesh before has let it join already.</summary>
+    protected internal override void WhenEnabled() => Rejoin();
     protected internal override void WhenDisabled() => Quit();
 
     void Rejoin()
