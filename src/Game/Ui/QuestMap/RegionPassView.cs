@@ -55,7 +55,7 @@ public sealed class RegionPassView : RefreshingView
         _progressFill.Sprite = _settings.GetSuitableGradient(pass.IsFinished, hasPass);
         _nextReward.Init((waiting > 0 ? pass.NextToClaim : pass.GetNextReward())?.ScaledReward(Context) ?? default);
         _rewardsCollectedTick.SetActive(pass.IsCollected);
-        _milestonesNotification.SetNotification(waiting);
+        _milestonesNotification.SetNotification(hasPass ? waiting : 0);
 
         if (_unfolded.Object.Active) Context.Milestones.SaveSeenMilestones(pass.Id);
         Context.Pool.ReturnChildren(_milestonePrefab, _milestonesParent);
