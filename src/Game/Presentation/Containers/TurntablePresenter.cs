@@ -72,10 +72,11 @@ public sealed class TurntablePresenter : ManagerBase
         Context.ScreenNavigator.ToTurntable();
     }
 
+    /// <summary>What a level gives follows its card, before the lessons that the level brings.</summary>
     void Drop()
     {
         if (Context.Popups.Get<TrainRoulettePopup>() is { State: not PopupState.Closing } roulette) roulette.DropAfterSpin();
-        else Context.EnqueueAction(OpenIfWaiting);
+        else Context.EnqueueAction(OpenIfWaiting, PopupTurn.AfterFilm);
     }
 
     void OpenIfWaiting()
