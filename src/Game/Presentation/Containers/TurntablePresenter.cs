@@ -20,6 +20,10 @@ public sealed class TurntablePresenter : ManagerBase
     public IEnumerable<int> UnseenTrains =>
         _pendingContainers.Skip(_index).Where(static one => one.Train != null).Select(static one => one.Train!.DefinitionId);
 
+    /// <summary>The one that the player sees. Below a shop that was opened from it, another may wait.</summary>
+    public TrainRoulettePopup? Roulette =>
+        Context.Popups.GetAll().OfType<TrainRoulettePopup>().FirstOrDefault(static one => one.State != PopupState.Hidden);
+
     public TurntableWorldScreenBehaviour Screen => Context.Screens.GetSpecificScreen<TurntableWorldScreenBehaviour>()!;
 
     /// <summary>Whether something won may come before what the player looks at: not before other things that he is being shown.</summary>
@@ -59,7 +63,7 @@ public sealed class TurntablePresenter : ManagerBase
     /// <summary>Opens the roulette as soon as it may. Whoever gave the reward first finishes what he does with his own popup.</summary>
     public void Invite()
     {
-        if (Context.Popups.Get<TrainRoulettePopup>() == null) Schedule(TryOpen, Patience, Patience);
+        if (Roulette == null) Schedule(TryOpen, Patience, Patience);
     }
 
     /// <summary>Something has arrived: an open roulette goes on with it, and a closed one comes when the player is free.</summary>
@@ -75,7 +79,7 @@ public sealed class TurntablePresenter : ManagerBase
     /// <summary>What a level gives follows its card, before the lessons that the level brings.</summary>
     void Drop()
     {
-        if (Context.Popups.Get<TrainRoulettePopup>() is { State: not PopupState.Closing } roulette) roulette.DropAfterSpin();
+        if (Roulette is { } roulette) roulette.DropAfterSpin();
         else Context.EnqueueAction(OpenIfWaiting, PopupTurn.AfterFilm);
     }
 

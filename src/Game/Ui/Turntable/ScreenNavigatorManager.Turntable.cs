@@ -5,7 +5,7 @@ public sealed partial class ScreenNavigatorManager
 {
     public void ToTurntable(Action? onClose = null)
     {
-        if (Context.Popups.Get<TrainRoulettePopup>() == null) NavigateToTrainRoulette(onClose);
+        if (Context.Turntable.Roulette == null) NavigateToTrainRoulette(onClose);
     }
 
     public void NavigateToTrainRoulette(Action? onClose = null) => OpenTrainRoulette(new(new NoOfferStrategy(), onClose));

@@ -90,6 +90,6 @@ public abstract partial class TrainRouletteStrategy
     void Collected()
     {
         IsOpening = false;
-        if (Context.Popups.Get<TrainRoulettePopup>()?.Parameters.Strategy == this) OnCollectButtonClicked();
+        if (Context.Popups.GetAll().OfType<TrainRoulettePopup>().Any(one => one.Parameters.Strategy == this)) OnCollectButtonClicked();
     }
 }

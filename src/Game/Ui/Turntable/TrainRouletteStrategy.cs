@@ -25,7 +25,6 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         Roulette = references.TrainRoulettePanel;
         ResetUI();
         references.QuickSpinButton.SetOnClickListener(OnQuickSpinClicked);
-        Stage.SetContainerUI(this);
         Stage.SwitchToEmpty();
         Stage.TurntableCamera.SnapOut();
     }
@@ -134,6 +133,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         void Drop()
         {
             ResetUI();
+            Stage.SetContainerUI(this);
             drop();
         }
         ShowRewardsOf(droppable);
