@@ -94,7 +94,7 @@ public sealed class GoalsPanel : RefreshingView
         var spared = IsGuided ? FindSpared(jobs) : [];
         var pressing = jobs
             .OrderBy(job => (!job.IsCollectable(now), !IsHurried(job)))
-            .ThenBy(job => (spared.Contains(job), ObstaclesOf(job), WorthRankOf(job), RankOf(job))).ToList();
+            .ThenBy(job => (spared.Contains(job), ObstaclesOf(job), WorthRankOf(job), job.JobLocationId)).ToList();
         var guided = IsGuided ? FindWorth(pressing, now) : null;
         return
         [
