@@ -65,11 +65,11 @@ sealed class JobGuide(PresentationContext context)
     public bool IsProvided(int articleId)
     {
         int needed = CountNeeded(articleId);
-        return needed > 0 && Stored(articleId) + CountOnTrains(articleId) + Factories.CountOrdered(articleId) >= needed;
+        return needed > 0 && StoredOrOrdered(articleId) + CountOnTrains(articleId) >= needed;
     }
 
     /// <summary>Whether jobs need more of a product than there is and the works have been told to make.</summary>
-    public bool IsLacking(int articleId) => CountNeeded(articleId) > Stored(articleId) + Factories.CountOrdered(articleId);
+    public bool IsLacking(int articleId) => CountNeeded(articleId) > StoredOrOrdered(articleId);
 
     /// <summary>Whether jobs would still have enough of a good without so much of it.</summary>
     public bool CanSpare(Article goods) => Stored(goods.Id) - goods.Amount >= CountNeeded(goods.Id);
@@ -81,7 +81,7 @@ sealed class JobGuide(PresentationContext context)
         context.GetModel<IContractModel>().GetJobContracts(
             orders, order => order.ReservedUntil == null && context.Jobs.IsContractSuitableForJobList(order));
         return orders.SelectMany(static order => order.Contract.Conditions)
-            .Any(one => one.Id == articleId && one.Amount > Stored(articleId) + Factories.CountOrdered(articleId));
+            .Any(one => one.Id == articleId && one.Amount > StoredOrOrdered(articleId));
     }
 
     /// <summary>Whether the factory has room and goods for a product that jobs lack.</summary>
@@ -96,7 +96,7 @@ sealed class JobGuide(PresentationContext context)
 
     int CountUsed(int articleId, int productId) =>
         FindRecipe(productId) is { } recipe && recipe.Articles.FirstOrDefault(one => one.Id == articleId) is { Amount: > 0 } used
-            ? used.Amount * CountOrders(recipe, CountNeeded(productId))
+            ? used.Amount * CountOrdersLeft(recipe, CountNeeded(productId))
             : 0;
 
     /// <summary>What can be done at once for one of the jobs that need a good.</summary>
@@ -149,39 +149,35 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether only time brings so much of a good: no train can leave for it, or all is on its way or being made.</summary>
     public bool MustWaitFor(Article needed) => Provide(needed) is { IsWaiting: true };
 
-    /// <summary>What is there for one job may be all that there is for two.</summary>
+    /// <summary>So much of a good, or what all jobs together need of it if that is more.</summary>
     public Article ForAllJobs(Article needed) => needed.WithAmount(Math.Max(needed.Amount, CountNeeded(needed.Id)));
 
     GoalStep GoTo(JobData job) =>
         Step(job.JobType.IsDepletable ? "hud.step.fetch" : "hud.step.deliver", job.ArticleId, () => Visit(job));
 
-    /// <summary>None when the player has no source of it yet.</summary>
+    /// <summary>None when the player has no source of it yet. Works that do not stand yet are a job of their own.</summary>
     GoalStep? Provide(Article needed)
     {
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
             return IsTrainFree && Stored(needed.Id) + CountOnTrains(needed.Id) < needed.Amount
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
-        return Factories.GetByArticleId(needed.Id) is { } factory && factory.LevelFrom <= Level ? Make(factory, needed) : null;
+        return Factories.FindMaker(needed.Id) is { } factory && factory.Definition.LevelFrom <= Level ? Make(factory, needed) : null;
     }
 
-    /// <summary>
-    /// Products that are ready are taken first; what the next order lacks is fetched. Works that do not stand yet are a job of their own.
-    /// </summary>
-    GoalStep? Make(FactoryDefinition definition, Article needed)
+    /// <summary>Products that are ready are taken first; what the next order lacks is fetched.</summary>
+    GoalStep Make(FactoryData factory, Article needed)
     {
-        if (Factories.GetFactory(definition.Id) is not { } factory) return null;
         var make = Step("hud.step.make", needed.Id, ToFactory);
-        if (definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
+        if (factory.Definition.GetProductForLevel(needed.Id, Level) is not { } recipe) return make;
         if (factory.GetFinishedProductsCount(context.ServerTime) > 0) return Step("hud.step.collect", needed.Id, ToFactory);
-        int missing = needed.Amount - Stored(needed.Id) - Factories.CountOrdered(needed.Id);
-        if (missing <= 0 || !factory.HasFreeSlot(context.ServerTime))
+        int orders = CountOrdersLeft(recipe, needed.Amount);
+        if (orders == 0 || !factory.HasFreeSlot(context.ServerTime))
             return Step("hud.step.making", needed.Id, ToFactory) with { IsWaiting = true };
-        int orders = recipe.CountOrders(missing);
         var lacking = recipe.Articles.FirstOrDefault(one => Stored(one.Id) < one.Amount);
         return lacking.Id == 0 ? make : Provide(lacking.WithAmount(lacking.Amount * orders)) ?? make;
 
-        void ToFactory() => context.ScreenNavigator.ToFactory(definition.Id, needed.Id);
+        void ToFactory() => context.ScreenNavigator.ToFactory(factory.Id, needed.Id);
     }
 
     List<JobData> GetJobs()
@@ -197,7 +193,7 @@ sealed class JobGuide(PresentationContext context)
     IEnumerable<Article> GetIngredients(Article needed)
     {
         if (FindRecipe(needed.Id) is not { } recipe) return [];
-        int orders = CountOrders(recipe, needed.Amount);
+        int orders = CountOrdersLeft(recipe, needed.Amount);
         return orders == 0 ? [] : recipe.Articles.Select(one => one.WithAmount(one.Amount * orders))
             .SelectMany(one => GetIngredients(one).Prepend(one));
     }
@@ -207,11 +203,12 @@ sealed class JobGuide(PresentationContext context)
             ? factory.GetProductForLevel(articleId, Level)
             : null;
 
-    /// <summary>How many the works still need for so much of a product.</summary>
-    int CountOrders(ProductLevelDefinition recipe, int needed) => recipe.CountOrders(
-        Math.Max(0, needed - Stored(recipe.Product.Id) - Factories.CountOrdered(recipe.Product.Id)));
+    /// <summary>How many orders are still to be given for so much of a product.</summary>
+    int CountOrdersLeft(ProductLevelDefinition recipe, int needed) =>
+        recipe.CountOrders(Math.Max(0, needed - StoredOrOrdered(recipe.Product.Id)));
 
     int Stored(int articleId) => context.GetModel<IWarehouseModel>().GetAmount(articleId);
+    int StoredOrOrdered(int articleId) => Stored(articleId) + Factories.CountOrdered(articleId);
 
     /// <summary>Also what waits at home to be unloaded.</summary>
     int CountOnTrains(int articleId) => GetOnTheWay(new(articleId, int.MaxValue)).Amount + Trains.CountWaiting(articleId);
