@@ -1,8 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Train">One that goes there alone.</param>
-/// <param name="Line">Where its trip pays most, as long as there is room.</param>
-/// <param name="Fare">What it brings back.</param>
+/// <summary>One train, the line on which a trip of it pays most among those that have room, and what it brings back.</summary>
 public readonly record struct FareTrip(TrainData Train, DestinationData Line, int Fare);
 
 /// <summary>Knows on which line each train earns most by a single trip, as it counts for who is not there to send it again.</summary>
@@ -14,23 +12,16 @@ public sealed class FareGuide(PresentationContext context)
     readonly ITrainModel _trains = context.GetModel<ITrainModel>();
 
     /// <summary>For the trains and dispatchers that are free now.</summary>
-    public List<FareTrip> FindNow() => Find(
-        train => _trains.CanBeDispatched(train.InstanceId, context.ServerTime),
-        line => line.GetTrainLimitCount(context.ServerTime),
-        context.Dispatchers.CountAvailable(ContentCategory.Regular));
+    public List<FareTrip> FindNow() => Find(IsFree, CountPlaces, context.Dispatchers.CountAvailable(ContentCategory.Regular));
 
     /// <summary>The long trips that those could start who will soon be home, and how long that takes.</summary>
     public (List<FareTrip> Trips, TimeSpan Wait) FindSoon()
     {
-        using var loan = ListPool<TrainData>.Get(out var away);
-        _trains.GetEnRoute(away, ContentCategory.Regular);
-        var waits = away.ToDictionary(static train => train, train => _trains.GetRoute(train.InstanceId).ArrivalTime - context.ServerTime)
-            .Where(static one => one.Value < Long).ToDictionary();
-        var trips = Find(
-            train => waits.ContainsKey(train) || _trains.CanBeDispatched(train.InstanceId, context.ServerTime),
-            line => line.GetTrainLimitCount(context.ServerTime),
-            waits.Count);
-        return (trips.FindAll(static trip => trip.Line.TravelDuration >= Long), waits.Values.DefaultIfEmpty().Max());
+        using var loan = ListPool<TrainData>.Get(out var coming);
+        _trains.GetEnRoute(coming, ContentCategory.Regular);
+        coming.RemoveAll(train => WaitFor(train) >= Long);
+        var trips = Find(train => coming.Contains(train) || IsFree(train), CountPlaces, coming.Count);
+        return (trips.FindAll(static trip => trip.Line.TravelDuration >= Long), coming.Select(WaitFor).DefaultIfEmpty().Max());
     }
 
     /// <summary>As if all were at home, with the dispatchers that stay. Those of the logistics centre stay there.</summary>
@@ -45,6 +36,10 @@ public sealed class FareGuide(PresentationContext context)
             context.ProcessCommand(new DispatchTrainToDestinationInput(trip.Train.InstanceId, trip.Line.Definition.Id));
         context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
     }
+
+    bool IsFree(TrainData train) => _trains.CanBeDispatched(train.InstanceId, context.ServerTime);
+    TimeSpan WaitFor(TrainData train) => _trains.GetRoute(train.InstanceId).ArrivalTime - context.ServerTime;
+    int CountPlaces(DestinationData line) => line.GetTrainLimitCount(context.ServerTime);
 
     List<FareTrip> Find(Predicate<TrainData> isFree, Func<DestinationData, int> countPlaces, int dispatchers)
     {
