@@ -5,6 +5,9 @@ public interface IRegionModel : IReadOnlyModel
     /// <summary>The quest of a job location, new if need be; null when the location has none.</summary>
     RegionQuestData? GetQuest(int questId);
 
+    /// <summary>Whether a building stands. At its site there is nothing to be done yet but the job that builds it.</summary>
+    bool IsBuilt(int questId);
+
     int GetClaimableMilestoneCount(int regionId, DateTime gameTime);
     bool IsVisited(int regionId);
 

@@ -37,6 +37,8 @@ public sealed partial class RegionModel : ModelBase<RegionsSessionData>, IRegion
     public RegionQuestData? GetQuest(int questId) =>
         _questsById.GetValueOrDefault(questId) ?? Hold(new RegionQuestSessionData { JobLocationId = questId });
 
+    public bool IsBuilt(int questId) => GetQuest(questId) is { Milestone: > 0 };
+
     public int GetClaimableMilestoneCount(int regionId, DateTime gameTime) =>
         QuestsOf(regionId).Sum(quest => quest.GetClaimableMilestoneCount());
 

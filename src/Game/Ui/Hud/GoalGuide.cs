@@ -40,9 +40,8 @@ sealed class GoalGuide(PresentationContext context)
         });
     }
 
-    /// <summary>At a building site there is nothing to be done yet but the job that builds it.</summary>
     bool Stands(string feature, int placeId) =>
-        context.HasFeature(feature) && context.GetModel<IRegionModel>().GetQuest(placeId) is { Milestone: > 0 };
+        context.HasFeature(feature) && context.GetModel<IRegionModel>().IsBuilt(placeId);
 
     /// <summary>While gold or parts suffice for none, the player looks for himself.</summary>
     void ShowUpgrade()

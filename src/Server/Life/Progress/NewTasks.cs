@@ -6,7 +6,7 @@ sealed class NewTasks : TaskGiver
     const string Tutorial = "tutorial", Daily = "daily", RaiseHouses = "upgrade_building";
     const int TasksADay = 3;
 
-    /// <summary>Where these tasks are done. At a building site there is nothing to be done yet but the job that builds it.</summary>
+    /// <summary>Where these tasks are done.</summary>
     static readonly Dictionary<string, int> Buildings = new()
     {
         ["spin_wheel"] = RegionQuestConsts.LuckyWheel, ["load_ship"] = RegionQuestConsts.Dock,
@@ -92,7 +92,7 @@ sealed class NewTasks : TaskGiver
         bool canRaise = houses.Any(house => house.Level < house.Definition.MaxLevel);
         var regions = player.Model.Get<RegionModel>();
         var rows = _rows[Daily].Where(row => !taught.Contains(row.Action) && (canRaise || row.Action != RaiseHouses)
-            && (!Buildings.TryGetValue(row.Action, out int building) || regions.GetQuest(building) is { Milestone: > 0 })).ToList();
+            && (!Buildings.TryGetValue(row.Action, out int building) || regions.IsBuilt(building))).ToList();
         for (int given = (int)player.Notes[id]; given < TasksADay; given++)
         {
             if (Draw(player, id, rows, player.Chance["tasks"]) is not { } task) return;

@@ -62,7 +62,7 @@ public sealed class SpecialWays(PresentationContext context)
     ArticleWay? Wheel() => context.HasFeature(Feature.LuckyWheel) && context.Definitions.Find<LuckyWheelDefinition>(static _ => true) is { } wheel
         ? Way("wheel.title", "ways.gems.wheel", "place/fair-wheel", () => context.Popups.Open(new LuckyWheelParameters(wheel.Id))) with
         {
-            IsOpen = context.GetModel<IRegionModel>().GetQuest(RegionQuestConsts.LuckyWheel) is { Milestone: > 0 },
+            IsOpen = context.GetModel<IRegionModel>().IsBuilt(RegionQuestConsts.LuckyWheel),
         }
         : null;
 
