@@ -7,7 +7,7 @@ namespace Hollowmere.GameTests;
 
 public sealed class FactoryPopupTests : IDisposable
 {
-    const int Sawmill = 1, Smelter = 2, Brickworks = 3, Timber = 101, Planks = 201, Steel = 202, Gems = 50;
+    const int Sawmill = 1, Smelter = 2, Brickworks = 3, Timber = 101, Forest = 132, Planks = 201, Steel = 202, Gems = 50;
 
     const int SawmillSite = 9999003, SmelterSite = 9999004;
 
@@ -108,27 +108,25 @@ public sealed class FactoryPopupTests : IDisposable
     [Fact]
     public void A_job_does_not_lead_to_works_whose_goods_are_still_on_their_way()
     {
-        const int forest = 132;
         Open(timber: 0, level: 11);
         var context = _game.Context;
         var job = context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.HasLine);
         job.RequiredArticle = new(Planks, 6);
         context.Popups.Open(new TrainDispatchParameters(job));
         _game.Play("until \"Get Planks\"");
-        for (int train = 1; train <= 2; train++) context.ProcessCommand(new DispatchTrainToDestinationInput(train, forest));
+        for (int train = 1; train <= 2; train++) context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
         _game.Play("until \"Other jobs\"", "gone \"Get Planks\"");
     }
 
     [Fact]
     public void Products_in_store_are_there_for_one_job_only()
     {
-        const int forest = 132;
         Open(timber: 0);
         var context = _game.Context;
         var jobs = context.GetModel<IJobModel>().GetActiveJobs().Where(static job => !job.JobType.IsDepletable).ToList();
         foreach (var job in jobs) job.RequiredArticle = new(Planks, 18);
         _game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add([new(Planks, 12), new(Timber, 12 * jobs.Count)]);
-        context.Popups.Open(new TrainDispatchParameters(context.GetModel<IDestinationModel>().ById(forest)!));
+        context.Popups.Open(new TrainDispatchParameters(context.GetModel<IDestinationModel>().ById(Forest)!));
         _game.Play("until DispatchButton", "see Choose a train to fetch Timber", "gone NextStep");
     }
 

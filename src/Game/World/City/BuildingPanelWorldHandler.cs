@@ -39,6 +39,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         City.HighlightParcel(parcelNumber);
         Follow(City.GetParcelTransform(parcelNumber));
     }
+
     public Transform? GetLastSelectedParcelTransform() => City.GetParcelTransform(LastSelectedParcel);
 
     /// <summary>The station's camera; none while the world is not there.</summary>

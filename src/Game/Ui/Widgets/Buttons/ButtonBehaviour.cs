@@ -153,10 +153,12 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 
     void Wear()
     {
-        if (IsSeen && _fading is { Playing: true }) return;              // it looks in each frame
-        _fading?.Kill();
-        if (IsSeen) Fade();
-        else Show(Look);
+        if (!IsSeen)
+        {
+            _fading?.Kill();
+            Show(Look);
+        }
+        else if (_fading is not { Playing: true }) Fade();               // one under way sees by itself that the look has changed
     }
 
     /// <summary>Of all that it is told in a frame only the last counts.</summary>
