@@ -5,7 +5,7 @@ public sealed class BrokenPartMovementControllerBehaviour : DragProcessBehaviour
 {
     [Wire] Transform _gameObjectToDrag = null!, _startHolder = null!, _destinationHolder = null!;
 
-    /// <summary>A ghost of the part, which shows the way.</summary>
+    /// <summary>A ghost of the part, which shows the way: it grows out of the one place and shrinks into the other.</summary>
     [Wire] Transform _tutorialHolder = null!;
     [Wire] float _destinationTolerance = 0.2f, _dragSpeed = 1, _tutorialStartDelay = 2, _tutorialSpeed = 3;
     [Wire] int _percentageOfScreenSizeUsedToMapGesture = 70;
@@ -52,8 +52,9 @@ public sealed class BrokenPartMovementControllerBehaviour : DragProcessBehaviour
 
     void ShowTutorial(float share)
     {
-        _tutorialHolder.SetActive(share > 0);
+        _tutorialHolder.SetActive(share is > 0 and < 1);
         Place(_tutorialHolder, share);
+        _tutorialHolder.LocalScale = Vector3.One * Math.Min(8 * Math.Min(share, 1 - share), 1);
     }
 
     void StopTutorial()
