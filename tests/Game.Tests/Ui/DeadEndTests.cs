@@ -100,6 +100,23 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void A_long_trip_waits_for_its_own_train_alone()
+    {
+        _game.Prepare(("player", static json => json["PlayerLevel"] = 9));
+        var trains = Context.GetModel<ITrainModel>();
+        int best = Enumerable.Range(1, 3).MaxBy(train => trains.StatCalculator.GetBoostedPower(trains.GetById(train)!));
+        for (int train = 1; train <= 3; train++)
+            Context.ProcessCommand(new DispatchTrainToDestinationInput(train, train == best ? Forest : Halt));
+        var line = Context.GetModel<IDestinationModel>().ById(EveningLocal)!;
+        while (line.GetTrainLimitCount(Context.ServerTime) > 1) line.CountTrain(Context.ServerTime);
+
+        var (trips, wait) = new FareGuide(Context).FindSoon();
+
+        Assert.Equal(best, Assert.Single(trips).Train.InstanceId);
+        Assert.InRange(wait, TimeSpan.Zero, TimeSpan.FromMinutes(1));
+    }
+
+    [Fact]
     public void A_line_that_takes_trains_again_offers_to_unload_those_that_are_back()
     {
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, EveningLocal));

@@ -14,14 +14,19 @@ public sealed class FareGuide(PresentationContext context)
     /// <summary>For the trains and dispatchers that are free now.</summary>
     public List<FareTrip> FindNow() => Find(IsFree, CountPlaces, context.Dispatchers.CountAvailable(ContentCategory.Regular));
 
-    /// <summary>The long trips that those could start who will soon be home, and how long that takes.</summary>
+    /// <summary>
+    /// The long trips that can begin once those are home who will be soon, and how long until the last of them can: a train that is free
+    /// already waits only for a dispatcher.
+    /// </summary>
     public (List<FareTrip> Trips, TimeSpan Wait) FindSoon()
     {
         using var loan = ListPool<TrainData>.Get(out var coming);
         _trains.GetEnRoute(coming, ContentCategory.Regular);
         coming.RemoveAll(train => WaitFor(train) >= Long);
-        var trips = Find(train => coming.Contains(train) || IsFree(train), CountPlaces, coming.Count);
-        return (trips.FindAll(static trip => trip.Line.TravelDuration >= Long), coming.Select(WaitFor).DefaultIfEmpty().Max());
+        var trips = Find(train => coming.Contains(train) || IsFree(train), CountPlaces, coming.Count)
+            .FindAll(static trip => trip.Line.TravelDuration >= Long);
+        var dispatchers = coming.Select(WaitFor).Order().Take(trips.Count);
+        return (trips, trips.Select(trip => WaitFor(trip.Train)).Concat(dispatchers).DefaultIfEmpty().Max());
     }
 
     /// <summary>As if all were at home, with the dispatchers that stay. Those of the logistics centre stay there.</summary>
