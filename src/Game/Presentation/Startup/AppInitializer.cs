@@ -23,3 +23,19 @@ public sealed class RestartPicture : Behaviour
         if (Scenes.All.Any(static scene => scene.Name == "StartScene")) Destroy(Object);
     }
 }
+
+/// <summary>Fades in over the running game, which then begins anew.</summary>
+public sealed class LeavingPicture : OrvelKestraBehavior<PresentationContext>
+{
+    const float FadeTime = 0.4f;
+
+    [Wire] CanvasGroup _group = null!;
+
+    protected override void WhenCreated() => _group.Alpha = 0;
+
+    protected override void EveryFrame()
+    {
+        if (_group.Alpha < 1) _group.Alpha = MathF.Min(1, _group.Alpha + Clock.Delta / FadeTime);
+        else Context.CommonApplication!.Restart();
+    }
+}

@@ -48,7 +48,7 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
         if (Pointer.Down || Pointer.Wheel != default || Keys.Text.Length > 0) _rest = 0;
         if (!IsDue) return;
         (_rest, _wasLongAway) = (0, false);
-        Context.CommonApplication!.Restart();
+        Scenes.Add("GameLeaver");
     }
 
     void OnFocusLost()
