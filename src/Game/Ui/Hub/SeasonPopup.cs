@@ -54,7 +54,6 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
     protected override void InitHeader(PopupTab tab)
     {
         ShowHeader(_season, (tab as LeaderboardTab)?.TimedActivity ?? (tab as MilestonesTab)?.Parameters.TimedActivity ?? _season);
-        Standing.SetActive(tab is not MilestonesTab);                    // the card of the pass stands there
         Standing.Init(_season, CompetitionOf(tab), tab.TabId == SeasonTabs.LeagueLeaderboard);
         Standing.ShowDescription(tab is not SeasonInfoTab);
     }

@@ -22,6 +22,8 @@ public sealed class GlidingWidth : Behaviour
         if (width < 0) width = _wanted = wanted;
         if (wanted != _wanted) (_wanted, _speed) = (wanted, MathF.Abs(wanted - width) / GlideTime);
         float step = _speed * Clock.Delta;
-        Item.Preferred = new(width + Math.Clamp(wanted - width, -step, step), -1);
+        width += Math.Clamp(wanted - width, -step, step);
+        Item.Preferred = new(width, -1);
+        Text.AutoSize = width >= wanted;                                 // it would shrink into the room that still grows
     }
 }
