@@ -20,6 +20,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>Nor does whoever has ordered a product.</summary>
     [Wire] bool _needsUnusedWorks;
 
+    /// <summary>Nor does whoever is in a guild, or was.</summary>
+    [Wire] bool _needsNoGuild;
+
     /// <summary>Of the container that the player opens in it; 0 for none. While he waits for the next one there is nothing to show.</summary>
     [Wire] int _containerOffer;
 
@@ -56,6 +59,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         && _questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true })
         && !(_needsUnusedBoard && IsBoardUsed)
         && !(_needsUnusedWorks && AreWorksUsed)
+        && !(_needsNoGuild && Context.GetModel<IGuildModel>().WasInGuild)
         && (_containerOffer == 0
             || Context.GetModel<IShopModel>().IsOfferContainerAvailable(_containerOffer, Context.ServerTime, includeOnCooldown: false));
 
