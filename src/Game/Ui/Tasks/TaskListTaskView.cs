@@ -47,7 +47,7 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
 
     void Collect(TaskListData list, TaskData task)
     {
-        _collectButton.SetActive(false);
+        _collectButton.SetOnClickListener(static () => { });             // it leaves together with its card
         Context.ProcessCommand(new CollectTaskInput(list.Id, task.Id));
         _rewards.AnimateArticles();
     }
