@@ -12,7 +12,7 @@ public sealed class StandingCard : RefreshingView
     [Wire] Text _rulesText = null!;
     [Wire] Image _rulesSign = null!;
     [Wire] Text _descriptionText = null!;
-    [Wire] UiRect _ranked = null!;
+    [Wire] CanvasGroup _ranked = null!;
     [Wire] Text _ownerText = null!;
     [Wire] Text _placeText = null!;
     [Wire] Text _gapLabel = null!;
@@ -24,6 +24,10 @@ public sealed class StandingCard : RefreshingView
     ITimedActivity? _activity;
     CompetitionData? _competition;
     bool _explainsLeagues;
+    LastLook? _before;
+
+    /// <summary>0 until it stands there.</summary>
+    int _shownPlace;
 
     public void Init(ITimedActivity activity) => Init(activity, activity.Ranked(Context));
 
@@ -32,7 +36,7 @@ public sealed class StandingCard : RefreshingView
     /// <param name="explainsLeagues">To a player without a guild, whom it leads to one else.</param>
     public void Init(ITimedActivity activity, CompetitionData? competition, bool explainsLeagues = false)
     {
-        (_activity, _competition, _explainsLeagues) = (activity, competition, explainsLeagues);
+        (_activity, _competition, _explainsLeagues, _shownPlace) = (activity, competition, explainsLeagues, 0);
         KeepFresh();
         Refresh();
     }
@@ -115,6 +119,8 @@ public sealed class StandingCard : RefreshingView
         var rows = Context.GetModel<ILeaderboardModel>().Get(board, allowCached: true)!.Progresses;
         var above = rows.Find(row => row.Position == own.Position - 1);
         bool hasEnded = _competition!.Activity.HasEnded(Context.ServerTime), chases = above != null && !hasEnded;
+        if (_shownPlace > 0 && _shownPlace != own.Position) (_before ??= LastLook.In(Transform)).Replace(_ranked);
+        _shownPlace = own.Position;
         _ownerText.Value = (LeaderboardCategory.IsGuild(board.Category) ? "board.your_guild" : "GUI1541").Translate();
         _placeText.Value = "board.place_of".Translate(own.Position);
         _gapLabel.Value = (chases ? "board.to_next_place" : "board.points").Translate();
