@@ -15,8 +15,8 @@ public sealed class Smoke : Behaviour
     const float Lifetime = 2.9f;
     const float ClearingTime = 0.5f;
 
-    /// <summary>Metres a second: whatever is faster was put elsewhere.</summary>
-    const float Fastest = 150;
+    /// <summary>Metres a second: behind whatever is faster the puffs would stand apart like beads.</summary>
+    const float Fastest = 15;
 
     /// <summary>How quickly the trail follows a change of speed: its puffs left the chimney over some seconds.</summary>
     const float Following = 4;
@@ -49,7 +49,7 @@ public sealed class Smoke : Behaviour
         if (Clock.Delta <= 0) return;
         var speed = (Transform.Position - _before) / Clock.Delta;
         _draught = Math.Clamp(_draught + (_isInside ? -Clock.Delta : Clock.Delta) / ClearingTime, 0, 1);
-        if (speed.Length() < Fastest) _drift = Vector3.Lerp(_drift, -speed, Math.Min(1, Following * Clock.Delta));
+        _drift = Vector3.Lerp(_drift, -speed * Fastest / Math.Max(Fastest, speed.Length()), Math.Min(1, Following * Clock.Delta));
         _before = Transform.Position;
         if (speed != default) _isInside = Land.Covers(_before);
     }
