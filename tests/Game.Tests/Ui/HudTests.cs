@@ -490,24 +490,16 @@ public sealed class HudTests
         game.Play("until GoalView", "gone \"Upgrade Evening Local\"");
     }
 
-    [Fact]
-    public void Gold_for_the_best_engine_is_not_to_be_spent_on_a_lesser_one()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2_500)]                                                   // two steps of hers cost more, two of Tinderbox do not
+    public void Gold_that_does_not_suffice_for_the_best_engine_is_not_to_be_spent_on_a_lesser_one(int gold)
     {
         using var game = new RunningGame(player: "young");
         game.Start();
         game.Prepare(Dispatchers(5));
         game.Play("until \"Make Sootling stronger\"");
-        game.Prepare(Gold(2_500));                                        // two steps of hers cost more, two of Tinderbox do not
-        game.Play("until GoalView", "gone \"stronger\"");
-    }
-
-    [Fact]
-    public void Whose_gold_is_spent_still_has_goals()
-    {
-        using var game = new RunningGame(player: "young");
-        game.Start();
-        game.Play("until \"Make Sootling stronger\"");
-        game.Prepare(Gold(0));
+        game.Prepare(Gold(gold));
         game.Play("until GoalView", "gone \"stronger\"");
     }
 

@@ -25,7 +25,7 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
             if (fares.FindNow() is { Count: > 0 } trips)
             {
                 ShowFares(trips);
-                references.ShowOther("board.send_all".Translate(), () => fares.Send(trips), staysOpen: true);
+                references.ShowOther("board.send_all".Translate(), fares.SendAll, staysOpen: true);
             }
             else references.ShowOther("fleet.find_job".Translate(), () => context.Popups.Open(new JobListParameters()));
         }

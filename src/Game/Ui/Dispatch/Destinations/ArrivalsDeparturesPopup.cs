@@ -33,7 +33,6 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     DestinationStateCalculator _calculator = null!;
     List<DestinationData> _destinations = [];
     List<DestinationRowParameters> _rows = [];
-    List<FareTrip> _night = [];
     DestinationData? _selected;
     (bool FirstStep, bool Buttons, bool Tooltip, bool Night) _parts;
 
@@ -48,7 +47,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         _collectButton.Init(OnCollectClicked);
         _nightButton.Init(() =>
         {
-            new FareGuide(Context).Send(_night);
+            new FareGuide(Context).SendAll();
             Tick();
         });
         _chooseButton.SetOnClickListener(() =>
@@ -102,9 +101,9 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
 
     void ShowNight()
     {
-        _night = new FareGuide(Context).FindNow();
-        int fares = _night.Sum(static trip => trip.Fare);
-        bool paysMore = _night.Exists(static trip => trip.Line.TravelDuration >= FareGuide.Long)
+        var trips = new FareGuide(Context).FindNow();
+        int fares = trips.Sum(static trip => trip.Fare);
+        bool paysMore = trips.Exists(static trip => trip.Line.TravelDuration >= FareGuide.Long)
             && fares > TrainsThatAre(DestinationState.Ready).Sum(row => Context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(row.Train!, row.Data));
         _nightButton.SetActive(paysMore);
         _nightHint.SetActive(paysMore);

@@ -35,9 +35,10 @@ public sealed class FareGuide(PresentationContext context)
         static line => line.Definition.TrainLimit,
         context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular));
 
-    public void Send(IEnumerable<FareTrip> trips)
+    /// <summary>As it is best at this moment: since they were shown a train may have left, or a line have ended.</summary>
+    public void SendAll()
     {
-        foreach (var trip in trips)
+        foreach (var trip in FindNow())
             context.ProcessCommand(new DispatchTrainToDestinationInput(trip.Train.InstanceId, trip.Line.Definition.Id));
         context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
     }
