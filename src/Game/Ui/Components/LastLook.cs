@@ -23,12 +23,12 @@ public sealed class LastLook : Behaviour
     /// <summary>For a group without a ground of its own, whose new content would show through the old: it fades in meanwhile.</summary>
     public void Replace(CanvasGroup group) => Replace(group, group);
 
-    /// <summary>Where another group comes in the place of one that goes.</summary>
+    /// <summary>Where another group comes in the place of one that goes; twice as fast, or what both show would turn pale half-way.</summary>
     public void Replace(CanvasGroup gone, CanvasGroup group)
     {
         Take(gone);
         _coming?.Kill();
-        _coming = Tween.Value(0, 1, FadeTime, alpha => group.Alpha = alpha).On(group);
+        _coming = Tween.Value(0, 1, FadeTime / 2, alpha => group.Alpha = alpha).On(group);
         group.Alpha = 0;
     }
 

@@ -22,6 +22,8 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
     [Wire] UiRect _filterNotification = null!;
     [Wire] UiRect _noTrains = null!;
     [Wire] Button _showAllButton = null!;
+    [Wire] CanvasGroup _list = null!;
+    [Wire] LastLook _before = null!;
 
     TrainFilter _filter;
     ITripTarget? _tripTarget;
@@ -81,12 +83,18 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
             region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom <= level) ?? [];
         var regions = reached.Select(static region => region.Ordering).Order().ToList();
         _regionPanel.Init(
-            regions, regions.Contains(Parameters.Region) ? Parameters.Region : regions.LastOrDefault(), Context, _ => UpdateTrains());
+            regions, regions.Contains(Parameters.Region) ? Parameters.Region : regions.LastOrDefault(), Context, _ => ShowOthers());
     }
 
     void SetFilter(TrainFilter filter)
     {
         _filter = filter;
+        ShowOthers();
+    }
+
+    void ShowOthers()
+    {
+        _before.Replace(_list);
         UpdateTrains();
     }
 }

@@ -58,6 +58,7 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
     void SelectCategory(int contentCategory)
     {
         if (contentCategory == _contentCategory) return;
+        if (_contentCategory != NoCategory) FadeOutShown();
         _contentCategory = contentCategory;
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetWaitingForUnload(trains, contentCategory);

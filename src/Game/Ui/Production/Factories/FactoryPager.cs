@@ -9,9 +9,8 @@ public sealed class FactoryPager : Pager<FactoryData>
     {
         var factories = Context.OpenFactories().OrderBy(static one => one.Id).ToList();
         Init(factories, factory);
-        _placeText.Value = factories.Count > 1
-            ? "pager.place".Translate(factories.IndexOf(factory) + 1, factories.Count)
-            : "";
+        _placeText.Value = "pager.place".Translate(factories.IndexOf(factory) + 1, factories.Count);
+        this.SetActive(factories.Count > 1);
     }
 
     protected override void Select(int index)
