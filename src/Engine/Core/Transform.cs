@@ -79,6 +79,9 @@ public class Transform : Component
         set => LocalPosition = Parent == null ? value : Vector3.Transform(value, Inverse(Parent.World));
     }
 
+    /// <summary>Of a rectangle the middle, wherever it is tied to.</summary>
+    public virtual Vector3 Center => Position;
+
     public Quaternion Rotation
     {
         get => Parent == null ? _localRotation : Parent.Rotation * _localRotation;

@@ -35,6 +35,8 @@ public sealed partial class UiRect
         }
     }
 
+    public override Vector3 Center => ToWorld(new(Rect.Center, 0));
+
     /// <summary>A point of the window in the own space.</summary>
     internal Vector2 Inside(Vector2 point)
     {

@@ -75,9 +75,10 @@ public sealed class ActionQueue : ManagerBase
         if (HasUrgent) TakeNext();
     }
 
+    /// <summary>What a closing popup has given sets off a frame later.</summary>
     bool MayOpen(PopupTurn turn) => turn == PopupTurn.WhenFree
         ? IsSafeToOpenPopup()
-        : HasPlayer() && (turn == PopupTurn.AtOnce || !CinematicCamera.IsDue)
+        : HasPlayer() && !Context.Popups.IsClosing && (turn == PopupTurn.AtOnce || !CinematicCamera.IsDue)
             && Context.Popups.Peek() is null or JobListPopup { State: PopupState.Open };
 
     bool HasPlayer() =>

@@ -75,7 +75,7 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
         if (_filteredTrains.Count == 0) return;
         Context.ProcessCommand(new DismantleTrainsInput([.. _filteredTrains.Select(static train => train.InstanceId)]));
         if (Parameters.AnimateArticles)
-            foreach (var part in _parts.Elements) Context.ItemAnimator.AnimateCollect(part.Item, part.Transform.Position);
+            foreach (var part in _parts.Elements) Context.ItemAnimator.AnimateCollect(part.Item, part.Transform.Center);
         CloseSelf();
     }
 }

@@ -162,7 +162,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _trainNavigation.SetEnabled(false);
         Context.ProcessCommand(new DismantleTrainInput(train.InstanceId));
         Context.Sounds.PlayAudioClip(GenericAudioClip.train_disassemble);
-        foreach (var part in parts) Context.ItemAnimator.AnimateCollect(part, _sellButton.Transform.Position);
+        foreach (var part in parts) Context.ItemAnimator.AnimateCollect(part, _sellButton.Transform.Center);
         ScheduleOnce(OnDismantled, DismantleAnimationDelay);
     }
 

@@ -64,7 +64,7 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
         else if (count == 0)
             Context.Notifications.Show("GUI030".Translate(track.Definition.ArticleToCollect.NameLocaKey.Translate()));
         else Context.ShowWinning(
-            track.PassDefinition!.EndlessChestReward, Transform.Position, Take, _entry.Parameters.TooltipHandler?.OnTurntableClosed, count);
+            track.PassDefinition!.EndlessChestReward, Transform.Center, Take, _entry.Parameters.TooltipHandler?.OnTurntableClosed, count);
     }
 }
 

@@ -17,7 +17,7 @@ public sealed class PrizeCell : OrvelKestraBehavior<PresentationContext>
     /// <summary>From common to legendary.</summary>
     [Wire] List<Sprite> _rarityFields = [];
 
-    public Vector3 PicturePosition => _item.ItemImage!.Transform.Position;
+    public Vector3 PicturePosition => _item.ItemImage!.Transform.Center;
 
     public void Init(Item item, PrizeState state)
     {

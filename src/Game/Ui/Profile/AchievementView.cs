@@ -5,6 +5,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
 {
     const int DoublingVideo = 6;
 
+    [Wire] CanvasGroup _content = null!;
     [Wire] Image _achievementImage = null!;
     [Wire] Slider _progressBar = null!;
     [Wire] Text _titleText = null!, _descriptionText = null!, _progressText = null!;
@@ -14,6 +15,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
     [Wire] ItemView _rewardArticle = null!;
 
     AchievementData? _data;
+    LastLook? _before;
 
     public Component Component => this;
 
@@ -71,7 +73,9 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         if (!data.IsCollectable()) return;
         var item = data.Reward[0];
         Context.ProcessCommand(command);
-        Context.ItemAnimator.AnimateCollect(item.WithAmount(item.Amount * times), _rewardArticle.Transform.Position);
+        Context.ItemAnimator.AnimateCollect(item.WithAmount(item.Amount * times), _rewardArticle.Transform.Center);
+        (_before ??= LastLook.In(Transform)).Replace(_content);
+        Refresh();
     }
 }
 

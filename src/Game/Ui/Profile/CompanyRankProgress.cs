@@ -4,13 +4,15 @@ namespace Hollowmere.Ui;
 public sealed class CompanyRankProgress : RefreshingView
 {
     [Wire] CompanyRankView _currentRankElement = null!;
-    [Wire] Slider _rankProgressSlider = null!;
+    [Wire] FillingBar _rankProgressSlider = null!;
     [Wire] Text _rankProgressText = null!, _maxRankText = null!;
+    [Wire] CanvasGroup _content = null!;
     [Wire] SceneObject _rewardHolder = null!;
     [Wire] RewardView _reward = null!;
     [Wire] ButtonBehaviour _claimButton = null!;
 
     CompanyData? _company;
+    LastLook? _before;
 
     public void Init(CompanyData companyData)
     {
@@ -31,16 +33,17 @@ public sealed class CompanyRankProgress : RefreshingView
         _reward.Init(rank.Reward);
         _claimButton.SetEnabled(Context.GetModel<IPlayerModel>().GetCompanyRankStatus() == CompanyRankClaimStatus.CanClaim);
         _rankProgressText.Value = next == null ? $"{_company.Value:N0}" : $"{_company.Value:N0} / {next.ValueRequirement:N0}";
-        _rankProgressSlider.Value = next == null
+        _rankProgressSlider.FillTo(rank.Id, next == null
             ? 1
             : Math.Clamp(
-                (float)(_company.Value - rank.ValueRequirement) / Math.Max(1, next.ValueRequirement - rank.ValueRequirement), 0, 1);
+                (float)(_company.Value - rank.ValueRequirement) / Math.Max(1, next.ValueRequirement - rank.ValueRequirement), 0, 1));
     }
 
     void Claim()
     {
         Context.ProcessCommand(new ClaimCompanyRankInput());
         _reward.AnimateArticles();
+        (_before ??= LastLook.In(Transform)).Replace(_content);
         Refresh();
     }
 }

@@ -36,7 +36,7 @@ public sealed class DailyRewardDayView : OrvelKestraBehavior<PresentationContext
     {
         foreach (var item in _initialReward)
             if (item.Id == ItemCategory.Article)
-                Context.ItemAnimator.AnimateCollect(item.WithAmount(item.Amount * times), Transform.Position);
+                Context.ItemAnimator.AnimateCollect(item.WithAmount(item.Amount * times), Transform.Center);
     }
 
     void ShowAmounts(float times)

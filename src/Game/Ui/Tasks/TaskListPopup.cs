@@ -22,7 +22,7 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
         var lists = Context.GetManager<TaskListPresenter>()!.GetOwnLists();
         var tasks = lists.SelectMany(static list => list.GetTasks()).Where(static row => !row.Task!.IsCollected).ToList();
         _layout.OverlapSet(ListedTask.Of(tasks));
-        _allDone.SetActive(tasks.Count == 0);
+        _allDone.ShowWhenHere(tasks.Count == 0);
 
         var today = lists.Find(static list => list.Type == TaskListPresenter.Daily);
         _timeHolder.SetActive(today != null);

@@ -9,7 +9,7 @@ public static class MathUtils
     public static Vector3 ScreenCenter => new(ScreenCenter2D, 0);
 
     /// <summary>Of the control that the player used last; the middle of the screen when there is none.</summary>
-    public static Vector3 TryGetSelectedObjectPosition() => Focus.Selected?.Transform.Position ?? ScreenCenter;
+    public static Vector3 TryGetSelectedObjectPosition() => Focus.Selected?.Transform.Center ?? ScreenCenter;
 
     /// <summary>Where two endless lines cross, with the distance from each origin; it may lie behind either.</summary>
     public static bool LineLineIntersection2D(

@@ -77,7 +77,7 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
     void OnClaimBoxClicked()
     {
         if (Presenter.WaitingBoxes() is not [var box, ..]) return;
-        foreach (var item in box.Reward) Context.ItemAnimator.AnimateCollect(item, _claimConsumableBoxButton.Transform.Position);
+        foreach (var item in box.Reward) Context.ItemAnimator.AnimateCollect(item, _claimConsumableBoxButton.Transform.Center);
         Context.ProcessCommand(new ClaimGiftInput(box.Id));
         RefreshUnclaimedBoxes();
     }

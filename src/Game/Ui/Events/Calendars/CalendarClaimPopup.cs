@@ -53,7 +53,7 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
     {
         CloseAlone();
         if (Context.GetModel<ICalendarModel>().GetDayState(Day.CalendarId, Day.Day, Context.ServerTime) == CalendarDayState.Unclaimed)
-            Context.ShowWinning(Reward, _rewards.Transform.Position, () => Context.ProcessCommand(command), times: times);
+            Context.ShowWinning(Reward, _rewards.Transform.Center, () => Context.ProcessCommand(command), times: times);
         else Context.Notifications.ShowTranslated("GUI1148");
     }
 }

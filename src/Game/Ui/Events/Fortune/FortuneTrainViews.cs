@@ -64,7 +64,7 @@ public sealed class FortuneTrainMilestoneView : OrvelKestraBehavior<Presentation
     {
         var scaled = Context.GameModel.ScaleRewardByPlayerRegion(reward.Reward);
         foreach (var item in scaled.Where(static item => item.Id == ItemCategory.Article))
-            Context.ItemAnimator.AnimateCollect(item, Transform.Position);
+            Context.ItemAnimator.AnimateCollect(item, Transform.Center);
         if (reward.Reward.Any(static item => item.Id is not (ItemCategory.Article or ItemCategory.Container)))
             Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), reward.Reward));
     }
@@ -99,6 +99,6 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
         if (!task.IsCollectable) return;
         Context.ProcessCommand(new CollectTaskInput(list.Id, task.Id));
         foreach (var item in task.Reward.Where(static item => item.Id == ItemCategory.Article))
-            Context.ItemAnimator.AnimateCollect(item, _collectButton.Transform.Position);
+            Context.ItemAnimator.AnimateCollect(item, _collectButton.Transform.Center);
     }
 }

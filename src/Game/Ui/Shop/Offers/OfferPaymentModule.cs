@@ -48,7 +48,7 @@ public sealed class OfferPaymentModule : OfferModule
     void Celebrate(Reward reward)
     {
         if (reward.All(item => item.Id == ItemCategory.Article && Context.ItemAnimator.GetTarget(item) != null))
-            foreach (var item in reward) Context.ItemAnimator.AnimateCollect(item, Transform.Position);
+            foreach (var item in reward) Context.ItemAnimator.AnimateCollect(item, Transform.Center);
         else if (reward.All(static item => item.IsBoost())) Context.Popups.Open(new BoostActivatedParameters(reward));
         else Context.Popups.Open(new PackReceivedParameters(reward));
     }

@@ -57,7 +57,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
 
     /// <summary>Lets it fly from its picture to where it is counted.</summary>
     public void AnimateCollect(AnimationTarget? target = null) =>
-        Context.ItemAnimator.AnimateCollect(Item, (_itemImage?.Transform ?? Transform).Position, target: target);
+        Context.ItemAnimator.AnimateCollect(Item, (_itemImage?.Transform ?? Transform).Center, target: target);
 
     public void AnimateCollect(Vector3 position) => Context.ItemAnimator.AnimateCollect(Item, position);
 
