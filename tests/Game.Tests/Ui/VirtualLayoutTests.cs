@@ -91,6 +91,17 @@ public sealed class VirtualLayoutTests : IDisposable
     }
 
     [Fact]
+    public void What_leaves_stays_in_front_of_the_others_although_they_count_from_anew()
+    {
+        _list.Init(_pool, equalityComparer: EqualityComparer<int>.Create(static (a, b) => a % 10 == b % 10, static item => item % 10));
+        _list.Set([100, 111, 122, 133]);                                 // the last digit tells who it is, the others its place
+        Loop.Frame(0.02f);
+        _list.OverlapSet([102, 113]);
+        Loop.Frame(0.02f);
+        Assert.Equal([100, 111, 102, 113], _list.ToArray());
+    }
+
+    [Fact]
     public void The_list_scrolls_to_an_item_and_knows_its_place()
     {
         _list.Set(Enumerable.Range(0, 50));

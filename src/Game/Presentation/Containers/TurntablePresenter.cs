@@ -29,7 +29,7 @@ public sealed class TurntablePresenter : ManagerBase
     /// <summary>Whether something won may come before what the player looks at: not before other things that he is being shown.</summary>
     public bool MayInterrupt =>
         Context.Screens.ActiveBehaviour is { ActiveScreen: ScreenEnum.Station or ScreenEnum.LocalMap or ScreenEnum.Turntable }
-        && !Context.Screens.IsCurtainShown && !CinematicCamera.IsPlaying
+        && !Context.Screens.IsCurtainShown && !CinematicCamera.IsPlaying && !Context.ItemAnimator.IsUnderWay
         && Context.Popups.Peek() is null or ({ State: PopupState.Open }
             and not (RewardReceivedPopup or PackReceivedPopup or BoostActivatedPopup or LevelUpPopup or DialoguePopup
                 or LuckyWheelPopup { IsTurning: true }));

@@ -11,7 +11,7 @@ public sealed class ElementAnimationData(UiRect target)
     /// <summary>It has been seen at its place; only then can it glide to another one.</summary>
     public bool IsPlaced { get; set; }
 
-    /// <summary>Several stand in a row, and it goes to another one: it would fly through them.</summary>
+    /// <summary>It goes to another place of another row: it would fly through those between.</summary>
     public bool ChangesRow { get; set; }
 
     /// <summary>An empty rectangle in the content that stands where the item shall be.</summary>

@@ -63,6 +63,9 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
         if (element.AreAnimationsValid()) element.AnimationController!.Stop();
     }
 
+    public bool IsLeaving(LayoutElementData<TData> element) =>
+        _context.RemovedElements.Contains(element) || element.AnimationData != null && _elements.ContainsKey(element.AnimationData);
+
     /// <summary>It was on its way out, and is wanted again.</summary>
     public void Keep(LayoutElementData<TData> element)
     {

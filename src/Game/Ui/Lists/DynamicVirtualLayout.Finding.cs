@@ -5,14 +5,16 @@ namespace Utils.Layout.VirtualLayout;
 /// <summary>Where an item is, and the way to it.</summary>
 public sealed partial class DynamicVirtualLayout<TData>
 {
-    /// <summary>Behind all that are not greater; an item that is there already goes to the end.</summary>
+    /// <summary>
+    /// In front of the first that is greater, whatever is on its way out there; an item that is there already goes to the end.
+    /// </summary>
     public int GetSortedIndex(TData data)
     {
         int sorted = -1;
         for (int i = 0; i < _context.Data.Count; i++)
         {
             if (_context.EqualityComparer.Equals(_context.Data[i], data)) return Count;
-            if (sorted < 0 && _context.Comparer.Compare(data, _context.Data[i]) < 0) sorted = i;
+            if (sorted < 0 && _context.Comparer.Compare(data, _context.Data[i]) < 0 && !_animations.IsLeaving(_context.Elements[i])) sorted = i;
         }
         return sorted < 0 ? Count : sorted;
     }

@@ -72,7 +72,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         var (pivot, before) = (element.AnimationData!.Target, element.AnimationData.Target.AnchoredPosition);
         (pivot.AnchoredPosition, pivot.SizeDelta) = (element.Center + (pivot.Pivot - new Vector2(0.5f)) * element.Size, element.Size);
         var way = pivot.AnchoredPosition - before;
-        element.AnimationData.ChangesRow |= MathF.Abs(way.Y) > 1 && element.Size.X * 2 <= _content.Size.X;
+        element.AnimationData.ChangesRow |= MathF.Abs(way.Y) > 1 && MathF.Abs(way.X) > 1;
         return way.LengthSquared() > 1;
     }
 }
