@@ -41,13 +41,16 @@ public sealed class MapLine
     public float Length => (_points.Length - 1) * Step;
     public Vector2 End => _points[^1];
 
-    /// <summary>A point at a distance from the start, and the heading there in degrees.</summary>
+    /// <summary>A point at a distance from the start, and the heading there in degrees. It turns as evenly as the line bends.</summary>
     public (Vector3 Position, float Heading) At(float distance)
     {
         float at = Math.Clamp(distance / Step, 0, _points.Length - 1.001f);
-        Vector2 a = _points[(int)at], b = _points[(int)at + 1], p = Vector2.Lerp(a, b, at % 1);
-        return (new(p.X, 0, p.Y), MathF.Atan2(b.X - a.X, b.Y - a.Y) * 180 / MathF.PI);
+        int i = (int)at;
+        Vector2 p = Vector2.Lerp(_points[i], _points[i + 1], at % 1), along = Vector2.Lerp(Along(i), Along(i + 1), at % 1);
+        return (new(p.X, 0, p.Y), MathF.Atan2(along.X, along.Y) * 180 / MathF.PI);
     }
+
+    Vector2 Along(int point) => _points[Math.Min(point + 1, _points.Length - 1)] - _points[Math.Max(point - 1, 0)];
 
     /// <summary>What lies between two distances from the start. It ends there, while a whole line goes on straight for ever.</summary>
     public MapLine Part(float from, float to) =>
