@@ -27,12 +27,15 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
         bool upright = _upright && quad[0].Position.X == quad[1].Position.X && quad[0].Position.Y == quad[3].Position.Y;
         if (upright) PlaceUpright(quad);
         else foreach (ref var v in quad) v.Position = Vector2.Transform(v.Position, _plane);
-        if (_alpha < 1) Fade(quad);
+        if (_alpha < 1) Fade(quad, _alpha);
         ref var first = ref quad[0];
         if (first.HalfWidth + first.HalfHeight + first.Corner + first.Soft + first.Amount > 0) PlaceBox(quad, first, upright);
     }
 
-    /// <summary>The same for a quad that has been placed before: its margin is there already.</summary>
+    /// <summary>
+    /// The same for a quad that has been placed before: its margin is there already. A shadow goes first, as it would show through
+    /// what casts it.
+    /// </summary>
     public void Move(Span<UiVertex> quad)
     {
         foreach (ref var v in quad)
@@ -42,7 +45,7 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
             (v.HalfWidth, v.HalfHeight, v.Corner, v.Soft) = (Scaled(v.HalfWidth), Scaled(v.HalfHeight), Scaled(v.Corner), Scaled(v.Soft));
             if (v.Shape == UiShape.Line) v.Amount = Scaled(v.Amount);
         }
-        if (_alpha < 1) Fade(quad);
+        if (_alpha < 1) Fade(quad, quad[0] is { Shape: UiShape.Box, Soft: > 0 } ? MathF.Pow(_alpha, 4) : _alpha);
     }
 
     void PlaceUpright(Span<UiVertex> quad)
@@ -59,9 +62,9 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
         }
     }
 
-    void Fade(Span<UiVertex> quad)
+    static void Fade(Span<UiVertex> quad, float alpha)
     {
-        foreach (ref var v in quad) v.Color = v.Color with { A = (byte)(v.Color.A * _alpha + 0.5f) };
+        foreach (ref var v in quad) v.Color = v.Color with { A = (byte)(v.Color.A * alpha + 0.5f) };
     }
 
     void PlaceBox(Span<UiVertex> quad, UiVertex first, bool upright)

@@ -113,14 +113,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     void OnGuildLeft(GuildEvents.OnGuildLeft e) => ReInit(GuildTabs.Requests);
     void OnOffersChanged<TEvent>(TEvent e) => UpdateOffers();
 
-    /// <summary>A popup that is covered begins anew when it comes back.</summary>
-    void ReInit(string tab)
-    {
-        Parameters = Parameters with { InitialTab = tab };
-        if (!Object.ActiveInTree) return;
-        FadeOver();
-        Init();
-    }
+    void ReInit(string tab) => UpdateSelf(Parameters with { InitialTab = tab });
 
     /// <summary>Pages come and go without disturbing the one that is shown.</summary>
     void UpdateOffers()

@@ -56,12 +56,14 @@ public sealed partial class ShopCategoryList
         Reveal(() => view.GetOffer(offerId) ?? view, instant: true);
     }
 
-    /// <summary>In the middle, or from its left edge on when it is too wide for that.</summary>
+    /// <summary>
+    /// In the middle, or from its left edge on when it is too wide for that. The gap hides neighbours of which one would see a mere sliver.
+    /// </summary>
     void Reveal(Func<Component> find, bool instant)
     {
         _revealed = find;
         var one = find();
-        float spare = MathF.Max(Window - one.Object.Rect!.Size.X, 2 * _scrollRect.Content.Get<Row>()!.Gap);
+        float spare = MathF.Max(Window - one.Object.Rect!.Size.X, _scrollRect.Content.Get<Row>()!.Gap);
         ScrollTo(LeftOf(one) - spare / 2, instant);
     }
 
