@@ -115,10 +115,10 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
 
     void ReInit(string tab) => UpdateSelf(Parameters with { InitialTab = tab });
 
-    /// <summary>Pages come and go without disturbing the one that is shown.</summary>
+    /// <summary>Pages come and go without disturbing the one that is shown. A new guild's shop is known before the guild itself.</summary>
     void UpdateOffers()
     {
-        _shopButton.SetActive(Guilds.GetShop(GuildMarketCategory.Trains) != null && Context.Popups.Has(PopupIds.Shop));
+        _shopButton.SetActive(_guildId != null && Guilds.GetShop(GuildMarketCategory.Trains) != null && Context.Popups.Has(PopupIds.Shop));
         foreach (var button in Buttons) button.SetActive(button.TabId == CurrentTab || HasContent(button.TabId));
     }
 }
