@@ -17,10 +17,15 @@ public sealed class PrizeCell : OrvelKestraBehavior<PresentationContext>
     /// <summary>From common to legendary.</summary>
     [Wire] List<Sprite> _rarityFields = [];
 
+    LastLook? _before;
+    PrizeState _state;
+
     public Vector3 PicturePosition => _item.ItemImage!.Transform.Center;
 
     public void Init(Item item, PrizeState state)
     {
+        if (item == _item.Item && state != _state) (_before ??= LastLook.In(Transform.Parent!)).Take(Get<CanvasGroup>()!);
+        _state = state;
         int rarity = RarityOf(item);
         bool isRare = rarity > 0 && state == PrizeState.Waiting;
         _item.Init(item);

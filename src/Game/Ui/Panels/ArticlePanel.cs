@@ -67,6 +67,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         if (ArticleId > 0) Refresh();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         RegisterEvent<BonusCoinsEvents.OnBalanceUpdated>(OnBonusCoinsUpdated);
+        RegisterEvent<PopupEvents.OnPopupClosed>(_ => CheckAmount());
         RegisterEvent<ItemAnimationEvents.OnStarted>(OnItemAnimationStarted);
         RegisterEvent<ItemAnimationEvents.OnFinished>(OnItemAnimationFinished);
         LocalizationProvider.RegisterLanguageChangedEvent(Refresh);
@@ -107,9 +108,11 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         if (e.ArticleId == ArticleId) ScheduleOnNextTick(CheckAmount);
     }
 
+    /// <summary>What the player is being shown has yet to come here.</summary>
     void CheckAmount()
     {
-        if (_performChecks) CountTo(GetAmount());
+        int amount = GetAmount();
+        if (_performChecks && (amount < _amount || Context.Popups.Peek() is not (RewardReceivedPopup or PackReceivedPopup))) CountTo(amount);
     }
 
     /// <summary>The player owns it already: where the counter shows that, it steps back until it lands.</summary>

@@ -37,6 +37,8 @@ public sealed class FortuneTrainLocomotiveView : Behaviour
 /// <summary>A wagon with one reward of the day.</summary>
 public sealed class FortuneTrainMilestoneView : OrvelKestraBehavior<PresentationContext>
 {
+    [Wire] CanvasGroup _load = null!;
+    [Wire] LastLook _before = null!;
     [Wire] RewardView _rewardHolder = null!;
     [Wire] UiRect _claimableHolder = null!, _claimedHolder = null!;
     [Wire] Button _button = null!;
@@ -62,6 +64,7 @@ public sealed class FortuneTrainMilestoneView : OrvelKestraBehavior<Presentation
     /// <summary>Articles fly off, containers come to the turntable by themselves, and all else is shown.</summary>
     public void Unload(MilestoneRewardDefinition reward)
     {
+        _before.Replace(_load);
         var scaled = Context.GameModel.ScaleRewardByPlayerRegion(reward.Reward);
         foreach (var item in scaled.Where(static item => item.Id == ItemCategory.Article))
             Context.ItemAnimator.AnimateCollect(item, Transform.Center);
@@ -76,6 +79,8 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
     [Wire] Image _iconImage = null!;
     [Wire] Text _descriptionText = null!, _progressText = null!;
     [Wire] Slider _progressHolder = null!;
+    [Wire] CanvasGroup _collecting = null!;
+    [Wire] LastLook _before = null!;
     [Wire] UiRect _collectedHolder = null!;
     [Wire] Button _collectButton = null!, _goButton = null!;
 
@@ -97,6 +102,7 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
     void OnCollectClicked(TaskListData list, TaskData task)
     {
         if (!task.IsCollectable) return;
+        _before.Replace(_collecting);
         Context.ProcessCommand(new CollectTaskInput(list.Id, task.Id));
         foreach (var item in task.Reward.Where(static item => item.Id == ItemCategory.Article))
             Context.ItemAnimator.AnimateCollect(item, _collectButton.Transform.Center);
