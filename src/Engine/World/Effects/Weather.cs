@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Snow or leaves that fall over open land, about the point that one looks at. Where each is follows from the time alone, and
-/// from near and far they are equally small.
+/// Snow or leaves that fall over open land, about the point that one looks at. From near and far they are equally small, and as
+/// the camera comes closer each keeps its place in the picture.
 /// </summary>
 public sealed class Weather : Behaviour
 {
@@ -28,6 +28,9 @@ public sealed class Weather : Behaviour
 
     Batch? _batch;
 
+    /// <summary>The middle of their space, and its way so far, in widths of that space: from afar it is wider.</summary>
+    Vector3 _around, _passed;
+
     protected internal override void WhenDisabled()
     {
         if (_batch != null) Host.Current.Get<Scenery>().Quit(_batch);
@@ -40,17 +43,19 @@ public sealed class Weather : Behaviour
             .Join(new(_thing.Shape, Host.Current.Get<WorldDefaults>().Smoke, null, Object.Layer, false, true));
         _batch.Clear();
         if (Camera.Main is not { } camera || Host.Current.Get<WorldState>().Lands.Count == 0) return;
-        float space = MathF.Pow(2, MathF.Round(MathF.Log2(camera.GroundDistance * Wide)));
+        float space = camera.GroundDistance * Wide;
         var around = camera.Transform.Position + camera.Transform.Forward * camera.GroundDistance * Before;
-        for (int i = 0; i < _count; i++) Fall(_batch, i, around / space, space);
+        _passed += (around - _around) / space;
+        _around = around;
+        for (int i = 0; i < _count; i++) Fall(_batch, i, space);
     }
 
     /// <summary>Who leaves the space at one side comes in again at the other.</summary>
-    void Fall(Batch batch, int i, Vector3 around, float space)
+    void Fall(Batch batch, int i, float space)
     {
         float time = (float)(Clock.Now % 3600), swing = time * 1.3f + i;
-        var at = Scattered * i + _drift * time + new Vector3(MathF.Sin(swing), 0, MathF.Cos(swing * 0.8f)) * _sway - around + Middle;
-        at = (at - Floor(at) - Middle + around) * space;
+        var at = Scattered * i + _drift * time + new Vector3(MathF.Sin(swing), 0, MathF.Cos(swing * 0.8f)) * _sway - _passed;
+        at = _around + (at - Floor(at) - Middle) * space;
         float size = _size * space * (0.7f + i % 5 * 0.15f);
         var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateFromYawPitchRoll(swing, swing * 0.7f, 0) with { Translation = at };
         batch.Put(new(place, Color.White, Color.White, _paints[i % _paints.Count].Color));
