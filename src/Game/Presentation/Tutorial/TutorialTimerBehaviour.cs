@@ -8,25 +8,21 @@ public sealed class TutorialTimerBehaviour : OrvelKestraBehavior<PresentationCon
     [Wire] Image _radialLoadingImage = null!;
 
     DateTime _startTime;
-    float _duration;
+    float _duration = Shortest;
 
     public void StartTimer(float seconds)
     {
-        (_startTime, _duration) = (Context.ServerTime, seconds);
-        Object.Active = true;
+        (_startTime, _duration) = (Context.ServerTime, Math.Max(seconds, Shortest));
+        PartOfScreen.Show(Object, true);
     }
 
-    public void StopTimer()
-    {
-        _duration = 0;
-        Object.Active = false;
-    }
+    public void StopTimer() => PartOfScreen.Show(Object, false);
 
     public float GetCurrentProgress(DateTime time) => (float)(time - _startTime).TotalSeconds / _duration;
 
     protected override void EveryFrame()
     {
-        float progress = _duration < Shortest ? 1 : GetCurrentProgress(Context.ServerTime);
+        float progress = GetCurrentProgress(Context.ServerTime);
         _radialLoadingImage.Fill = Math.Clamp(1 - progress, 0, 1);
         if (progress >= 1) StopTimer();
     }

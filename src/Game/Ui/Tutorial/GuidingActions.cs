@@ -48,6 +48,8 @@ public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBas
     [Wire]
     public bool ProceedAfterInteraction { get; private set; } = true;
 
+    SceneObject? Wanted => _isAnswered || !ProceedAfterInteraction ? null : Target;
+
     public override void Activate()
     {
         _isAnswered = false;
@@ -58,10 +60,10 @@ public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBas
 
     protected override void EveryFrame()
     {
-        var target = _isAnswered || !ProceedAfterInteraction ? null : Target;
+        if (Sequence.IsAnsweredAhead && Wanted is { } ahead) ClickAhead(ahead);
+        var target = Wanted;
         bool isCovered = target == null && !_isAnswered && Get<ReferencableTutorialObject>() != null && !Context.Popups.IsEmpty();
         Context.Input.FilterInteraction(isCovered ? null : target ?? Object, target == null ? null : OnInteraction);
-        if (target != null && Sequence.IsAnsweredAhead) ClickAhead(target);
     }
 
     void ClickAhead(SceneObject target)

@@ -110,10 +110,10 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
 
     public override void Activate()
     {
-        var target = Sequence.FindNextClick()?.Rect;
+        UiRect? target = Sequence.FindNextClick()?.Rect, subject = Sequence.FindSubject()?.Rect;
         Context.Popups.Open(new DialogueParameters
         {
-            Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, _positionType, key) { Subject = target })],
+            Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, _positionType, key) { Subject = subject })],
             MaskedAreaTransform = target,
             OnMaskedAreaClicked = () => Sequence.IsAnsweredAhead = true,
         });

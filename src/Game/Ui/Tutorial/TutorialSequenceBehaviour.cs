@@ -43,10 +43,11 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     SceneObject? CurrentStep => StepAt(StepIndex);
 
     /// <summary>What the player is asked to click as soon as the current step is over.</summary>
-    public SceneObject? FindNextClick() =>
-        StepAt(StepIndex + 1) is { } next && next.Get<TutorialActionInteractionFilter>() is { ProceedAfterInteraction: true }
-            ? next.Get<ReferencableTutorialObject>()?.GetReferencedObject()
-            : null;
+    public SceneObject? FindNextClick() => FindClick(StepIndex + 1);
+
+    /// <summary>What is spoken of now: the same, or else what he has clicked last and still sees.</summary>
+    public SceneObject? FindSubject() =>
+        FindNextClick() ?? Enumerable.Range(1, StepIndex).Reverse().Select(FindClick).FirstOrDefault(static one => one != null);
 
     public bool IsCompleted() => Context.Tutorial.IsTutorialSequenceCompleted(SequenceId);
 
@@ -109,6 +110,10 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     }
 
     SceneObject? StepAt(int index) => index > 0 && index <= Transform.Count ? Transform[index - 1].Object : null;
+
+    SceneObject? FindClick(int index) => StepAt(index)?.Get<TutorialActionInteractionFilter>() is { ProceedAfterInteraction: true } click
+        ? click.Get<ReferencableTutorialObject>()?.GetReferencedObject()
+        : null;
 
     static List<TutorialActionBehaviourBase> ActionsOf(SceneObject step) => [.. step.Components.OfType<TutorialActionBehaviourBase>()];
 

@@ -15,7 +15,8 @@ public sealed class GlidingWidth : Behaviour
 
     protected override void WhenEnabled() => (_age, Item.Preferred) = (0, new(-1));
 
-    protected override void EveryFrame()
+    /// <summary>After the motions: one of them may count the number up.</summary>
+    protected override void EveryFrameLate()
     {
         float wanted = Text.PreferredSize.X, width = Item.Preferred.X;
         if ((_age += Clock.Delta) < Settling) return;
