@@ -46,10 +46,12 @@ public sealed class FactoryMarker : ClickableMarker
     {
         if (_factory == null) return;
         _info.Update(_factory, Context.ServerTime);
+        bool hasOffer = HasOffer(_factory.Definition.UnlockedBy);
+        IsEmpty = _info.CurrentProduct == null && _info.FinishedProducts.Count == 0 && !hasOffer;
+        if (IsEmpty) return;                                             // it goes with what it showed
         _inProgressHolder.SetActive(_info.CurrentProduct != null);
         _finishedHolder.SetActive(_info.FinishedProducts.Count > 0);
-        _offerHolder.SetActive(HasOffer(_factory.Definition.UnlockedBy));
-        IsEmpty = _info.CurrentProduct == null && _info.FinishedProducts.Count == 0 && !_offerHolder.Object.Active;
+        _offerHolder.SetActive(hasOffer);
         _finishedMultipleHolder.SetActive(_info.FinishedProducts.Count > 1);
         if (_info.FinishedProducts is [var finished, ..]) Context.Assets.LoadArticleSprite(_finishedImage, finished.Product);
         if (_info.CurrentProduct is not { } current) return;
