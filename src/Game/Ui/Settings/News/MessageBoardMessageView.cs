@@ -74,6 +74,8 @@ public sealed class BoardMessageRewardModule : BoardMessageModule
     [Wire] RewardView _reward = null!;
     [Wire] Button _button = null!;
     [Wire] SceneObject _claimedHolder = null!;
+    [Wire] CanvasGroup _answer = null!;
+    [Wire] LastLook _before = null!;
 
     protected override bool IsNeeded => !Message.Reward.IsEmpty() && Message.QuestionnaireId == 0;
 
@@ -88,6 +90,7 @@ public sealed class BoardMessageRewardModule : BoardMessageModule
     void OnClaimClicked()
     {
         Context.ProcessCommand(new ClaimMessageRewardInput(Message.Id));
+        _before.Replace(_answer);
         if (Message.Claimed) _reward.AnimateArticles();
         else Context.ItemAnimator.ShowWarehouseFullWarning();
         OnChanged();

@@ -69,7 +69,7 @@ public sealed class MessageBoardTab : PopupTab
     {
         _selected = message;
         if (!message.Read) Context.ProcessCommand(new MarkMessageAsReadInput(message.Id));
-        _selectedMessage.Init(message, () => Turn(message));
+        _selectedMessage.Init(message, () => OnSelectMessage(message));
         foreach (var entry in _instances) entry.SetMessageSelected(message);
     }
 }
