@@ -5,15 +5,22 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
 {
     const int PrewarmInstanceCount = 10;
 
+    /// <summary>What an amount takes beside the next one.</summary>
+    const float AmountWidth = 150;
+
     [Wire] ArticleAnimatorPanel _targetPanel = null!;
     [Wire] AnimatedItemView _animationItemPrefab = null!;
     [Wire] float _duration = 0.5f;
+
+    /// <summary>Where the last flight began, and how many did in that frame.</summary>
+    (int Frame, Vector3 From, int Count) _start;
 
     public float DefaultDuration => _duration;
 
     public void AnimateCollect(ItemAnimationData data)
     {
         float length = data.Duration > 0 ? data.Duration : _duration;
+        if (data.ShowCount) data = data with { SourcePosition = MakeRoom(data.SourcePosition) };
         var item = data.Item;
         if (item.Id == ItemCategory.Article && data.Target.IsGeneric())
             _targetPanel.AnimateArticleCount(
@@ -35,6 +42,14 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
     }
 
     public void ShowWarehouseFullWarning(Vector3 targetPos) => _targetPanel.ShowWarehouseFullWarning(targetPos, _duration);
+
+    /// <summary>What sets off together from one place stands side by side: amounts on each other cannot be read.</summary>
+    Vector3 MakeRoom(Vector3 from)
+    {
+        if ((Clock.Frame, from) != (_start.Frame, _start.From)) _start = (Clock.Frame, from, 0);
+        int others = _start.Count++, steps = (others + 1) / 2;
+        return Transform.ToWorld(Transform.ToLocal(from) + new Vector3(others % 2 == 0 ? -steps : steps, 0, 0) * AmountWidth);
+    }
 
     /// <summary>The first flights find their views ready.</summary>
     protected override void WhenCreated()

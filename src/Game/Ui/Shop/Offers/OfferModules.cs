@@ -32,7 +32,7 @@ public sealed class OfferAvailabilityModule : OfferModule
 
     protected override void OnInit()
     {
-        _soldOutOverlay.SetActiveSafe(Offer.AvailableCount == 0 || Offer.AvailableTo <= Context.ServerTime);
+        _soldOutOverlay?.ShowWhenHere(Offer.AvailableCount == 0 || Offer.AvailableTo <= Context.ServerTime);
         _availabilityHolder.SetActive(Offer.AvailableCount > 0);
         _availabilityText.Value = ShopOfferUtils.DescribeLeft(Offer.AvailableCount);
     }

@@ -14,7 +14,7 @@ public sealed class SpecialOfferPaymentModule : SpecialOfferPackModule
 
     protected override void OnInit()
     {
-        _soldOutOverlay.SetActiveSafe(!Pack.IsAvailable);
+        _soldOutOverlay?.ShowWhenHere(!Pack.IsAvailable);
         _buyButton.SetActive(Pack.IsAvailable || _showWhenSoldOut);
         SpecialOfferPurchase.Show(_buyButton, Offer, Pack, _claimType);
     }
