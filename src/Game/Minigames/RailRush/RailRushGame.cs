@@ -13,18 +13,21 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
     const float IntroTime = 1.8f;
     const int CountdownFrom = 3, VideoRewardId = 31;
 
+    /// <summary>In seconds, until no train moves any more; and until they run as before.</summary>
+    const float HoldTime = 0.3f;
+
     [Wire] StageCamera _camera = null!;
     [Wire] RailRushTrainManager _trains = null!;
     [Wire] List<RailRushStationBuilding> _stations = [];
 
     Action? _onFinished;
 
+    /// <summary>Of the trains: 0 while they are held.</summary>
+    float _pace;
+
     /// <summary>Null outside a run.</summary>
     public RailRushSession? Session { get; private set; }
     public float TrainSpeed => _trains.CurrentSpeed;
-
-    /// <summary>Whatever takes the player's eyes off the yard stops its clocks.</summary>
-    bool IsRunning => Session is { IsPaused: false } && Context.Popups.IsEmpty();
 
     /// <summary>False when content lacks something of the stage.</summary>
     public bool StartStage(int stageId, Action onFinished)
@@ -53,11 +56,15 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         Unschedule(StartCountdown);
     }
 
+    /// <summary>Whatever takes the player's eyes off the yard stops its clocks, and its trains.</summary>
     protected override void EveryFrame()
     {
-        if (!IsRunning) return;
-        Session!.Tick(Clock.Delta);
-        _trains.Tick(Clock.Delta);
+        if (Session == null) return;
+        bool isWatched = Context.Popups.IsEmpty();
+        _pace = Math.Clamp(_pace + (isWatched ? Clock.Delta : -Clock.Delta) / HoldTime, 0, 1);
+        _trains.Tick(Clock.Delta * _pace);
+        if (!isWatched || Session.IsPaused) return;
+        Session.Tick(Clock.Delta);
         for (int rail = 0; rail < Session.StageSettings.RailCount; rail++)
         {
             if (Keys.Struck(Key.D1 + rail)) SelectByKey(Session, rail);
@@ -92,7 +99,8 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
     }
 
     /// <summary>
-    /// Once the last coins have landed, if the player has not left meanwhile. He may have collected the last train while they flew.
+    /// Once the last coins have landed, and after the last train has left, if the player has not left meanwhile. He may have collected
+    /// that train while they flew.
     /// What the run has won is paid before that: he may end the game while he watches them.
     /// </summary>
     IEnumerator<Wait> Interrupt(RailRushSession session)
@@ -101,7 +109,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         yield return Wait.Frame;
         var prize = session.TrainsLeft < 1 ? MakePrize(session) : null;
         prize?.Settle(Context);
-        yield return Wait.Until(() => !Context.ItemAnimator.IsUnderWay);
+        yield return Wait.Until(() => !Context.ItemAnimator.IsUnderWay && (session.TrainsLeft > 0 || _trains.HaveLeft));
         if (Session != session) yield break;
         if (session.TrainsLeft < 1) ShowResult(prize ?? MakePrize(session));
         else if (session.UpgradeManager.DrawOffer() is { } offer) OfferUpgrade(session, offer);

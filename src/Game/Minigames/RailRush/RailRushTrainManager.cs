@@ -15,6 +15,7 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
     RailRushSession _session = null!;
 
     public float CurrentSpeed => _convoyManager.CurrentSpeed;
+    public bool HaveLeft => _convoyManager.Convoys.Count == 0;
 
     public void Init(RailRushSession session)
     {
