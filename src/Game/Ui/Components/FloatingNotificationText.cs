@@ -6,7 +6,7 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
     const float Rise = 100, FadingShare = 0.35f;
 
     /// <summary>Seconds: what is said as a window comes or goes belongs to what is seen then; with the next one it leaves.</summary>
-    const float Together = 0.1f, LeavingTime = 0.12f;
+    const float Together = 0.1f, FadeTime = 0.12f;
 
     [Wire] Text _text = null!;
     [Wire] CanvasGroup _canvasGroup = null!;
@@ -41,8 +41,8 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
             return;
         }
         float life = NormalizedLifetime;
-        float alpha = Math.Min(1, (1 - life) / FadingShare);
-        _canvasGroup.Alpha = _isOutdated ? Math.Min(alpha, _canvasGroup.Alpha - Clock.Delta / LeavingTime) : alpha;
+        float step = Clock.Delta / FadeTime, most = Math.Min(1, (1 - life) / FadingShare);
+        _canvasGroup.Alpha = Math.Clamp(_canvasGroup.Alpha + (_isOutdated ? -step : step), 0, most);
         _canvasGroup.Object.Rect!.AnchoredPosition = new(0, Rise * life);
     }
 
