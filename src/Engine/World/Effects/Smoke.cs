@@ -65,16 +65,19 @@ public sealed class Smoke : Behaviour
             for (int puff = 0; puff < Puffs * Trail; puff++)
             {
                 float density = puff % Trail == 0 ? 1 : trail;
-                if (density > 0.01f) Add(puffs, from, size, (time / Lifetime + puff / (float)(Puffs * Trail)) % 1, density);
+                if (density > 0.01f) Add(puffs, from, size * Growth(puff), (time / Lifetime + puff / (float)(Puffs * Trail)) % 1, density);
             }
         }
     }
+
+    /// <summary>Puffs of one size would lie behind a fast chimney like the folds of an accordion.</summary>
+    static float Growth(int puff) => 1 + 0.3f * MathF.Sin(puff * 2.4f);
 
     void Add(Batch puffs, Vector3 from, float size, float age, float density)
     {
         var at = from + (Wind + _drift * 0.8f) * age * Lifetime;
         float scale = size * (0.35f + age);
-        Color32 white = Color.White, wash = Color.White.Fade(Opacity * density * _draught * MathF.Min(age * 6, 1) * (1 - age));
+        Color32 white = Color.White, wash = Color.White.Fade(Opacity * density * _draught * MathF.Min(age * 25, 1) * (1 - age));
         puffs.Put(new(new(scale, 0, 0, at.X), new(0, scale, 0, at.Y), new(0, 0, scale, at.Z), white, white, wash));
     }
 }

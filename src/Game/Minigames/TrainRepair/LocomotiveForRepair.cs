@@ -60,7 +60,10 @@ public sealed class LocomotiveIssue : RepairBehaviour
         _button.SetActive(false);
         _button.SetOnClickListener(OnClicked);
         GameEvents.OnShowLocoIssues.Add(ShowMe);
-        GameEvents.OnLocoIssueInspected.Add(_ => Destroy(_said));
+        GameEvents.OnLocoIssueInspected.Add(_ =>
+        {
+            if (_said != null) PartOfScreen.Show(_said, false);
+        });
     }
 
     protected override void EveryFrameLate()

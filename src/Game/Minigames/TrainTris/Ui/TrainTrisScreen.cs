@@ -87,16 +87,22 @@ public sealed class TrainTrisScreen : MinigameScreen
             : $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}"));
     }
 
-    /// <summary>What else it can hold comes when there is room for it.</summary>
+    /// <summary>What else it can hold comes when there is room for it. It is small only from the start, which nobody sees.</summary>
     void ResizeTray(float width)
     {
         if (_trayWidth == width) return;
         _trayWidth = width;
         var tray = _tray.Object.Rect!;
+        SceneObject[] others = [_storage, _consumablesPanel.Object, _progressButton.Object];
+        if (width == BlocksAlone)
+        {
+            tray.SetSize(Axis.Horizontal, width);
+            foreach (var part in others) part.Active = false;
+            return;
+        }
         Tween.Value(tray.Size.X, width, GrowTime, value => tray.SetSize(Axis.Horizontal, value)).Ease(Ease.QuadOut).On(this).Done(() =>
         {
-            foreach (var part in (SceneObject[])[_storage, _consumablesPanel.Object, _progressButton.Object])
-                PartOfScreen.Show(part, width == WholeTray);
+            foreach (var part in others) PartOfScreen.Show(part, true);
         });
     }
 

@@ -71,7 +71,8 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
     void RefreshUnclaimedBoxes()
     {
         int count = Presenter.WaitingBoxes().Count;
-        (_claimConsumableBoxButton.Object.Active, _unclaimedCountText.Value) = (count > 0, $"{count}");
+        PartOfScreen.Show(_claimConsumableBoxButton.Object, count > 0);
+        if (count > 0) _unclaimedCountText.Value = $"{count}";
     }
 
     void OnClaimBoxClicked()
