@@ -6,6 +6,8 @@ public sealed class GraffitiCleaning : Behaviour
     /// <summary>Metres between the vertices of a stroke.</summary>
     const float Spacing = 0.02f;
 
+    const float FadeTime = 0.25f;
+
     [Wire] Model _model = null!;
     [Wire] float _brushStrength = 1, _brushWorldRadius = 1, _strokeWidth = 0.1f;
 
@@ -20,7 +22,13 @@ public sealed class GraffitiCleaning : Behaviour
     public float GetGraffitiAmount() => _colors.Sum(static color => color.A) / (255f * _colors.Length);
 
     public void ResetGraffiti() => Show([.. _fresh]);
-    public void ClearGraffiti() => Show(Array.ConvertAll(_colors, static color => color with { A = 0 }));
+
+    /// <summary>What the brush has left fades.</summary>
+    public void ClearGraffiti()
+    {
+        var left = _colors;
+        Tween.Value(1, 0, FadeTime, share => Show(Array.ConvertAll(left, color => color with { A = (byte)(color.A * share) }))).On(this);
+    }
 
     /// <summary>However fast the pointer moves, nothing between two frames is left out.</summary>
     public void ApplyStroke(Vector3 from, Vector3 to)
