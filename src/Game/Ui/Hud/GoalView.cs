@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One goal at the edge of the map. A new one slides in; the bar of a known one grows.</summary>
+/// <summary>One goal at the edge of the map. A new one fades in, or the last one away from it; the bar of a known one grows.</summary>
 public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _card = null!, _step = null!;
@@ -8,8 +8,8 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _text = null!, _done = null!, _stepText = null!;
     [Wire] CountingText _count = null!;
     [Wire] Slider _bar = null!;
-    [Wire] LastLook _stepBefore = null!;
-    [Wire, Plays("Appear Stand Advance Ready")] MotionGraph _rivu = null!;
+    [Wire] LastLook _cardBefore = null!, _stepBefore = null!;
+    [Wire, Plays("Appear Change Stand Advance Ready")] MotionGraph _rivu = null!;
 
     Goal? _goal;
     bool _comesBack;
@@ -52,7 +52,12 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
     void Animate(Goal? before, Goal now)
     {
         _rivu.Vars["share"] = now.Share;
-        if (before?.Id != now.Id) _rivu.StopAndSendEvent("Appear");
+        if (before == null || before.Id != now.Id && _comesBack) _rivu.StopAndSendEvent("Appear");
+        else if (before.Id != now.Id)
+        {
+            _cardBefore.Take(_card.Get<CanvasGroup>()!);
+            _rivu.StopAndSendEvent("Change");
+        }
         else if (_comesBack) _rivu.StopAndSendEvent("Stand");
         if (before?.Id == now.Id && (_comesBack || before.Progress != now.Progress)) _rivu.Send("Advance");
         _comesBack = false;
