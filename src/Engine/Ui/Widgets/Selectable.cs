@@ -98,9 +98,11 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
         Object.Rect!.Sunk = image.Sunk = state == Look.Pressed && image.Shown is ShapeSprite shape ? shape.Lip : 0;
     }
 
+    static Color Grey(float light) => new(light, light, light);
+
     Color Tint(Look state) => state switch
     {
-        Look.Hovered => Colors.Hovered ?? Color.White * (Image?.Shown is ShapeSprite { IsPale: true } ? Darker : Lighter),
+        Look.Hovered => Colors.Hovered ?? Grey(Image?.Shown is ShapeSprite { IsPale: true } ? Darker : Lighter),
         Look.Pressed => Colors.Pressed,
         Look.Selected => Colors.Selected,
         Look.Disabled => Colors.Disabled,
