@@ -13,7 +13,7 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
     [Wire] Text _objectiveText = null!, _unitText = null!;
     [Wire] Image _categoryImage = null!, _progressFill = null!;
     [Wire] Sprite _turnsSprite = null!, _timeSprite = null!, _high = null!, _medium = null!, _low = null!;
-    [Wire] CanvasGroup _progress = null!;
+    [Wire] Slider _progress = null!;
     [Wire] LastLook _progressBefore = null!;
     [Wire] AdventureBonusesView _bonuses = null!;
     [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
@@ -87,11 +87,11 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
 
     void UpdateVisuals()
     {
-        float share = _progressFill.Fill = _remaining / _definition.RewardTargetThreshold;
+        float share = _progress.Value = _remaining / _definition.RewardTargetThreshold;
         if (GetScore() == _shown) return;
         _objectiveText.Value = $"{_shown = GetScore()}";
         var colour = share > HighShare ? _high : share > MediumShare ? _medium : _low;
-        if (colour != _progressFill.Sprite) _progressBefore.Take(_progress);
+        if (colour != _progressFill.Sprite) _progressBefore.Take(_progress.Get<CanvasGroup>()!);
         _progressFill.Sprite = colour;
         _bonuses.UpdateState(_shown);
         if (IsRunning && _definition.IsTimed && _shown <= LastSeconds) Context.Sounds.PlayAudioClip("countdown");
