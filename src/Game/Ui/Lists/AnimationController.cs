@@ -37,7 +37,10 @@ public abstract class AnimationController : Behaviour
     public virtual void Init(IAnimationsHandler handler, ElementAnimationData data) => (Handler, Data) = (handler, data);
     public virtual void Clear() => (Handler, Data) = (null, null);
     public virtual void OnAdded() { }
-    public virtual void OnReordered() { }
+
+    /// <param name="closesUp">Others leave their rows, and would be run over by what follows at once.</param>
+    public virtual void OnReordered(bool closesUp) { }
+
     public virtual void OnRemoved() { }
     public virtual void Stop() { }
 }

@@ -48,9 +48,10 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
 
     public void AnimateReordered()
     {
+        bool closesUp = _context.ReorderedElements.Any(static element => element.AnimationData?.ChangesRow == true);
         foreach (var element in _context.ReorderedElements)
         {
-            if (element.AreAnimationsValid()) element.AnimationController!.OnReordered();
+            if (element.AreAnimationsValid()) element.AnimationController!.OnReordered(closesUp);
         }
         _context.ReorderedElements.Clear();
     }

@@ -34,13 +34,13 @@ public sealed class RivuAnimationController : AnimationController
 
     public override void OnRemoved() => Fade("FadeOut");
 
-    public override void OnReordered()
+    public override void OnReordered(bool closesUp)
     {
         if (Data is not { IsAnimatingPosition: false }) return;
         Rivu.Vars["follow_target"] = Data.Target;
         Data.IsAnimatingPosition = true;
         Group.BlocksPointer = false;
-        Rivu.Send(Data.ChangesRow ? "Change" : "Follow");
+        Rivu.Send(Data.ChangesRow ? "Change" : closesUp ? "CloseUp" : "Follow");
     }
 
     public override void Stop()

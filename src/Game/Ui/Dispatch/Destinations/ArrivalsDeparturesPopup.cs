@@ -28,7 +28,10 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     [Wire] ButtonBehaviour _nightButton = null!;
     [Wire] UiRect _hint = null!, _nightHint = null!;
     [Wire] CanvasGroup _board = null!;
-    [Wire] LastLook _before = null!;
+
+    /// <summary>What stands below the table.</summary>
+    [Wire] CanvasGroup _strip = null!;
+    [Wire] LastLook _before = null!, _stripBefore = null!;
 
     DestinationStateCalculator _calculator = null!;
     List<DestinationData> _destinations = [];
@@ -91,11 +94,15 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         FadeOver();
     }
 
-    /// <summary>A part that comes or goes gives the board another height.</summary>
+    /// <summary>The first step gives the table another height; the buttons take turns below it.</summary>
     void FadeOver()
     {
-        var parts = (_firstStep.Object.Active, _buttonsHolder.Object.Active, _tooltip.Object.Active, _nightButton.Object.Active);
-        if (parts != _parts && State == PopupState.Open) _before.Take(_board);
+        var parts = (FirstStep: _firstStep.Object.Active, _buttonsHolder.Object.Active, _tooltip.Object.Active, _nightButton.Object.Active);
+        if (State == PopupState.Open)
+        {
+            if (parts.FirstStep != _parts.FirstStep) _before.Replace(_board);
+            else if (parts != _parts) _stripBefore.Replace(_strip);
+        }
         _parts = parts;
     }
 
