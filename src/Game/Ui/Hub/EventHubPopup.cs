@@ -32,7 +32,6 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
         RegisterEvent<EventEvents.OnEventActivated>(OnChanged);
         RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
-        Schedule(FollowTime, 1, 1);
     }
 
     protected override void Init()
@@ -53,8 +52,12 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         MarkSeenEventsAndCompetitions(events, competitions);
     }
 
-    protected override void EveryFrame() => _nextButton.SetActive(
-        _content.Size.X + _content.AnchoredPosition.X > _scrollRect.Viewport.Size.X + _nextButton.Object.Rect!.Size.X * 2);
+    protected override void OnUpdate()
+    {
+        FollowTime();
+        _nextButton.SetActive(
+            _content.Size.X + _content.AnchoredPosition.X > _scrollRect.Viewport.Size.X + _nextButton.Object.Rect!.Size.X * 2);
+    }
 
     void MarkSeenEventsAndCompetitions(List<EventData> events, List<CompetitionData> competitions)
     {
@@ -69,7 +72,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     /// <summary>By the server's clock, which may leap. Cards that are dealt anew under a pressed button would lose the click.</summary>
     void FollowTime()
     {
-        if (Context.ServerTime < _nextChange || !Object.ActiveInTree || Pointer.Down || Pointer.Ended) return;
+        if (Context.ServerTime < _nextChange || Pointer.Down || Pointer.Ended) return;
         _before.Replace(_cards);
         Init();
     }
