@@ -53,7 +53,9 @@ public sealed partial class FactoryPopup
 
     void OnProductSelected(FactoryPresentationEvents.OnProductSelected e)
     {
-        if (FindOpen(e.ProductId) is { } button) ShowRecipe(button);
+        if (FindOpen(e.ProductId) is not { } button) return;
+        if (button.Id != _productId) _recipeBefore.Take(_references.ProductTooltip.Get<CanvasGroup>()!);
+        ShowRecipe(button);
     }
 
     void ShowRecipe(ProductButton button)

@@ -10,6 +10,8 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
     [Wire] Button _cancelOrderButton = null!;
     [Wire, Plays("Arrive")] MotionGraph _rivu = null!;
 
+    CanvasGroup _group = null!;
+    LastLook? _before;
     FactoryData _factory = null!;
     ProductOrder? _current;
 
@@ -30,6 +32,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         if (_factory.GetCurrentProduct(Context.ServerTime, allowStuck: true) is var now && now == _current
             && _state.IsStateActive(StateOf(now)))
             return;
+        (_before ??= LastLook.In(Transform.Parent!)).Replace(_group);
         InitOrder(isNew: now != _current);
     }
 
@@ -39,6 +42,8 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         _videoButton.Clear();
         _speedUpButton.Stop();
     }
+
+    protected override void WhenCreated() => _group = Object.Add<CanvasGroup>();
 
     static string StateOf(ProductOrder? order) => order == null ? "Idle" : order.IsStuck ? "Stuck" : "Working";
 
