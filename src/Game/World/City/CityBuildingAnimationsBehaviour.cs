@@ -6,7 +6,7 @@ public enum CityBuildingAnimation { Select, Create, Upgrade, LevelUp, ToStash }
 /// <summary>How a building of the city comes, changes, moves and goes.</summary>
 public sealed class CityBuildingAnimationsBehaviour : Behaviour
 {
-    [Wire, Plays("Select Create Upgrade LevelUp ToStash Hover", Reports = "OnFinished")] MotionGraph _motions = null!;
+    [Wire, Plays("Select Create Upgrade LevelUp ToStash Offer Hover", Reports = "OnFinished")] MotionGraph _motions = null!;
 
     /// <summary>Seconds and metres of a hop to another parcel.</summary>
     [Wire] float _moveTime = 0.8f, _moveHeight = 5;
@@ -19,8 +19,12 @@ public sealed class CityBuildingAnimationsBehaviour : Behaviour
         _motions.Send($"{animation}");
     }
 
-    /// <summary>Never ends.</summary>
-    public void Hover() => _motions.Send("Hover");
+    /// <summary>It comes, and hovers until something else is played.</summary>
+    public void Hover()
+    {
+        _motions.Send("Offer");
+        _motions.Send("Hover");
+    }
 
     public void Move(Vector3 position, Quaternion rotation)
     {
