@@ -7,8 +7,10 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
     [Wire] Image _locationImage = null!, _regionImage = null!;
     [Wire] QuestStateHandlerBehaviour _stateHandler = null!;
     [Wire] UiRect _noSelectionPanel = null!, _details = null!;
+    [Wire] CanvasGroup _shown = null!;
+    [Wire] LastLook _before = null!;
     [Wire] Button _goButton = null!, _claimButton = null!;
-    [Wire, Plays("FadeIn Collectable")] MotionGraph _rivu = null!;
+    [Wire, Plays("Still Collectable")] MotionGraph _rivu = null!;
 
     Action _onClaimed = static () => { };
 
@@ -27,12 +29,13 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
     {
         Spot = spot;
         Refresh();
-        _rivu.StopAndSendEvent("FadeIn");
+        _rivu.StopAndSendEvent("Still");
         if (_claimButton.Object.Active) _rivu.Send("Collectable");
     }
 
     void Refresh()
     {
+        _before.Replace(_shown);
         var spot = QuestSpot.Of(Spot, Context);
         _noSelectionPanel.SetActive(spot == null);
         _details.SetActive(spot != null);
