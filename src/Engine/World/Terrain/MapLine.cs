@@ -19,7 +19,8 @@ public sealed class MapLine
     public MapLine(ReadOnlySpan<Vector2> corners)
     {
         if (corners.Length < 2) throw new FormatException("a line needs two points at least");
-        _points = Measure(Round(corners));
+        IsClosed = corners[0] == corners[^1];
+        _points = Measure(Round(corners), IsClosed);
         _stretches = Group(_points);
     }
 
@@ -40,6 +41,9 @@ public sealed class MapLine
 
     public float Length => (_points.Length - 1) * Step;
     public Vector2 End => _points[^1];
+
+    /// <summary>It ends where it began.</summary>
+    public bool IsClosed { get; }
 
     /// <summary>A point at a distance from the start, and the heading there in degrees. It turns as evenly as the line bends.</summary>
     public (Vector3 Position, float Heading) At(float distance)
@@ -140,18 +144,24 @@ public sealed class MapLine
         return line;
     }
 
-    /// <summary>Equal steps along the line.</summary>
-    static Vector2[] Measure(List<Vector2> line)
+    /// <summary>Equal steps along the line. Those of a closed one are a little longer, so that the last ends at its beginning.</summary>
+    static Vector2[] Measure(List<Vector2> line, bool closed)
     {
         var points = new List<Vector2>();
-        float left = 0;
+        float left = 0, step = Step;
+        if (closed)
+        {
+            float round = 0;
+            for (int i = 1; i < line.Count; i++) round += Vector2.Distance(line[i - 1], line[i]);
+            step = round / MathF.Floor(round / Step);
+        }
         for (int i = 1; i < line.Count; i++)
         {
             float length = Vector2.Distance(line[i - 1], line[i]);
-            for (; left < length; left += Step) points.Add(Vector2.Lerp(line[i - 1], line[i], left / length));
+            for (; left < length; left += step) points.Add(Vector2.Lerp(line[i - 1], line[i], left / length));
             left -= length;
         }
-        if (points.Count < 2) points.Add(line[^1]);
+        if (points.Count < 2 || closed && Vector2.Distance(points[^1], line[^1]) > Step / 2) points.Add(line[^1]);
         return [.. points];
     }
 

@@ -1,6 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>Things on their way along a line, and back on its other side: cars in a street, people on a platform, boats.</summary>
+/// <summary>
+/// Things on their way along a line, and back on its other side: cars in a street, people on a platform, boats.
+/// A closed line they go round, all in its direction.
+/// </summary>
 public sealed class Traffic : Behaviour
 {
     /// <summary>Who is further than so many metres outside the picture only moves in one of so many frames.</summary>
@@ -49,7 +52,7 @@ public sealed class Traffic : Behaviour
 
     protected override void EveryFrame()
     {
-        float round = 2 * (_line.Length + Turn), gone = (float)(Clock.Now * _speed % round);
+        float round = _line.IsClosed ? _line.Length : 2 * (_line.Length + Turn), gone = (float)(Clock.Now * _speed % round);
         int turn = Clock.Frame % Frames;
         for (int i = 0; i < _all.Count; i++)
         {
@@ -68,7 +71,7 @@ public sealed class Traffic : Behaviour
     void Place(Transform one, float way, float round)
     {
         if (way >= round) way -= round;
-        bool back = way >= round / 2;
+        bool back = !_line.IsClosed && way >= round / 2;
         float there = back ? way - round / 2 : way;
         var (middle, degrees) = _line.At(back ? _line.Length - there : there);
         float heading = degrees * MathF.PI / 180 + (back ? MathF.PI : 0) - (there > _line.Length ? (there - _line.Length) / _lane : 0);
