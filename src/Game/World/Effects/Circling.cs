@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>What goes round in the air over a place: birds that flap their wings, or a balloon, which has none.</summary>
 public sealed class Circling : Behaviour
 {
-    const float Apart = 0.17f;                                           // radians between one and the next
+    const float Flock = 0.17f;                                           // radians between one bird and the next
     const float FlatWings = 0.15f;
 
     [Wire] Mesh _thing = null!;
@@ -20,6 +20,9 @@ public sealed class Circling : Behaviour
     [Wire] float _size = 1;
 
     readonly List<Transform> _all = [];
+
+    /// <summary>Radians. Balloons keep away from each other.</summary>
+    float Apart => _flaps > 0 ? Flock : MathF.Tau / _count;
 
     protected override void WhenCreated()
     {
