@@ -5,8 +5,7 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
 {
     const int QuarterTurn = 90;
 
-    [Wire] Model _ground = null!, _forSale = null!;
-    [Wire] SceneObject _freePlate = null!, _chosenPlate = null!;
+    [Wire] Growing _ground = null!, _forSale = null!, _freePlate = null!, _chosenPlate = null!;
     [Wire] List<Mesh> _constructionGrounds = [], _forSaleGrounds = [];
 
     bool _hasBuilding, _isForSale;
@@ -23,8 +22,8 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
     public void Init(int parcelId)
     {
         ParcelId = parcelId;
-        _ground.Mesh = _constructionGrounds[parcelId % _constructionGrounds.Count];
-        _forSale.Mesh = _forSaleGrounds[parcelId % _forSaleGrounds.Count];
+        _ground.Get<Model>()!.Mesh = _constructionGrounds[parcelId % _constructionGrounds.Count];
+        _forSale.Get<Model>()!.Mesh = _forSaleGrounds[parcelId % _forSaleGrounds.Count];
         _ground.Transform.Euler = new(0, parcelId % 4 * QuarterTurn, 0);
         if (Context.IsDebug) Context.ShowDebugMarker(Transform, parcelId, $"Parcel id: {parcelId}");
     }
@@ -58,10 +57,10 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
     void UpdateGrounds()
     {
         bool closed = _isForSale || IsOwned && IsTooEarly, waits = !_hasBuilding && !closed;
-        _ground.Object.Active = waits && _mark == ParcelMark.None;
-        _forSale.Object.Active = !_hasBuilding && closed;
-        _freePlate.Active = _mark == ParcelMark.Free;
-        _chosenPlate.Active = _mark == ParcelMark.Chosen;
+        _ground.Show(waits && _mark == ParcelMark.None);
+        _forSale.Show(!_hasBuilding && closed);
+        _freePlate.Show(_mark == ParcelMark.Free);
+        _chosenPlate.Show(_mark == ParcelMark.Chosen);
         if (waits && Context.City.IsUnlocked) Context.Markers.Create<EmptyParcelMarker>(Transform, (Action)OnParcelClick);
         else Context.Markers.Remove(Transform);
     }
