@@ -7,6 +7,9 @@ public sealed partial class ShopCategoryList
     const float Pixels = 4;
 
     [Wire] Button _previousButton = null!, _nextButton = null!;
+
+    /// <summary>At an edge behind which the row goes on.</summary>
+    [Wire] CanvasGroup _previousFade = null!, _nextFade = null!;
     [Wire] float _scrollTime = 0.35f;
 
     /// <summary>The share of the row's window by which an arrow moves it.</summary>
@@ -114,6 +117,9 @@ public sealed partial class ShopCategoryList
     {
         _previousButton.SetActive(Offset > 1);
         _nextButton.SetActive(Offset < Hidden - 1);
+        float width = _previousFade.Object.Rect!.Size.X;
+        _previousFade.Alpha = Math.Clamp(Offset / width, 0, 1);
+        _nextFade.Alpha = Math.Clamp((Hidden - Offset) / width, 0, 1);
     }
 
     float LeftOf(Component one)
