@@ -23,12 +23,15 @@ public sealed class LastLook : Behaviour
     /// <summary>For a group without a ground of its own, whose new content would show through the old: it fades in meanwhile.</summary>
     public void Replace(CanvasGroup group) => Replace(group, group);
 
+    /// <summary>For a page full of words: these are gone before others stand in their place, so that one never reads both.</summary>
+    public void Turn(CanvasGroup page) => Replace(page, page, delay: FadeTime * 0.75f);
+
     /// <summary>Where another group comes in the place of one that goes; twice as fast, or what both show would turn pale half-way.</summary>
-    public void Replace(CanvasGroup gone, CanvasGroup group)
+    public void Replace(CanvasGroup gone, CanvasGroup group, float delay = 0)
     {
         Take(gone);
         _coming?.Kill();
-        _coming = Tween.Value(0, 1, FadeTime / 2, alpha => group.Alpha = alpha).On(group);
+        _coming = Tween.Value(0, 1, FadeTime / 2, alpha => group.Alpha = alpha).Delay(delay).On(group);
         group.Alpha = 0;
     }
 

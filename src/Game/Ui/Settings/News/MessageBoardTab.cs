@@ -4,6 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class MessageBoardTab : PopupTab
 {
     [Wire] MessageBoardMessageView _selectedMessage = null!;
+    [Wire] CanvasGroup _words = null!;
     [Wire] LastLook _letterBefore = null!;
     [Wire] SceneObject _noMessagesHolder = null!;
     [Wire] ScrollView _list = null!;
@@ -58,10 +59,10 @@ public sealed class MessageBoardTab : PopupTab
         if (_messages.Count > 1) _list.VerticalPosition = 1 - (float)_messages.IndexOf(_selected!) / (_messages.Count - 1);
     }
 
-    /// <summary>The letter that lay open fades away.</summary>
+    /// <summary>On the same paper.</summary>
     void Turn(BoardMessage message)
     {
-        _letterBefore.Take(_selectedMessage.Get<CanvasGroup>()!);
+        _letterBefore.Turn(_words);
         OnSelectMessage(message);
     }
 
