@@ -17,6 +17,8 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     [Wire] BuildingPlacementModule _placementModule = null!;
     [Wire] BuildingPager _pager = null!;
     [Wire] Text _restingText = null!;
+    [Wire] CanvasGroup _panel = null!;
+    [Wire] LastLook _before = null!;
 
     /// <summary>None unless a standing building is only looked at.</summary>
     CityLoopBuildingData? _shown;
@@ -100,8 +102,16 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
 
     void ClearUI()
     {
+        if (_shown != null || _editableBuilding != null) _before.Take(_panel);
         (_shown, _editableBuilding) = (null, null);
         _looks.CheckAndSetState("Empty");
+    }
+
+    void Renew()
+    {
+        if (_shown == null) return;
+        _before.Take(_panel);
+        Refresh();
     }
 
     void Refresh()
@@ -113,14 +123,14 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         _manipulation.Init(building, () => EditPosition(building));
         _pager.Init(this, building);
         if (canUpgrade) _upgradeModule.Init(building, () => WaitForAnimation(building.ParcelNumber));
-        else if (building.UpgradeTask != null) _speedUpModule.Init(building, Refresh);
+        else if (building.UpgradeTask != null) _speedUpModule.Init(building, Renew);
         else _restingText.Value = (building.Level < building.Definition.MaxLevel ? "city.resting" : "city.complete").Translate();
     }
 
     void OnTaskChanged(CityModelEvents.OnBuildingUpgradeTaskChanged e)
     {
-        if (_shown is not { UpgradeTask: null }) Refresh();
-        else if (_shown.InstanceId == e.BuildingInstanceId) ScheduleOnce(Refresh, PlanningTime);
+        if (_shown is not { UpgradeTask: null }) Renew();
+        else if (_shown.InstanceId == e.BuildingInstanceId) ScheduleOnce(Renew, PlanningTime);
     }
 
     void Place(EditableBuildingAdapter building, Action confirm)
@@ -134,6 +144,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     void EditPosition(CityLoopBuildingData building)
     {
         _origin = building.ParcelNumber;
+        _before.Take(_panel);
         Place(new(building), () => Show(building));
         World.EditBuildingPosition(building);
     }
