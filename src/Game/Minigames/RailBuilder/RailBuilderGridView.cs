@@ -40,10 +40,20 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     [Wire] float _tileSize = 10, _frameWidth = 0.8f, _largestScale = 1.5f;
 
     readonly List<RailBuilderTileView> _tiles = [];
-    bool _isPlayable;
 
     /// <summary>Null while no stage is laid out.</summary>
     public RailBuilderGrid? Grid { get; private set; }
+
+    /// <summary>From the start until the stage is won or lost, and again after a helper has saved it.</summary>
+    public bool IsPlayable
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value) Point(null);
+        }
+    }
 
     /// <summary>False when content lacks something of it.</summary>
     public bool SelectStage(RailBuilderStageDefinition definition)
@@ -62,7 +72,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     public void StartStage()
     {
         if (Grid == null) return;
-        _isPlayable = true;
+        IsPlayable = true;
         RegisterEvent<ConsumableEvents.OnConsumableUsed>(OnConsumableUsed);
         RefreshConnections(Grid);
     }
@@ -71,8 +81,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     {
         if (Grid == null) return;
         UnregisterEvent<ConsumableEvents.OnConsumableUsed>(OnConsumableUsed);
-        (Grid, _isPlayable) = (null, false);
-        Point(null);
+        (Grid, IsPlayable) = (null, false);
         foreach (var tile in _tiles) EngineObject.Destroy(tile.Object);
         _tiles.Clear();
         _train.Reset();
@@ -102,7 +111,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
         Context.Markers.Create<RailBuilderTurnMarker>(_pointerSign);
     }
 
-    bool CanTurn(RailBuilderTileView view) => _isPlayable && Solver.CanRotate(Grid![view.Index].Category);
+    bool CanTurn(RailBuilderTileView view) => IsPlayable && Solver.CanRotate(Grid![view.Index].Category);
 
     void SpawnTile(RailBuilderGrid grid, RailBuilderTileSet tileSet, int index)
     {
@@ -132,8 +141,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     {
         ShowConnections(grid);
         if (!grid.IsFinished()) return;
-        _isPlayable = false;
-        Point(null);
+        IsPlayable = false;
         var way = grid.PathFromStart.ConvertAll(index => _tiles[index]);
         for (int i = 1; i < way.Count; i++) way[i].Hop(i);
         TriggerEventAsync(new RailBuilderScreenEvents.OnAdventureFinished(Success: true));
@@ -152,7 +160,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     /// <summary>Costs no turns.</summary>
     void SolveFromStart(int tileCount)
     {
-        if (!_isPlayable) return;
+        if (!IsPlayable) return;
         foreach (var (place, (index, rotation)) in Grid!.FirstPieces(tileCount).Index())
         {
             Grid.RotateTo(index, rotation);

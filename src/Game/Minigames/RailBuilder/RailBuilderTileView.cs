@@ -3,7 +3,9 @@ namespace Hollowmere.Minigames;
 /// <summary>One plate of the board. Track on it lights up while it is joined to the start or the finish.</summary>
 public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContext>, IPointerClick, IPointerEnter, IPointerExit
 {
-    const float TurnTime = 0.25f, HopHeight = 2.2f, WaveStep = 0.06f, RiseTime = 0.35f, LightTime = 0.2f;
+    public const float TurnTime = 0.25f;
+
+    const float HopHeight = 2.2f, WaveStep = 0.06f, RiseTime = 0.35f, LightTime = 0.2f;
 
     [Wire] Transform _body = null!;
     [Wire] Model _plate = null!;

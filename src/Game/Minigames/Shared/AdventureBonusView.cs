@@ -5,6 +5,8 @@ public sealed class AdventureBonusView : OrvelKestraBehavior<PresentationContext
 {
     [Wire] Text _thresholdText = null!;
     [Wire] Image _iconImage = null!;
+    [Wire] CanvasGroup _look = null!;
+    [Wire] LastLook _before = null!;
     [Wire] StateMachineComponent _looks = null!;
     [Wire] TooltipTarget _tooltip = null!;
     [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
@@ -31,7 +33,11 @@ public sealed class AdventureBonusView : OrvelKestraBehavior<PresentationContext
     {
         bool reached = current >= _threshold;
         if (reached == _isReached) return;
-        if (_isReached != null) _rivu.Send("Pulse");
+        if (_isReached != null)
+        {
+            _before.Take(_look);
+            _rivu.Send("Pulse");
+        }
         _isReached = reached;
         _looks.SetState(reached ? "Reached" : "Beyond");
     }

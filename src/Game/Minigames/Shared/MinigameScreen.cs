@@ -27,12 +27,15 @@ public abstract class MinigameScreen : UIScreenBehaviour
         return true;
     }
 
+    /// <summary>Also while the curtain still closes.</summary>
+    protected bool HasLeft => Context.Screens.TargetScreen != ScreenType;
+
     protected abstract void OnCloseClicked();
 
     /// <summary>To where the player came from, or else to his station.</summary>
     protected void Leave(Action? onceThere = null)
     {
-        if (Context.Screens.TargetScreen != ScreenType) return;
+        if (HasLeft) return;
         bool toRegion = _parameters?.ReturnToScreen == ScreenEnum.LocalMap;
         ScreenInitParameters way =
             toRegion ? new LocalMapInitParameters { Region = _parameters!.ReturnToRegionId } : new StationInitParameters();

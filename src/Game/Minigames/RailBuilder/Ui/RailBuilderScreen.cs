@@ -67,7 +67,7 @@ public sealed class RailBuilderScreen : MinigameScreen
     /// <summary>A stage with a ribbon is something special, and says so before it takes the ticket.</summary>
     void Announce()
     {
-        if (Context.Screens.TargetScreen != ScreenType) return;          // the player has left already
+        if (HasLeft) return;
         if (string.IsNullOrEmpty(_stage.RibbonLocaKey)) OnAdventureStartClosed(true);
         else Context.Popups.Open(
             new RailBuilderStartParameters(_parameters.EventId, _railBuilder.Definition, _stage, OnAdventureStartClosed));
@@ -104,10 +104,20 @@ public sealed class RailBuilderScreen : MinigameScreen
             ScheduleOnNextTick(() => (_prize ??= MakePrize()).Settle(Context));          // by then the last turn is counted
             return;
         }
+        _board.IsPlayable = false;
+        Run(Lose());
+    }
+
+    /// <summary>Once the last piece lies.</summary>
+    IEnumerator<Wait> Lose()
+    {
+        yield return Wait.Seconds(RailBuilderTileView.TurnTime);
+        if (HasLeft) yield break;
         Context.Sounds.PlayAudioClip("minigame_lost");
         Context.Popups.CloseAll(instant: false);                         // the clock does not wait for a question or the shop
         Context.Popups.Open(new RailBuilderFailParameters(_parameters.EventId, _stage, consumableId =>
         {
+            _board.IsPlayable = consumableId != 0;
             if (consumableId == 0) Close();
             else Context.ProcessCommand(new ConsumeConsumableInput(consumableId));
         }));
