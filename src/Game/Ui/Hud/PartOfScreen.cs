@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Lets a part of the screen make room for popups and come back in step with them and with the frost over the world.</summary>
-public sealed class PartOfScreen : Behaviour
+public sealed class PartOfScreen : OrvelKestraBehavior<PresentationContext>
 {
     bool _isShown = true;
 
@@ -19,8 +19,11 @@ public sealed class PartOfScreen : Behaviour
 
     CanvasGroup Group => field ??= Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
 
+    /// <summary>Nothing comes back while a curtain closes: it would be seen for a moment, at the place that the player leaves.</summary>
     protected override void EveryFrame()
     {
+        var screens = Context.Screens;
+        if (_isShown && screens.HasScreens && screens is { IsCurtainShown: true, IsCurtainLifting: false }) return;
         float step = Clock.Delta / WorldPainter.CoverTime;
         Group.Alpha = Math.Clamp(Group.Alpha + (_isShown ? step : -step), 0, 1);
         if (!_isShown && Group.Alpha == 0) Object.Active = false;
