@@ -90,15 +90,17 @@ public sealed class VirtualLayoutTests : IDisposable
         Assert.DoesNotContain(200, _list);
     }
 
-    [Fact]
-    public void What_leaves_stays_in_front_of_the_others_although_they_count_from_anew()
+    [Theory]
+    [InlineData(new[] { 102, 113 }, new[] { 100, 111, 102, 113 })]
+    [InlineData(new[] { 100, 112, 123 }, new[] { 100, 111, 112, 123 })]
+    public void What_leaves_keeps_its_place_although_the_others_count_from_anew(int[] left, int[] seen)
     {
         _list.Init(_pool, equalityComparer: EqualityComparer<int>.Create(static (a, b) => a % 10 == b % 10, static item => item % 10));
         _list.Set([100, 111, 122, 133]);                                 // the last digit tells who it is, the others its place
         Loop.Frame(0.02f);
-        _list.OverlapSet([102, 113]);
+        _list.OverlapSet(left);
         Loop.Frame(0.02f);
-        Assert.Equal([100, 111, 102, 113], _list.ToArray());
+        Assert.Equal(seen, _list.ToArray());
     }
 
     [Fact]

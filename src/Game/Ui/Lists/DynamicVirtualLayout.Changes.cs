@@ -59,7 +59,25 @@ public sealed partial class DynamicVirtualLayout<TData>
         var stays = items.ToHashSet(_context.EqualityComparer);
         gone.AddRange(_context.Data.Where(old => !stays.Contains(old)));
         Remove(gone);
+        using var orderLoan = ListPool<LayoutElementData<TData>>.Get(out var order);
+        order.AddRange(_context.Elements);
         Update(items);
+        KeepLeaving(order);
+    }
+
+    /// <summary>What is on its way out stays behind the one that it stood behind, wherever the others go.</summary>
+    void KeepLeaving(List<LayoutElementData<TData>> order)
+    {
+        for (int i = 0; i < order.Count; i++)
+        {
+            if (!_animations.IsLeaving(order[i])) continue;
+            int old = _context.Elements.IndexOf(order[i]);
+            _context.Elements.RemoveAt(old);
+            _context.Data.RemoveAt(old);
+            int index = i == 0 ? 0 : _context.Elements.IndexOf(order[i - 1]) + 1;
+            _context.Elements.Insert(index, order[i]);
+            _context.Data.Insert(index, order[i].Data);
+        }
     }
 
     /// <summary>Takes the place of the equal item; without one it is added.</summary>
