@@ -78,15 +78,20 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
     }
 
     /// <summary>What it shows until now fades away in front of what it shows next; the frame of a window would shine through its page.</summary>
-    protected void FadeOutShown()
+    protected void FadeOutShown() => FadeOut(this);
+
+    public sealed override void FadeOut(Popup last)
     {
+        if (last is not Popup<TData, TContext> gone) return;
         _before ??= LastLook.In(Transform);
         if (_windowHead != null && _windowBody != null)
         {
-            (_headBefore ??= LastLook.In(Transform)).Replace(_windowHead);
-            _before.Replace(_windowBody);
+            (_headBefore ??= LastLook.In(Transform)).Replace(gone._windowHead!, _windowHead);
+            _before.Replace(gone._windowBody!, _windowBody);
+            _headBefore.Transform.Position = _windowHead.Transform.Position;                     // the other may be cleared away already
+            _before.Transform.Position = _windowBody.Transform.Position;
         }
-        else if (MovedGroup is { } shown) _before.Take(shown);
+        else if (gone.MovedGroup is { } shown) _before.Take(shown);
     }
 
     /// <summary>For the popup itself: shows other data in the place of those that it has.</summary>

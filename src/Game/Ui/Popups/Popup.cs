@@ -51,6 +51,9 @@ public abstract class Popup : ListeningBehaviour
 
     public abstract void UpdateParameters(PopupParameters parameters);
 
+    /// <summary>What one of its kind showed in this frame fades away in front of it: the player sees one popup that shows something else.</summary>
+    public virtual void FadeOut(Popup last) { }
+
     /// <summary>What covered it has gone.</summary>
     protected virtual void OnReopened() { }
 

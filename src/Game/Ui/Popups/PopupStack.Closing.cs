@@ -55,13 +55,15 @@ public sealed partial class PopupStack
     {
         if (index < 0 || index >= _stack.Count) return;
         var entry = _stack[index];
-        instant |= ReplacesItsLike(index);
+        bool replaces = ReplacesItsLike(index);
+        instant |= replaces;
         bool uncovers = entry.IsFullscreen() && _stack.FindLastIndex(static one => one.IsFullscreen()) == index;
         _poppedPopups.Add(entry);
         _stack.RemoveAt(index);
         context.ProcessMetadata(entry.Parameters, MetadataExecution.BeforeClose);
         if (!Close(entry.Popup, instant) && _poppedPopups.Remove(entry)) Return(entry.Popup);
         if (uncovers) Uncover(instant);
+        if (replaces) _stack[index - 1].Popup.FadeOut(entry.Popup);
     }
 
     void Uncover(bool instant)

@@ -113,7 +113,11 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
                 $"Popup '{popup.GetType().Name}' failed to open. Disposing.. \n\n Data: {parameters.SerializedData}", PopupManager.LogTag);
             Drop(entry);
         }
-        else if (popup.State is not (PopupState.Closing or PopupState.Closed)) HideCovered(entry, instantly: true, fade: !replaces);
+        else if (popup.State is not (PopupState.Closing or PopupState.Closed))
+        {
+            if (replaces) popup.FadeOut(_stack[^2].Popup);
+            HideCovered(entry, instantly: true, fade: !replaces);
+        }
     }
 
     /// <summary>The player sees one popup whose content changes, not one that goes and comes again.</summary>
