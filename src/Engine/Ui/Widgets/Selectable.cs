@@ -51,6 +51,9 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
     public virtual void OnSelect() => Change(ref _chosen, true);
     public virtual void OnDeselect() => Change(ref _chosen, false);
 
+    /// <summary>Its image has another sprite, which may answer the pointer in another way.</summary>
+    public void Restyle() => Show();
+
     /// <summary>Groups around it may have changed.</summary>
     internal void Refresh()
     {

@@ -25,6 +25,9 @@ public abstract class FloatingNotificationView : OrvelKestraBehavior<Presentatio
 
     protected abstract void OnInit(FloatingNotificationData data);
 
+    /// <summary>A window has come over it: it does not wait behind that, where nothing would end it.</summary>
+    protected override void WhenDisabled() => _button.SetActive(false);
+
     void Hide()
     {
         Unschedule(Hide);

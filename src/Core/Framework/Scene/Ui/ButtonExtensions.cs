@@ -16,7 +16,9 @@ public static class ButtonExtensions
 
     public static void SetSprite(this Button button, Sprite? sprite)
     {
-        if (button.Image.Alive()) button.Image.Sprite = sprite;
+        if (!button.Image.Alive()) return;
+        button.Image.Sprite = sprite;
+        button.Restyle();
     }
 
     public static void SetSprite(this Button button, Sprite? sprite, Color color)
