@@ -12,6 +12,16 @@ public sealed class UIRoundedHoleImage : Graphic
     [Wire]
     public int RoundingRadius { get; set => Set(ref field, value); } = 16;
 
+    Color? _full;
+
+    /// <summary>Where another veil takes the place of this one, both together stay as dark as one.</summary>
+    /// <param name="share">How much of the other is there, from 0 to 1.</param>
+    public void GiveWay(float share)
+    {
+        var full = _full ??= Color;
+        Color = full.Fade((1 - share) / (1 - share * full.A));
+    }
+
     protected override void Build(UiMesh mesh)
     {
         if (!TargetRect.Alive())

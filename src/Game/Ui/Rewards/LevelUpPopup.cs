@@ -64,7 +64,7 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
         _continueButton.SetActive(hasUnlocks);
         _continueButton.SetOnClickListener(OnContinueClicked);
         _claimButton.SetActive(!hasUnlocks);
-        _claimButton.SetOnClickListener(() => OnClaimClicked(hasUnlocks));
+        _claimButton.SetOnClickListener(OnClaimClicked);
         _nextButton.SetOnClickListener(() => _unlocksScrollRect.Step(new(ArrowSteps, 0)));
     }
 
@@ -87,10 +87,10 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
     }
 
     /// <summary>The counters come back with the closing, so the flight follows it.</summary>
-    void OnClaimClicked(bool hasUnlocks)
+    void OnClaimClicked()
     {
         CloseSelf();
-        if (!hasUnlocks) _articleRewards.AnimateArticles();
+        _articleRewards.AnimateArticles();
     }
 
     void ClaimLevelUp()

@@ -39,14 +39,13 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     [Wire] UiRect _closeButtonHolder = null!;
 
     int _currentIndex;
-    Color _veil;
 
     public override string FaderCategory => "";
 
     int Count => Parameters.Steps.Count;
 
     /// <summary>How much of its veil is there, from 0 to 1.</summary>
-    float Share => _holeImage.Object.ActiveInTree ? _holeImage.Get<CanvasGroup>()!.Alpha : 0;
+    public float Share => _holeImage.Object.ActiveInTree ? _holeImage.Get<CanvasGroup>()!.Alpha : 0;
 
     /// <summary>For popups that have changed below it.</summary>
     public void RefreshMask() => _holeImage.Redraw();
@@ -67,12 +66,6 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         Go(0);
     }
 
-    protected override void WhenCreated()
-    {
-        base.WhenCreated();
-        _veil = _holeImage.Color;
-    }
-
     protected override void OnUpdate()
     {
         if (State == PopupState.Closing) StayAbove();
@@ -81,13 +74,9 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         if (Parameters.OnMaskedAreaClicked != null) CoverMaskedArea(Parameters.MaskedAreaTransform);
     }
 
-    /// <summary>Where a lesson's veil or the next speech's takes the place of this one, both together stay as dark as one.</summary>
-    protected override void EveryFrameLate()
-    {
-        float share = State != PopupState.Closing ? 0
-            : MathF.Max(Context.Tutorial.ActiveBehaviour!.TutorialClickableMask.Share, (Context.Popups.Get(PopupId) as DialoguePopup)?.Share ?? 0);
-        _holeImage.Color = _veil.Fade((1 - share) / (1 - share * _veil.A));
-    }
+    /// <summary>A lesson's veil or the next speech's may take the place of this one.</summary>
+    protected override void EveryFrameLate() => _holeImage.GiveWay(State != PopupState.Closing ? 0
+        : MathF.Max(Context.Tutorial.ActiveBehaviour!.TutorialClickableMask.Share, Context.Popups.Get<DialoguePopup>()?.Share ?? 0));
 
     protected override void OnClose()
     {

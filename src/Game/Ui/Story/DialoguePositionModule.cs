@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class DialoguePositionModule : DialogueModule
 {
     /// <summary>What a bubble needs for its words, and for its buttons; and what stays free between it and its subject.</summary>
-    const float Words = 460, Buttons = 700, Gap = 60;
+    const float Words = 460, Buttons = 700, Gap = 33;
 
     [Wire] List<UiRect> _holders = [];
     [Wire] UiRect _positionTop = null!;

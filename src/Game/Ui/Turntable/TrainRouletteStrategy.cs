@@ -143,7 +143,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
             Roulette.StopAllAndSelectItem(prize, Drop);
             return;
         }
-        Roulette.SetActive(false);
+        Roulette.Hide();
         Drop();
     }
 

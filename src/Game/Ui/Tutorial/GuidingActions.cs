@@ -24,7 +24,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
             return;
         }
         var at = GetMarkerScreenPos(target);
-        if (AnswersAlone && target.Rect is { } rect) Overlay.TutorialClickableMask.SetMask(rect);
+        if (AnswersAlone && FaceOf(target) is { } face) Overlay.TutorialClickableMask.SetMask(face);
         if (_typeOfHighlight == HighlightType.HandGesture)
             Overlay.TutorialHand.PointHandOnPosition(
                 at, at.Y < Device.Size.Y * LowerEdge ? TutorialHandBehavior.HandDirection.Top : TutorialHandBehavior.HandDirection.Bottom);

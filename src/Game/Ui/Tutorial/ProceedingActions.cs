@@ -110,7 +110,7 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
 
     public override void Activate()
     {
-        UiRect? target = Sequence.FindNextClick()?.Rect, subject = Sequence.FindSubject()?.Rect;
+        UiRect? target = FaceOf(Sequence.FindNextClick()), subject = FaceOf(Sequence.FindSubject());
         Context.Popups.Open(new DialogueParameters
         {
             Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, _positionType, key) { Subject = subject })],

@@ -9,6 +9,9 @@ public abstract class TutorialActionBehaviourBase : OrvelKestraBehavior<Presenta
     /// <summary>What the step is about; none while the player cannot get at it.</summary>
     protected SceneObject? Target => Get<ReferencableTutorialObject>()?.GetReferencedObject();
 
+    /// <summary>What of it answers: a marker also holds the tip that points to its place.</summary>
+    protected static UiRect? FaceOf(SceneObject? target) => target?.GetInChildren<Button>()?.Object.Rect ?? target?.Rect;
+
     public virtual void Activate() { }
 
     public virtual void Deactivate() { }

@@ -40,7 +40,7 @@ public sealed class TutorialClickableMaskBehavior : Behaviour
     /// <summary>How much of it is there, from 0 to 1.</summary>
     public float Share => Object.ActiveInTree ? _rivu.Get<CanvasGroup>()!.Alpha : 0;
 
-    /// <summary>To be called in every frame: without that it goes. From one step to the next it stays, where it would flash.</summary>
+    /// <summary>To be called in every frame: without that it goes, a little later. What darkens the next step finds it still there.</summary>
     public void SetMask(UiRect area)
     {
         (_hole.TargetRect, Object.Active, _askedAt) = (area, true, Clock.Frame);
@@ -51,7 +51,13 @@ public sealed class TutorialClickableMaskBehavior : Behaviour
 
     protected override void EveryFrameLate()
     {
-        if (Clock.Frame > _askedAt + 1) Change(isShown: false);
+        bool isAsked = Clock.Frame <= _askedAt + 1;
+        if (!isAsked)
+        {
+            _hole.TargetRect = null;                                     // something else may stand there now
+            Change(isShown: false);
+        }
+        _hole.GiveWay(isAsked ? 0 : PopupManager.Instance.Get<DialoguePopup>()?.Share ?? 0);
         _hole.Redraw();
     }
 
