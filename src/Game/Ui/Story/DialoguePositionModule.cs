@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class DialoguePositionModule : DialogueModule
 {
     /// <summary>What a bubble needs for its words, and for its buttons; and what stays free between it and its subject.</summary>
-    const float Words = 460, Buttons = 700, Gap = 33;
+    const float Words = 460, Buttons = 700, Gap = 15;
 
     [Wire] List<UiRect> _holders = [];
     [Wire] UiRect _positionTop = null!;
@@ -37,7 +37,7 @@ public sealed class DialoguePositionModule : DialogueModule
     float RoomBeside(UiRect? subject, float height)
     {
         if (subject == null) return _size.X;
-        var parent = (UiRect)_holders[0].Transform.Parent!;
+        var parent = Object.Rect!;                                       // what lies in it grows while it opens
         var middle = new Vector2(parent.Rect.Center.X, parent.Rect.Min.Y);
         Vector2 low = At(subject.Rect.Min), high = At(subject.Rect.Max);
         if ((low.Y + high.Y) / 2 > height) return _size.X;
