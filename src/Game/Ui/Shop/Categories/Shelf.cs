@@ -14,8 +14,10 @@ public sealed class Shelf : OrvelKestraBehavior<PresentationContext>
 
     public IReadOnlyList<Component> Cards => _cards;
 
+    /// <summary>Its cards may stand elsewhere next, where nobody fades them.</summary>
     public void Clear()
     {
+        foreach (var card in _cards) card.Get<CanvasGroup>()?.Alpha = 1;
         foreach (var one in _cards.Concat(_columns)) Context.Pool.Return(one);
         _cards.Clear();
         _columns.Clear();

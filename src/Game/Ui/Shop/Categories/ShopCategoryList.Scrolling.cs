@@ -6,6 +6,9 @@ public sealed partial class ShopCategoryList
     /// <summary>The row rests on whole pixels, which are larger while the popup still grows in a small window.</summary>
     const float Pixels = 4;
 
+    /// <summary>So much of a card at the edge does not show yet; twice as much shows wholly.</summary>
+    const float Strip = 60;
+
     [Wire] Button _previousButton = null!, _nextButton = null!;
 
     /// <summary>At an edge behind which the row goes on.</summary>
@@ -32,6 +35,7 @@ public sealed partial class ShopCategoryList
     (float Window, float Row) Sizes => (Window, _scrollRect.Content.Size.X);
 
     float Window => _scrollRect.Viewport.Size.X;
+    float Gap => _scrollRect.Content.Get<Row>()!.Gap;
     float Hidden => MathF.Max(0, _scrollRect.Content.Size.X - Window);
     float Offset
     {
@@ -60,15 +64,19 @@ public sealed partial class ShopCategoryList
     }
 
     /// <summary>
-    /// In the middle, or from its left edge on when it is too wide for that. The gap hides neighbours of which one would see a mere sliver.
+    /// Near the middle, or from its left edge on when it is too wide for that. The gap hides neighbours of which one would see a mere sliver.
     /// </summary>
     void Reveal(Func<Component> find, bool instant)
     {
         _revealed = find;
         var one = find();
-        float spare = MathF.Max(Window - one.Object.Rect!.Size.X, _scrollRect.Content.Get<Row>()!.Gap);
-        ScrollTo(LeftOf(one) - spare / 2, instant);
+        float spare = MathF.Max(Window - one.Object.Rect!.Size.X, Gap);
+        ScrollTo(FindStart(LeftOf(one) - spare / 2), instant);
     }
+
+    /// <summary>The nearest place where no card is cut at the left.</summary>
+    float FindStart(float offset) => _views.SelectMany(static view => view.Parts.Prepend(view)).Select(part => LeftOf(part) - Gap / 2)
+        .MinBy(start => MathF.Abs(start - offset));
 
     /// <summary>A row that is still being laid out moves without the player's hand.</summary>
     bool KeepInSight()
@@ -81,7 +89,7 @@ public sealed partial class ShopCategoryList
     void Turn(int direction)
     {
         _revealed = null;
-        ScrollTo(Offset + direction * Window * _pageShare, instant: false);
+        ScrollTo(FindStart(Offset + direction * Window * _pageShare), instant: false);
         MarkAt(_sentTo);
     }
 
@@ -120,6 +128,14 @@ public sealed partial class ShopCategoryList
         float width = _previousFade.Object.Rect!.Size.X;
         _previousFade.Alpha = Math.Clamp(Offset / width, 0, 1);
         _nextFade.Alpha = Math.Clamp((Hidden - Offset) / width, 0, 1);
+        foreach (var part in _views.SelectMany(static view => view.Parts)) HideStrip(part);
+    }
+
+    /// <summary>A mere strip at the edge tells nobody what it belongs to.</summary>
+    void HideStrip(Component part)
+    {
+        float left = LeftOf(part) - Offset, seen = MathF.Min(left + part.Object.Rect!.Size.X, Window) - MathF.Max(left, 0);
+        part.GetOrAddComponent<CanvasGroup>().Alpha = Math.Clamp(seen / Strip - 1, 0, 1);
     }
 
     float LeftOf(Component one)

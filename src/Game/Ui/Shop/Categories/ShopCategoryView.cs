@@ -24,6 +24,9 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
 
     protected ShopId ShopId => new(Category.TabId, Category.ContentCategory, null);
 
+    /// <summary>What stands side by side in it, and the heading above.</summary>
+    public IEnumerable<Component> Parts => Header == null ? Shelf.Cards : Shelf.Cards.Prepend(Header);
+
     /// <summary>Whether its cards stand there.</summary>
     public bool IsFilled { get; private set; }
 
