@@ -33,7 +33,7 @@ public sealed class DesktopDevice : IDevice
         Raylib.BeginDrawing();
         _screen = new();
         _world = new(_screen, _textures);
-        (_ui, _sheets) = (new(_textures), new(_textures));
+        (_ui, _sheets) = (new(_screen, _textures), new(_screen, _textures));
         _frost = new(_screen);
         _inSoftware = Gl.InSoftware;
         Smooth = !_inSoftware;

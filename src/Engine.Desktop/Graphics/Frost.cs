@@ -34,11 +34,11 @@ sealed class Frost(ScreenPass screen) : IDisposable
         if (_isSharp)
         {
             IsFading = false;
-            if (!Fits(_sharp, size)) _sharp = Renew(_sharp, size);
+            if (_sharp?.Fits(size) != true) _sharp = Renew(_sharp, size);
             Gl.Resolve(0, _sharp!.Framebuffer, size.X, size.Y);
             return;
         }
-        bool fits = Fits(_whole, size);
+        bool fits = _whole?.Fits(size) == true;
         if (!fits) Resize(size);
         IsFading = look == FrozenLook.FadingFrost && (fits || _wasSharp);
         Gl.Resolve(0, _whole!.Framebuffer, size.X, size.Y);
@@ -92,9 +92,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
         _swap = Renew(_swap, small);
     }
 
-    static bool Fits(ColorTarget? target, Int2 size) => target?.Width == size.X && target.Height == size.Y;
-
-    static ColorTarget Renew(ColorTarget? old, Int2 size)
+    public static ColorTarget Renew(ColorTarget? old, Int2 size)
     {
         old?.Dispose();
         return new(size.X, size.Y, PixelFormat.UncompressedR8G8B8A8);

@@ -32,6 +32,8 @@ sealed unsafe class ColorTarget : IDisposable
         Rlgl.FramebufferAttach(Framebuffer, buffer, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
     }
 
+    public bool Fits(Int2 size) => Width == size.X && Height == size.Y;
+
     /// <summary>The framebuffer takes its depth buffer with it.</summary>
     public void Dispose()
     {

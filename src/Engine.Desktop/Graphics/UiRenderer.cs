@@ -8,14 +8,16 @@ sealed unsafe class UiRenderer
     const int MostQuads = 16384;                                         // indexes have 16 bits
 
     ShaderProgram? _shader;
+    readonly ScreenPass _screen;
     readonly Textures _textures;
     readonly List<Buffer> _buffers = [];
     UiPicture? _uploaded;
+    ColorTarget? _below;
     int _version = -1;
 
     readonly record struct Buffer(uint VertexArray, uint Vertices);
 
-    public UiRenderer(Textures textures) => _textures = textures;
+    public UiRenderer(ScreenPass screen, Textures textures) => (_screen, _textures) = (screen, textures);
 
     /// <summary>Light runs over something: the picture moves although its quads do not.</summary>
     public bool Shines { get; private set; }
@@ -37,17 +39,51 @@ sealed unsafe class UiRenderer
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableBackfaceCulling();                                   // a flipped quad is still a quad
-        _shader ??= new("ui", "ui");
-        _shader.Use();
-        _shader.Set("screen", (Vector2)window);
-        _shader.Set("time", (float)(Clock.Real % 3600));
-        foreach (var draw in ui.Draws) Draw(draw);
+        var draws = CollectionsMarshal.AsSpan(ui.Draws);
+        while (!draws.IsEmpty)
+        {
+            int alike = 1;
+            while (alike < draws.Length && draws[alike].Alpha == draws[0].Alpha) alike++;
+            if (draws[0].Alpha < 1) DrawFading(ui, draws[..alike], window);
+            else Draw(draws[..alike], window);
+            draws = draws[alike..];
+        }
         Rlgl.DisableVertexArray();
         Rlgl.DisableShader();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    /// <summary>At first in full; then what was below comes back, so that nothing shines through what stood in front of it.</summary>
+    void DrawFading(UiPicture ui, ReadOnlySpan<UiDraw> draws, Int2 window)
+    {
+        Vector2 min = window, max = default;
+        int first = draws[0].FirstQuad, end = draws[^1].FirstQuad + draws[^1].Quads;
+        foreach (ref readonly var vertex in CollectionsMarshal.AsSpan(ui.Vertices)[(first * 4)..(end * 4)])
+            (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
+        min = Vector2.Max(min, default);
+        if (max.X <= min.X || max.Y <= min.Y) return;
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)min.X, (int)min.Y, (int)(max.X - min.X) + 2, (int)(max.Y - min.Y) + 2);
+        if (_below?.Fits(window) != true) _below = Frost.Renew(_below, window);
+        Gl.Resolve(0, _below!.Framebuffer, window.X, window.Y);
+        Draw(draws, window);
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+        _screen.Plain.Use();
+        _screen.Plain.Set("share", 1 - draws[0].Alpha);
+        _screen.Draw(_screen.Plain, _below.Texture, default);
+        Rlgl.DisableScissorTest();
+    }
+
+    void Draw(ReadOnlySpan<UiDraw> draws, Int2 window)
+    {
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        _shader ??= new("ui", "ui");
+        _shader.Use();
+        _shader.Set("screen", (Vector2)window);
+        _shader.Set("time", (float)(Clock.Real % 3600));
+        foreach (var draw in draws) Draw(draw);
     }
 
     void Draw(UiDraw draw)

@@ -3,7 +3,11 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>A run of quads that reads one texture.</summary>
-public readonly record struct UiDraw(int Texture, int FirstQuad, int Quads);
+/// <param name="Texture">0: none.</param>
+/// <param name="FirstQuad">Of the whole picture.</param>
+/// <param name="Quads">How many.</param>
+/// <param name="Alpha">Below 1 it is first put together with its neighbours of the same alpha, and shown as one picture.</param>
+public readonly record struct UiDraw(int Texture, int FirstQuad, int Quads, float Alpha);
 
 /// <summary>All that the interface shows in a frame: four vertices a quad, from back to front.</summary>
 public sealed class UiPicture
@@ -43,11 +47,11 @@ public sealed class UiPicture
     internal void Add(CanvasPicture canvas)
     {
         int first = canvas.First / 4;
-        foreach (var (texture, quads) in canvas.Runs)
+        foreach (var (texture, quads, alpha) in canvas.Runs)
         {
-            if (Draws.Count > 0 && (Draws[^1].Texture == texture || Draws[^1].Texture == 0 || texture == 0))
+            if (Draws.Count > 0 && Draws[^1].Alpha == alpha && (Draws[^1].Texture == texture || Draws[^1].Texture == 0 || texture == 0))
                 Draws[^1] = Draws[^1] with { Texture = Math.Max(Draws[^1].Texture, texture), Quads = Draws[^1].Quads + quads };
-            else Draws.Add(new(texture, first, quads));
+            else Draws.Add(new(texture, first, quads, alpha));
             first += quads;
         }
     }

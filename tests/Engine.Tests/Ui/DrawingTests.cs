@@ -155,6 +155,9 @@ public sealed class DrawingTests
             """);
         var (shown, before) = (page.Get<CanvasGroup>("Shown"), page.Get<CanvasGroup>("Before"));
         Assert.True(before.TryFreeze(shown));
+        before.Alpha = 0.5f;
+        Assert.Equal([1, 0.5f, 1], page.Picture.Draws.Select(draw => draw.Alpha));
+        Assert.All(page.Picture.Vertices, v => Assert.Equal(255, v.Color.A));        // the parts of a look do not fade one by one
         before.Thaw();
         page.Rect("Place").Object.Active = false;
         page.Frames(2);

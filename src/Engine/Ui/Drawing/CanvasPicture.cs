@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Where the finished quads of one canvas lie in the interface's picture; they are kept until something on it changes.</summary>
 sealed class CanvasPicture
 {
-    readonly List<(int Texture, int Quads)> _runs = [];
+    readonly List<(int Texture, int Quads, float Alpha)> _runs = [];
     int _version, _atlas;
 
     public bool Changed { get; set; } = true;
@@ -28,7 +28,7 @@ sealed class CanvasPicture
 
     /// <summary>Tells each time that it is drawn from all others.</summary>
     public int Drawing { get; set; } = -1;
-    public List<(int Texture, int Quads)> Runs => _runs;
+    public List<(int Texture, int Quads, float Alpha)> Runs => _runs;
 
     /// <summary>Answers whether what has not changed on it is still as it was the last time, and at the same place.</summary>
     public bool Begin(UiPicture picture, int place, int atlas)
@@ -54,15 +54,16 @@ sealed class CanvasPicture
 
     bool Stays(UiPicture picture) => First == picture.End && _version == picture.Version - 1;
 
-    /// <summary>The texture that all quads from this one on read; below 0: there are several.</summary>
-    public int TextureFrom(int quad) => quad == Quads ? 0 : _runs[^1].Quads >= Quads - quad ? _runs[^1].Texture : -1;
+    /// <summary>The texture that all quads from this one on read; below 0: there are several, or a picture that fades.</summary>
+    public int TextureFrom(int quad) =>
+        quad == Quads ? 0 : _runs[^1].Quads >= Quads - quad && _runs[^1].Alpha == 1 ? _runs[^1].Texture : -1;
 
-    public void Count(int texture, int quads)
+    public void Count(int texture, int quads, float alpha = 1)
     {
         Quads += quads;
         var runs = CollectionsMarshal.AsSpan(_runs);
-        if (!runs.IsEmpty && (texture == 0 || runs[^1].Texture == 0 || runs[^1].Texture == texture))
-            runs[^1] = (Math.Max(runs[^1].Texture, texture), runs[^1].Quads + quads);
-        else _runs.Add((texture, quads));
+        if (!runs.IsEmpty && runs[^1].Alpha == alpha && (texture == 0 || runs[^1].Texture == 0 || runs[^1].Texture == texture))
+            runs[^1] = (Math.Max(runs[^1].Texture, texture), runs[^1].Quads + quads, alpha);
+        else _runs.Add((texture, quads, alpha));
     }
 }

@@ -32,10 +32,7 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
         if (first.HalfWidth + first.HalfHeight + first.Corner + first.Soft + first.Amount > 0) PlaceBox(quad, first, upright);
     }
 
-    /// <summary>
-    /// The same for a quad that has been placed before: its margin is there already. A shadow goes first, as it would show through
-    /// what casts it.
-    /// </summary>
+    /// <summary>The same for a quad that has been placed before: its margin is there already.</summary>
     public void Move(Span<UiVertex> quad)
     {
         foreach (ref var v in quad)
@@ -45,7 +42,6 @@ readonly struct QuadPlacer(Matrix3x2 plane, bool resting, float alpha)
             (v.HalfWidth, v.HalfHeight, v.Corner, v.Soft) = (Scaled(v.HalfWidth), Scaled(v.HalfHeight), Scaled(v.Corner), Scaled(v.Soft));
             if (v.Shape == UiShape.Line) v.Amount = Scaled(v.Amount);
         }
-        if (_alpha < 1) Fade(quad, quad[0] is { Shape: UiShape.Box, Soft: > 0 } ? MathF.Pow(_alpha, 4) : _alpha);
     }
 
     void PlaceUpright(Span<UiVertex> quad)

@@ -2,11 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The finished quads of a group as they were last drawn. It can still move, grow and fade as a whole.</summary>
+/// <summary>
+/// The finished quads of a group as they were last drawn. It can still move, grow and fade as a whole: in front of its like nothing
+/// is seen to change.
+/// </summary>
 sealed class StillPicture
 {
     readonly List<UiVertex> _drawn = [], _placed = [];
-    readonly List<(int Texture, int Quads)> _runs = [];
+    readonly List<(int Texture, int Quads, float Alpha)> _runs = [];
     readonly Matrix3x2 _plane;
     readonly float _alpha;
     readonly int _atlas;
@@ -19,10 +22,10 @@ sealed class StillPicture
         (_plane, _alpha, _atlas) = (group.Plane, group.Alpha, ui.Atlas.Generation);
         _drawn.AddRange(CollectionsMarshal.AsSpan(ui.Picture.Vertices).Slice(canvas.First + group.First * 4, group.Quads * 4));
         int first = 0, end = group.First + group.Quads;
-        foreach (var (texture, quads) in canvas.Runs)
+        foreach (var (texture, quads, alpha) in canvas.Runs)
         {
             int shared = Math.Min(end, first + quads) - Math.Max(group.First, first);
-            if (shared > 0) _runs.Add((texture, shared));
+            if (shared > 0) _runs.Add((texture, shared, alpha));
             first += quads;
         }
     }
@@ -37,11 +40,12 @@ sealed class StillPicture
         if (atlas != _atlas || !Matrix3x2.Invert(_plane, out var back)) return false;
         _placed.Clear();
         _placed.AddRange(CollectionsMarshal.AsSpan(_drawn));
-        var placer = new QuadPlacer(back * rect.Plane, resting: false, _alpha > 0 ? MathF.Min(1, alpha / _alpha) : 1);
+        var placer = new QuadPlacer(back * rect.Plane, resting: false, alpha: 1);
         var quads = CollectionsMarshal.AsSpan(_placed);
         for (int i = 0; i < quads.Length; i += 4) placer.Move(quads.Slice(i, 4));
         quads.CopyTo(into.Next(quads.Length));
-        foreach (var (texture, count) in _runs) canvas.Count(texture, count);
+        float share = _alpha > 0 ? MathF.Min(1, alpha / _alpha) : 1;
+        foreach (var (texture, count, own) in _runs) canvas.Count(texture, count, own * share);
         return true;
     }
 }
