@@ -94,6 +94,12 @@ public abstract class Popup<TData, TContext> : Popup<TContext> where TContext : 
         else if (gone.MovedGroup is { } shown) _before.Take(shown);
     }
 
+    /// <summary>The same for the head alone.</summary>
+    protected void FadeOutHead()
+    {
+        if (_windowHead != null) (_headBefore ??= LastLook.In(Transform)).Replace(_windowHead);
+    }
+
     /// <summary>For the popup itself: shows other data in the place of those that it has.</summary>
     protected void UpdateSelf(TData data) => PopupManager.Instance.Update(PopupId, InstanceId, data);
 

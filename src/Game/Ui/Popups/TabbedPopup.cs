@@ -64,8 +64,10 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
             if (!stays) selected.Begin();
             selected.Group.Alpha = 1;
             if (left != null) FadeOver(left, selected);
+            var head = (_title.Value, _infoButton?.Object.Active);
             InitHeader(selected);
             _infoButton?.Init(GetInfoId(selected));
+            if (left != null && head != (_title.Value, _infoButton?.Object.Active)) FadeOutHead();
         }
         foreach (var button in _buttons) button.SetSelected(button.TabId == tabId);
     }
