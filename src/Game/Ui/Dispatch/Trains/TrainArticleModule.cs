@@ -9,7 +9,10 @@ public sealed class TrainArticleModule : DispatchableTrainModule
 
     /// <summary>How full the train would be, where it is not full.</summary>
     [Wire] Slider _loadSlider = null!;
-    [Wire] UiRect _holder = null!;
+    [Wire] CanvasGroup _holder = null!;
+
+    LastLook? _before;
+    (int Train, int Amount) _shown;
 
     protected override void OnInit()
     {
@@ -24,6 +27,8 @@ public sealed class TrainArticleModule : DispatchableTrainModule
         RegisterEvent<JobEvents.OnJobUpdated>(e => RefreshFor(e.Job));
         RegisterEvent<JobEvents.OnJobProgressChanged>(e => RefreshFor(e.Job));
     }
+
+    protected override void OnReturnToPool() => _shown = default;
 
     /// <summary>What other trains have taken on is no longer needed.</summary>
     void RefreshFor(JobData job)
@@ -50,6 +55,8 @@ public sealed class TrainArticleModule : DispatchableTrainModule
 
     void SetArticle(Article article, float load, bool isBoosted)
     {
+        if (_shown.Train == Train.InstanceId && _shown.Amount != article.Amount) (_before ??= LastLook.In(Transform)).Replace(_holder);
+        _shown = (Train.InstanceId, article.Amount);
         _articleAmount.Set(article.Amount < 1 ? $"{article.Amount:N0}" : $"+{article.Amount:N0}");
         _articleAmount.Set(_stylesheet.GetColor(article.Amount == 0 ? TextColor.Error : TextColor.Dark));
         _articleAmount.Boostify(() => isBoosted);
