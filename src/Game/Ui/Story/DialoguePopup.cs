@@ -83,7 +83,14 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         base.OnClose();
         foreach (var module in _modules) module.Close();
         if (Parameters.DesaturateBackground) Context.SharedMaterials.ClearHighlights();
+        RegisterEvent<OnScreenChangedEvent>(LeaveOldPlace);
         Parameters.OnClose?.Invoke();
+    }
+
+    /// <summary>No lesson darkens the new place, so the veil goes with the old one.</summary>
+    void LeaveOldPlace(OnScreenChangedEvent e)
+    {
+        if (State == PopupState.Closing) PopupRivu!.Send("Leave");
     }
 
     protected override void OnClosed() => SetMaskedArea(null);
