@@ -90,6 +90,7 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         _loop = LoopDistance * metre;
         foreach (var part in AlignedParts)
             (part.RelPositionFrontWheel, part.RelPositionRearWheel) = (Length * WheelShare, -Length * WheelShare);
+        Roll(0);
     }
 
     /// <summary>A model may have its load or its rods as another one: what stands without it is its second stage.</summary>
