@@ -40,6 +40,9 @@ public sealed class TrainTrisGameManager
     public int ActiveWagonIndex { get; private set; }
     public ConsumableDefinition? ActiveConsumable { get; private set; }
 
+    /// <summary>How often the next block has moved up.</summary>
+    public int Dealt { get; private set; }
+
     public WagonGrid ActiveWagon => Wagons[ActiveWagonIndex];
     public bool IsLastWagon => ActiveWagonIndex == Wagons.Count - 1;
 
@@ -130,12 +133,14 @@ public sealed class TrainTrisGameManager
         Array.Clear(_slots);
         this[BlockSlot.Next] = _blockManager.GenerateBlock(ActiveWagon);
         this[BlockSlot.Active] = _blockManager.GenerateBlock(ActiveWagon);
+        Dealt++;
         ToggleConsumable(0);
     }
 
     void Empty(BlockSlot slot)
     {
-        if (slot == BlockSlot.Active) (this[slot], this[BlockSlot.Next]) = (this[BlockSlot.Next], _blockManager.GenerateBlock(ActiveWagon));
+        if (slot == BlockSlot.Active)
+            (this[slot], this[BlockSlot.Next], Dealt) = (this[BlockSlot.Next], _blockManager.GenerateBlock(ActiveWagon), Dealt + 1);
         else this[slot] = null;
         Changed();
     }

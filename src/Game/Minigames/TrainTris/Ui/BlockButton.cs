@@ -13,6 +13,9 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     [Wire] UiRect _optionsParent = null!;
     [Wire] ConsumableOptionButton _consumableOption = null!;
 
+    /// <summary>From where its blocks move up.</summary>
+    [Wire] BlockButton? _source;
+
     UiRect _tray = null!;
     UITileGrid _ghost = null!;
     TrainTrisGameManager _game = null!;
@@ -21,26 +24,27 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     Int2? _corner;
     Tween? _return, _discard;
     Vector2? _rest;
+    int _dealt;
 
     string Hint => _place == BlockSlot.Next ? "packing.hint.next" : _game[_place] == null ? "packing.hint.save" : "packing.hint.drag";
 
     /// <summary>The ghost follows the pointer over the tray.</summary>
     public void Init(TrainTrisGameManager game, TrainTrisYard yard, UiRect tray, UITileGrid ghost)
     {
-        (_game, _yard, _tray, _ghost, _dragged, _discard) = (game, yard, tray, ghost, null, null);
+        (_game, _yard, _tray, _ghost, _dragged, _discard, _dealt) = (game, yard, tray, ghost, null, null, game.Dealt);
         _tileGrid.Object.Rect!.LocalScale = new(1);
     }
 
     public void RefreshVisuals()
     {
+        if (_discard is { Playing: false }) (_discard, _tileGrid.Object.Rect!.LocalScale) = (null, new(1));
         _tileGrid.Init(_game[_place]);
         _gridCanvasGroup.Alpha = _dragged != null ? LiftedAlpha : 1;
         _lock.Active = _game.IsLocked(_place);
         _saveGlow.Active = false;
         _discardGlow.Active = _game.CanUse(_place) && _game.IsConsumableActive(TrainTrisConsumableCategory.Discard);
-        Context.Pool.ReturnChildren(_consumableOption, _optionsParent);
-        foreach (var option in _game.GetOptions(_place))
-            Context.Pool.Retrieve(_consumableOption, _optionsParent)!.Init(option, () => Apply(option));
+        ShowOptions([.. _game.GetOptions(_place)]);
+        if (_dealt != _game.Dealt) MoveUp();
     }
 
     /// <summary>A drag that begins on an option takes that.</summary>
@@ -111,6 +115,25 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         else Context.Notifications.ShowTranslated(Hint);
     }
 
+    /// <summary>The last ones stay while they fade.</summary>
+    void ShowOptions(TrainTrisBlock[] options)
+    {
+        PartOfScreen.Show(_optionsParent.Object, options.Length > 0);
+        if (options.Length == 0) return;
+        Context.Pool.ReturnChildren(_consumableOption, _optionsParent);
+        foreach (var option in options) Context.Pool.Retrieve(_consumableOption, _optionsParent)!.Init(option, () => Apply(option));
+    }
+
+    /// <summary>The next block comes over into the hand, and another one grows in its place.</summary>
+    void MoveUp()
+    {
+        _dealt = _game.Dealt;
+        var grid = _tileGrid.Object.Rect!;
+        if (_source != null) FlyFrom(_source._tileGrid.Transform.Position);
+        else if (_place == BlockSlot.Next)
+            Tween.Value(0, 1, ReturnTime, scale => grid.LocalScale = new(scale)).Ease(Ease.QuadOut).On(this);
+    }
+
     static BlockButton? SourceOf(PointerEvent e) =>
         e.Dragging && e.Dragged?.Get<BlockButton>() is { _dragged: not null } source ? source : null;
 
@@ -122,9 +145,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         Context.Sounds.PlayAudioClip("block_discard");
         _discard = Tween.Value(1, 0, DiscardTime, scale => grid.LocalScale = new(scale)).Ease(Ease.BackIn).On(this).Done(() =>
         {
-            grid.LocalScale = new(1);
-            _discard = null;
-            _game.Discard(_place);
+            if (!_game.Discard(_place)) RefreshVisuals();
         });
     }
 
@@ -138,9 +159,14 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     void Return(Vector2 pointer)
     {
         if (_corner != null) Context.Sounds.PlayAudioClip("can_not_click");
+        FlyFrom(new(pointer, 0));
+    }
+
+    void FlyFrom(Vector3 place)
+    {
         var grid = _tileGrid.Object.Rect!;
         var rest = _rest ??= grid.AnchoredPosition;
-        var way = Transform.ToLocal(new(pointer, 0)) - Transform.ToLocal(grid.Position);
+        var way = Transform.ToLocal(place) - Transform.ToLocal(grid.Position);
         _return = Tween.Value(new Vector2(way.X, way.Y), default, ReturnTime, left => grid.AnchoredPosition = rest + left)
             .Ease(Ease.QuadOut).On(this);
     }
