@@ -1,8 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A helper and how many of it the player owns. A click says what it does; its small button leads to more.</summary>
+/// <summary>
+/// A helper and how many of it the player owns, but for what still flies to it. A click says what it does; its small button leads
+/// to more.
+/// </summary>
 public sealed class ConsumableView : RefreshingView
 {
+    readonly List<ItemAnimationData> _flights = [];
+
     [Wire] Image _image = null!;
     [Wire] Text _countText = null!;
     [Wire] Text? _nameText;
@@ -25,12 +30,28 @@ public sealed class ConsumableView : RefreshingView
         Refresh();
     }
 
-    protected override void WhenCreated() => RefreshOn<ConsumableEvents.OnConsumableChanged>();
+    protected override void WhenCreated()
+    {
+        RefreshOn<ConsumableEvents.OnConsumableChanged>();
+        RefreshOn<ItemAnimationEvents.OnStarted>(e =>
+        {
+            if (e.Data.Target != _animationTarget) return false;
+            _flights.Add(e.Data);
+            return true;
+        });
+        RefreshOn<ItemAnimationEvents.OnFinished>(e => _flights.Remove(e.Data));
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        _flights.Clear();
+    }
 
     protected override void Refresh()
     {
         if (_definition == null) return;
-        int count = Context.GetModel<IConsumableModel>().ById(_definition.Id);
+        int count = Context.GetModel<IConsumableModel>().ById(_definition.Id) - _flights.Sum(static flight => flight.Item.Amount);
         _countText.Value = $"{count}";
         _nameText?.Value = _definition.NameLocaKey.Translate();
         _buttonHolder?.Active = count == 0;
