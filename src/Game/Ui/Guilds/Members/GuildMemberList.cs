@@ -76,7 +76,7 @@ public sealed class GuildMemberList : RefreshingView
         _competitionText.ShowWhenHere(board != null);
         if (board != null && !_hasPoints && _membersLayout.Count > 0)     // they put nearly everybody elsewhere
         {
-            if (_isSeen) _before.Replace(_scrollList);
+            if (_isSeen) _before.Turn(_scrollList);
             Begin();
         }
         _hasPoints = board != null;
