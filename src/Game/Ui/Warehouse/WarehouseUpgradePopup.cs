@@ -62,6 +62,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
 
     void OnWarehouseChanged(WarehouseEvents.OnWarehouseChanged e)
     {
+        FadeOutShown();
         ShowContent();
         _rivu.StopAndSendEvent("Upgrade");
     }

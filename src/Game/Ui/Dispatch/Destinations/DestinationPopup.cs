@@ -83,6 +83,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         else Context.ProcessCommand(new UpgradeDestinationForGemsInput(Parameters.DestinationId));
         Context.Sounds.PlayAudioClip(GenericAudioClip.upgrade_building);
         _rivu.StopAndSendEvent("Upgraded");
+        FadeOutShown();
         Init();
     }
 
