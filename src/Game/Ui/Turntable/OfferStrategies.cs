@@ -12,7 +12,7 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
     {
         base.Init(context, references);
         var offer = GetOffer();
-        ShowRewardsOf(offer.Droppable);
+        Show(RewardsOf(offer.Droppable));
         Roulette.StartAutoScroll();
         references.ContainerInfoPanel.Init(offer with { RegionId = GetRegionOf(offer.Droppable) });
         ShowCloseButton();

@@ -6,7 +6,11 @@ namespace Hollowmere.Ui;
 /// <param name="DefaultAssetName">The container that stands on the turntable for goods.</param>
 /// <param name="TrainPowerOverride">The power that its trains are sure to have; 0 for their own.</param>
 public sealed record RouletteParameters(
-    IReadOnlyList<Item> Rewards, IReadOnlyList<Item>? RemainingRewards, int Region, string? DefaultAssetName, int TrainPowerOverride);
+    IReadOnlyList<Item> Rewards, IReadOnlyList<Item>? RemainingRewards, int Region, string? DefaultAssetName, int TrainPowerOverride)
+{
+    /// <summary>Whether there is a card for this prize, and others beside it.</summary>
+    public bool CanStopAt(Item item) => Rewards.Count > 1 && Rewards.Any(one => one.Id == item.Id && one.Value == item.Value);
+}
 
 /// <summary>
 /// A strip of all that can be won. While nothing is bought it goes from card to card, and the turntable shows the one in the middle.
@@ -65,9 +69,6 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
     }
 
     public virtual void StartShuffleAnimation() => SetState(State.Shuffle);
-
-    /// <summary>Whether it has a card for this prize, and others beside it.</summary>
-    public bool CanStopAt(Item item) => Parameters.Rewards.Count > 1 && IndexOf(item) >= 0;
 
     public abstract void StopAllAndSelectItem(Item item, Action onItemSelected);
 

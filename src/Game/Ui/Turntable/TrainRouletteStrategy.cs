@@ -75,16 +75,18 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
 
     protected void ShowCloseButton() => References.Close.SetActive(true);
 
-    /// <summary>Fills the strip that suits a container or a reward pool.</summary>
-    /// <param name="droppable">One of the two.</param>
-    protected void ShowRewardsOf(Item droppable)
+    /// <summary>Fills the strip that suits them.</summary>
+    protected void Show(RouletteParameters rewards)
     {
-        var parameters = droppable.Id == ItemCategory.Container ? RewardsOfContainer(droppable.Value) : RewardsOfPool(droppable);
-        Roulette = parameters.RemainingRewards == null ? References.TrainRoulettePanel : References.LuckyRoulettePanel;
+        Roulette = rewards.RemainingRewards == null ? References.TrainRoulettePanel : References.LuckyRoulettePanel;
         References.TrainRoulettePanel.SetActive(Roulette == References.TrainRoulettePanel);
         References.LuckyRoulettePanel.SetActive(Roulette == References.LuckyRoulettePanel);
-        Roulette.Init(parameters);
+        Roulette.Init(rewards);
     }
+
+    /// <param name="droppable">A container or a reward pool.</param>
+    protected RouletteParameters RewardsOf(Item droppable) =>
+        droppable.Id == ItemCategory.Container ? RewardsOfContainer(droppable.Value) : RewardsOfPool(droppable);
 
     protected int GetRegionFromContainer(ContainerDefinition? container) =>
         container is { HasRegionTrains: true } ? container.TrainRegions[0] : Context.GetModel<IPlayerModel>().Region?.Ordering ?? 1;
@@ -136,9 +138,10 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
             Stage.SetContainerUI(this);
             drop();
         }
-        ShowRewardsOf(droppable);
-        if (Roulette.CanStopAt(prize))
+        var rewards = RewardsOf(droppable);
+        if (rewards.CanStopAt(prize))
         {
+            Show(rewards);
             References.ShowQuickSpin();
             Roulette.StopAllAndSelectItem(prize, Drop);
             return;
