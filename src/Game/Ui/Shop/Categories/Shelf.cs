@@ -17,7 +17,8 @@ public sealed class Shelf : OrvelKestraBehavior<PresentationContext>
     /// <summary>Its cards may stand elsewhere next, where nobody fades them.</summary>
     public void Clear()
     {
-        foreach (var card in _cards) card.Get<CanvasGroup>()?.Alpha = 1;
+        foreach (var card in _cards)
+            if (card.Get<CanvasGroup>() is { } group) (group.Alpha, group.BlocksPointer) = (1, true);
         foreach (var one in _cards.Concat(_columns)) Context.Pool.Return(one);
         _cards.Clear();
         _columns.Clear();

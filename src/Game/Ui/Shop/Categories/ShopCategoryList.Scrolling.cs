@@ -131,11 +131,12 @@ public sealed partial class ShopCategoryList
         foreach (var part in _views.SelectMany(static view => view.Parts)) HideStrip(part);
     }
 
-    /// <summary>A mere strip at the edge tells nobody what it belongs to.</summary>
+    /// <summary>A mere strip at the edge tells nobody what it belongs to, and what is not seen sells nothing.</summary>
     void HideStrip(Component part)
     {
         float left = LeftOf(part) - Offset, seen = MathF.Min(left + part.Object.Rect!.Size.X, Window) - MathF.Max(left, 0);
-        part.GetOrAddComponent<CanvasGroup>().Alpha = Math.Clamp(seen / Strip - 1, 0, 1);
+        var group = part.GetOrAddComponent<CanvasGroup>();
+        (group.Alpha, group.BlocksPointer) = (Math.Clamp(seen / Strip - 1, 0, 1), seen > Strip);
     }
 
     float LeftOf(Component one)
