@@ -41,8 +41,7 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
     }
 
     /// <summary>A window answers as soon as it can be seen. The place itself waits for the curtain: something may open there yet.</summary>
-    bool IsBehindCurtain() =>
-        Context.Screens.IsCurtainShown && (!Context.Screens.IsCurtainLifting || Context.Popups.IsEmpty());
+    bool IsBehindCurtain() => Context.Screens.IsCurtainDown || Context.Screens.IsCurtainShown && Context.Popups.IsEmpty();
 
     /// <summary>The server hears that the player leaves, where it wants to.</summary>
     void QuitApplication()

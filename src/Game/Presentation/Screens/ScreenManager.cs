@@ -23,8 +23,8 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     /// <summary>While a curtain hides the change.</summary>
     public bool IsCurtainShown => Behaviour.IsCurtainShown;
 
-    /// <summary>While it goes, and the player sees the new place already.</summary>
-    public bool IsCurtainLifting => Behaviour.IsCurtainLifting;
+    /// <summary>Until it lifts, and the player sees the new place.</summary>
+    public bool IsCurtainDown => IsCurtainShown && !Behaviour.IsCurtainLifting;
 
     /// <summary>Whether the player is on his way, or being shown something.</summary>
     public bool IsUnderWay => IsCurtainShown || CinematicCamera.IsPlaying;

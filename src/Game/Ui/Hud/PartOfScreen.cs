@@ -22,8 +22,7 @@ public sealed class PartOfScreen : OrvelKestraBehavior<PresentationContext>
     /// <summary>Nothing comes back while a curtain closes: it would be seen for a moment, at the place that the player leaves.</summary>
     protected override void EveryFrame()
     {
-        var screens = Context.Screens;
-        if (_isShown && screens.HasScreens && screens is { IsCurtainShown: true, IsCurtainLifting: false }) return;
+        if (_isShown && Context.Screens is { HasScreens: true, IsCurtainDown: true }) return;
         float step = Clock.Delta / WorldPainter.CoverTime;
         Group.Alpha = Math.Clamp(Group.Alpha + (_isShown ? step : -step), 0, 1);
         if (!_isShown && Group.Alpha == 0) Object.Active = false;

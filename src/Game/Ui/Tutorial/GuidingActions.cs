@@ -128,7 +128,7 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
         bool isSeen = !Context.Screens.IsCurtainShown && Context.Screens.ActiveScreen == from;
         if (_action == NavigationAction.NavigateToRegionLocationNoZoom)
             yield return Wait.Until(() => FrameMarker() || !Context.Screens.IsCurtainShown);
-        yield return Wait.Until(() => Context.Screens is not { IsCurtainShown: true, IsCurtainLifting: false });
+        yield return Wait.Until(() => !Context.Screens.IsCurtainDown);
         if (isSeen) yield return Wait.Seconds(Settling);
         ProceedToNextStep();
     }

@@ -58,7 +58,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
             && !HudArea.BoundsOf(list.Viewport).Contains(HudArea.BoundsOf(rect).Center)) list.Reveal(rect);
     }
 
-    bool IsInReach(SceneObject target) => IsOnScreen(target) && !Context.Screens.IsCurtainShown && Context.Popups.Peek() switch
+    bool IsInReach(SceneObject target) => IsOnScreen(target) && !Context.Screens.IsCurtainDown && Context.Popups.Peek() switch
     {
         null => true,
         var top => top.State == PopupState.Open && target.GetInParents<Popup>() == top,
