@@ -8,11 +8,24 @@ public static class UnloadExtensions
     /// <param name="from">In window pixels.</param>
     public static bool Unload(this PresentationContext context, int trainId, Vector3 from)
     {
-        var cargo = context.GetModel<ITrainModel>().GetCargo(trainId);
-        int room = context.GetModel<IWarehouseModel>().GetRemainingCapacity(cargo.Id);
-        context.ProcessCommand(new UnloadTrainInput(trainId));
-        context.ItemAnimator.AnimateCollect(cargo.WithAmount(Math.Min(cargo.Amount, room)), from);
-        return cargo.Amount <= room;
+        int loaded = context.GetModel<ITrainModel>().GetCargo(trainId).Amount;
+        var landed = context.TakeCargo(trainId);
+        context.ItemAnimator.AnimateCollect(landed, from);
+        return landed.Amount == loaded;
+    }
+
+    /// <summary>Those whose cargo finds room: what several bring of one good flies as one amount. False when there was none.</summary>
+    public static bool Unload(this PresentationContext context, List<TrainData> trains, Vector3 from)
+    {
+        List<Article> landed = [];
+        foreach (var train in trains)
+        {
+            var cargo = context.GetModel<ITrainModel>().GetCargo(train.InstanceId);
+            if (context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(cargo.Id)) landed.Add(context.TakeCargo(train.InstanceId));
+        }
+        foreach (var same in landed.GroupBy(static cargo => cargo.Id))
+            context.ItemAnimator.AnimateCollect(new Article(same.Key, same.Sum(static cargo => cargo.Amount)), from);
+        return landed.Count > 0;
     }
 
     /// <summary>The same from a place in the world, where a full warehouse is told.</summary>
@@ -39,14 +52,15 @@ public static class UnloadExtensions
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
         context.GetModel<ITrainModel>().GetWaitingForUnload(trains, contentCategory);
-        bool hasRoom = trains.Count == 0;                                // all may be unloaded by now
-        foreach (var train in trains)
-        {
-            var cargo = context.GetModel<ITrainModel>().GetCargo(train.InstanceId);
-            if (!context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(cargo.Id)) continue;
-            hasRoom = true;
-            context.Unload(train.InstanceId, from);
-        }
-        if (!hasRoom) context.ScreenNavigator.ToFullWarehouse();
+        if (!context.Unload(trains, from) && trains.Count > 0) context.ScreenNavigator.ToFullWarehouse();      // all may be unloaded by now
+    }
+
+    /// <summary>What of it has found room.</summary>
+    static Article TakeCargo(this PresentationContext context, int trainId)
+    {
+        var cargo = context.GetModel<ITrainModel>().GetCargo(trainId);
+        int room = context.GetModel<IWarehouseModel>().GetRemainingCapacity(cargo.Id);
+        context.ProcessCommand(new UnloadTrainInput(trainId));
+        return cargo.WithAmount(Math.Min(cargo.Amount, room));
     }
 }

@@ -162,7 +162,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     {
         using var loan = ListPool<TrainData>.Get(out var waiting);
         FindFares(waiting);
-        foreach (var train in waiting) Context.Unload(train.InstanceId, _collectButton.Transform.Position);
+        Context.Unload(waiting, _collectButton.Transform.Center);
         Tick();
     }
 }
