@@ -24,6 +24,8 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
     /// <summary>Those at whose changes it is built anew.</summary>
     protected virtual IEnumerable<ITimedActivity> Followed => [Subject];
 
+    protected override object HeadLook => (base.HeadLook, _timeLeft.ExpiresAt);
+
     protected StandingCard Standing => _standing;
 
     protected override void Init() => Build(CurrentTab);

@@ -26,8 +26,8 @@ public sealed class StandingCard : RefreshingView
     bool _explainsLeagues;
     LastLook? _before;
 
-    /// <summary>0 until it stands there.</summary>
-    int _shownPlace;
+    /// <summary>None until the player has seen one.</summary>
+    (BoardId Board, int Place)? _shown;
 
     public void Init(ITimedActivity activity) => Init(activity, activity.Ranked(Context));
 
@@ -36,7 +36,7 @@ public sealed class StandingCard : RefreshingView
     /// <param name="explainsLeagues">To a player without a guild, whom it leads to one else.</param>
     public void Init(ITimedActivity activity, CompetitionData? competition, bool explainsLeagues = false)
     {
-        (_activity, _competition, _explainsLeagues, _shownPlace) = (activity, competition, explainsLeagues, 0);
+        (_activity, _competition, _explainsLeagues) = (activity, competition, explainsLeagues);
         KeepFresh();
         Refresh();
     }
@@ -59,6 +59,12 @@ public sealed class StandingCard : RefreshingView
         RefreshOn<GuildEvents.OnMembersUpdated>();
     }
 
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        _shown = null;
+    }
+
     protected override void Refresh()
     {
         if (_activity == null) return;
@@ -69,6 +75,7 @@ public sealed class StandingCard : RefreshingView
         _ranked.SetActive(own != null);
         _descriptionText.Value = own != null ? "" : texts.DescriptionBodyLoca.Translate();
         if (own != null) ShowRank(own, _competition!.Ranking);
+        else _shown = null;
     }
 
     void ShowRules()
@@ -119,8 +126,8 @@ public sealed class StandingCard : RefreshingView
         var rows = Context.GetModel<ILeaderboardModel>().Get(board, allowCached: true)!.Progresses;
         var above = rows.Find(row => row.Position == own.Position - 1);
         bool hasEnded = _competition!.Activity.HasEnded(Context.ServerTime), chases = above != null && !hasEnded;
-        if (_shownPlace > 0 && _shownPlace != own.Position) (_before ??= LastLook.In(Transform)).Replace(_ranked);
-        _shownPlace = own.Position;
+        if (_shown != null && _shown != (board, own.Position)) (_before ??= LastLook.In(Transform)).Replace(_ranked);
+        _shown = (board, own.Position);
         _ownerText.Value = (LeaderboardCategory.IsGuild(board.Category) ? "board.your_guild" : "GUI1541").Translate();
         _placeText.Value = "board.place_of".Translate(own.Position);
         _gapLabel.Value = (chases ? "board.to_next_place" : "board.points").Translate();

@@ -27,6 +27,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     public Action? OnCloseAction => Parameters.OnClose;
     public EventFrame Frame => _frame;
     public ArticlePanel Points => _points;
+    protected override object HeadLook => (base.HeadLook, _help.Object.Active);
 
     public bool JoinRequired() => Context.GetModel<IEventModel>().JoinRequired(Event.Id);
 

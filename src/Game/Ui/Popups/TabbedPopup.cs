@@ -25,6 +25,10 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
     LastLook? _pageBefore;
 
     public string? CurrentTab { get; private set; }
+
+    /// <summary>What a page changes in the head of the window: where it differs, the head fades with the page.</summary>
+    protected virtual object HeadLook => (_title.Value, _infoButton?.Object.Active);
+
     protected IReadOnlyList<PopupTab> Tabs => _tabs;
     protected IReadOnlyList<PopupTabButton> Buttons => _buttons;
 
@@ -64,10 +68,10 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
             if (!stays) selected.Begin();
             selected.Group.Alpha = 1;
             if (left != null) FadeOver(left, selected);
-            var head = (_title.Value, _infoButton?.Object.Active);
+            object head = HeadLook;
             InitHeader(selected);
             _infoButton?.Init(GetInfoId(selected));
-            if (left != null && head != (_title.Value, _infoButton?.Object.Active)) FadeOutHead();
+            if (left != null && !head.Equals(HeadLook)) FadeOutHead();
         }
         foreach (var button in _buttons) button.SetSelected(button.TabId == tabId);
     }

@@ -5,9 +5,10 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
 {
     const double Last = 1;
 
-    DateTime _expiresAt;
     string? _textAfterExpiration, _textPrefix;
     TimeSpan? _shown;
+
+    public DateTime ExpiresAt { get; private set; }
 
     /// <summary>On the same object or the first below it.</summary>
     Text Label =>
@@ -15,14 +16,14 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
 
     public void Init(DateTime expiresAt, string? textAfterExpiration = null, string? textPrefix = null)
     {
-        (_expiresAt, _textAfterExpiration, _textPrefix, _shown) = (expiresAt, textAfterExpiration, textPrefix, null);
+        (ExpiresAt, _textAfterExpiration, _textPrefix, _shown) = (expiresAt, textAfterExpiration, textPrefix, null);
         RefreshTimeText();
         Schedule(RefreshTimeText, 0, 1);
     }
 
     public void RefreshTimeText()
     {
-        var remaining = _expiresAt - Context.ServerTime;
+        var remaining = ExpiresAt - Context.ServerTime;
         if (remaining.TotalSeconds <= Last)
         {
             SetText(_textAfterExpiration ?? "0");
