@@ -39,14 +39,17 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
         Schedule(FollowTime, 1, 1);
     }
 
-    protected override void InitHeader(PopupTab tab) => ShowHeader(Subject, Subject);
+    protected override void InitHeader(PopupTab tab)
+    {
+        ShowHeader(Subject, Subject);
+        _standing.Init(Subject);
+    }
 
     protected void ShowHeader(ITimedActivity named, ITimedActivity timed)
     {
         _frame.Init(named.Presentation());
         if (timed.Activity.HasStarted(Context.ServerTime)) _timeLeft.Init(timed.Activity.EndsAt, "GUI976".Translate());
         else _timeLeft.Init(timed.Activity.StartsAt, textPrefix: "GUI439".Translate());
-        _standing.Init(named);
     }
 
     /// <summary>Opening it is asking to take part.</summary>
