@@ -16,6 +16,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     [Wire] LastLook _before = null!;
     [Wire] UiRect _emptyHolder = null!;
     [Wire] Button _nextButton = null!;
+    [Wire] CanvasGroup _nextFade = null!;
 
     /// <summary>So many notches of the wheel is a click on the arrow.</summary>
     [Wire] float _arrowSteps = 6;
@@ -55,8 +56,9 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     protected override void OnUpdate()
     {
         FollowTime();
-        _nextButton.SetActive(
-            _content.Size.X + _content.AnchoredPosition.X > _scrollRect.Viewport.Size.X + _nextButton.Object.Rect!.Size.X * 2);
+        float hidden = _content.Size.X + _content.AnchoredPosition.X - _scrollRect.Viewport.Size.X;
+        _nextButton.SetActive(hidden > 1);
+        _nextFade.Alpha = Math.Clamp(hidden / _nextFade.Object.Rect!.Size.X, 0, 1);
     }
 
     void MarkSeenEventsAndCompetitions(List<EventData> events, List<CompetitionData> competitions)
