@@ -43,8 +43,8 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         RefreshAt(((DateTime?[])[Contract?.UsableFrom, Contract?.ReservedUntil]).Where(time => time > Context.ServerTime).Min());
     }
 
-    /// <summary>The reward flies to where it is counted.</summary>
-    public void AnimateRewards() => _modules.ForEach(static module => module.OnCollected());
+    /// <summary>The reward flies to where it is counted: a popup that closes with its contract first uncovers the counters.</summary>
+    public void AnimateRewards() => ScheduleOnNextTick(() => _modules.ForEach(static module => module.OnCollected()));
     public void DoubleRewards() => _modules.ForEach(static module => module.OnDoubleRewards());
 
     public void OnRetrieveFromPool() { }
