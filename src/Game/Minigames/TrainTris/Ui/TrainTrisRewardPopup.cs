@@ -187,11 +187,14 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
         _wagon.Show(game, wagonIndex, isActive: false);
         _earned.Active = Context.GetModel<IWarehouseModel>().Keeps(game.TrainTris.Definition.ScoreRewardArticleId);
         Context.Assets.LoadArticleSprite(_regularRewardArticleImage, game.TrainTris.Definition.ScoreRewardArticleId);
-        Tween.Value(0, 1, CountTime, share =>
+        Count(0);     // the bar begins where it is first seen, and still holds an earlier result
+        Tween.Value(0, 1, CountTime, Count).Ease(Ease.QuadOut).On(this);
+
+        void Count(float share)
         {
             (_progressSlider.Value, _progressText.Value) = (share * score / 100, $"{share * score / 100:P0}");
             (_regularRewardArticleText.Value, _bonusRewardArticleText.Value) =
                 ($"{share * score:F0}", bonus > 0 ? $"+{share * bonus:F0}" : "");
-        }).Ease(Ease.QuadOut).On(this);
+        }
     }
 }
