@@ -80,7 +80,7 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(RectTransformUtil.GetObjectRectOnScreen(icon).Center, RectTransformUtil.GetObjectRectOnScreen(badge).Center);
         Assert.Equal(new Vector3(480, 270, 0), Corvane.MathUtils.TryGetSelectedObjectPosition());
         Focus.Select(icon.Object);
-        Assert.Equal(icon.Position, Corvane.MathUtils.TryGetSelectedObjectPosition());
+        Assert.Equal(icon.Center, Corvane.MathUtils.TryGetSelectedObjectPosition());
     }
 
     [Fact]
