@@ -106,6 +106,21 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
+    public void A_popup_may_close_itself_as_its_like_uncovers_it()
+    {
+        Popups.Open(new Page());
+        Wait(0.25f);
+        var below = Popups.Peek()!;
+        Popups.Open(new Page(), PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
+        below.OnPopupStateChanged += static one =>
+        {
+            if (one.State == PopupState.Open) one.CloseSelf();
+        };
+        Popups.CloseTop();
+        Assert.True(Popups.IsEmpty());
+    }
+
+    [Fact]
     public void What_opens_above_a_full_screen_popup_that_still_comes_does_not_uncover_those_below()
     {
         Popups.Open(new Note("below"));

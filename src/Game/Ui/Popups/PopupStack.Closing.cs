@@ -55,15 +55,15 @@ public sealed partial class PopupStack
     {
         if (index < 0 || index >= _stack.Count) return;
         var entry = _stack[index];
-        bool replaces = ReplacesItsLike(index);
-        instant |= replaces;
+        var like = ReplacesItsLike(index) ? _stack[index - 1].Popup : null;
+        instant |= like != null;
         bool uncovers = entry.IsFullscreen() && _stack.FindLastIndex(static one => one.IsFullscreen()) == index;
         _poppedPopups.Add(entry);
         _stack.RemoveAt(index);
         context.ProcessMetadata(entry.Parameters, MetadataExecution.BeforeClose);
         if (!Close(entry.Popup, instant) && _poppedPopups.Remove(entry)) Return(entry.Popup);
         if (uncovers) Uncover(instant);
-        if (replaces) _stack[index - 1].Popup.FadeOut(entry.Popup);
+        if (like is { State: PopupState.Open }) like.FadeOut(entry.Popup);                       // it may have closed itself at once
     }
 
     void Uncover(bool instant)
