@@ -23,7 +23,7 @@ public sealed partial class JobListPopup
     {
         var lacking = _layout.VisibleElements.Where(static entry => entry is { Job: JobContractData, IsReady: false }).ToList();
         Refresh();
-        if (lacking.Exists(entry => _layout.GetIndexOf(entry with { IsReady = true }) >= 0)) _layout.ScrollTo(_layout[0]);
+        if (lacking.Exists(entry => _layout.GetIndexOf(entry with { IsReady = true }) >= 0)) _layout.ScrollRect.GlideTo(default);
     }
 
     /// <summary>A place that is about to change shows it only when nothing stands before it.</summary>
