@@ -7,7 +7,7 @@ public sealed class UiScreensBehaviour : ScreensBaseBehaviour
 
     public override void ShowScreen(ScreenEnum screen, ScreenInitParameters? parameters)
     {
-        _before.Take(Get<CanvasGroup>()!);
+        _before.Replace(Get<CanvasGroup>()!);
         base.ShowScreen(screen, parameters);
     }
 
