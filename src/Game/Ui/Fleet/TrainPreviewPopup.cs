@@ -33,9 +33,8 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 
     /// <summary>With the train alone on the screen, a click anywhere brings the rest back.</summary>
     [Wire] Button _fullscreenButton = null!, _closeFullscreenButton = null!;
-    [Wire] UiRect _details = null!;
-    [Wire] CanvasGroup _panel = null!;
-    [Wire] LastLook _panelBefore = null!;
+    [Wire] CanvasGroup _details = null!;
+    [Wire] LastLook _before = null!;
 
     TrainData? _train;
 
@@ -102,7 +101,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     void OnSelectionChanged()
     {
         if (_trainNavigation.Selected is not { IsValid: true } selected) return;
-        _panelBefore.Take(_panel);
+        _before.Take(_details);
         Parameters = Parameters with { Definition = Context.Definitions.Get<TrainDefinition>(selected.DefinitionId), Train = selected.Train, Capacity = null };
         Show(Parameters.Definition, Parameters.Train, Parameters.Capacity);
     }
