@@ -18,6 +18,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     /// <summary>Confirmed, but its card is still driving off.</summary>
     bool _isLeaving;
     double _heldSince;
+    LastLook? _before;
 
     bool WouldLeaveHalfEmpty => TripTarget.WouldLeaveHalfEmpty(Train, Context);
 
@@ -72,6 +73,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 
     void Choose()
     {
+        FadeOver();
         SetChosen(true);
         Focus.Select(_confirmButton.Object);
         Rivu.StopAndSendEvent("Select");
@@ -112,11 +114,15 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     void OnTrainSelected(TrainPresentationEvents.OnTrainSelected e)
     {
         if (!_waitingForConfirmation || e.TrainId == Train.InstanceId) return;
+        FadeOver();
         SetChosen(false);
         Rivu.StopAndSendEvent("Deselect");
     }
 
     TrainDispatchError GetError() => TrainModel.GetTripTargetDispatchErrorState(Context.ServerTime, TripTarget);
+
+    /// <summary>The next train is chosen without a click, so the button turns as the eye gets there.</summary>
+    void FadeOver() => (_before ??= LastLook.In(Transform.Parent!)).Take(Get<CanvasGroup>()!);
 
     void SetChosen(bool isChosen)
     {
