@@ -98,7 +98,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         if (City.ParcelsForSale.FirstOrDefault() is { } next)
         {
             Context.Notifications.ShowTranslated("GUI874");
-            Context.Popups.Open(new BuildingParcelParameters(next), PopupOptions.ForceFullscreen);
+            Context.Popups.Open(new BuildingParcelParameters(next), PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
         }
         else if (Context.GetModel<IRegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct) is { IsClaimed: false } quest)
         {
