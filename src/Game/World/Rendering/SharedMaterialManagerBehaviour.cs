@@ -1,13 +1,13 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// The materials that the whole world wears. A highlighted model wears a copy in full colour instead, until the others have got
-/// their colours back.
+/// The materials that the whole world wears. A highlighted model wears a copy of its own instead, which gets its colours back and
+/// keeps them, until it is as grey, or as bright, as all others again.
 /// </summary>
 public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<SharedMaterialManager>
 {
-    readonly Dictionary<Model, Material> _originalMaterials = [];
-    readonly Dictionary<Material, Material> _copies = [];
+    readonly Dictionary<Model, (Material Original, Material Copy)> _worn = [];
+    readonly HashSet<Model> _highlighted = [];
     readonly List<Model> _models = [];
 
     /// <summary>Seconds from colour to grey.</summary>
@@ -21,21 +21,23 @@ public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<Shared
 
     public void HighlightHierarchy(Transform hierarchy, bool highlight)
     {
-        if (_wanted >= 1) Restore();
         hierarchy.Object.GetAllInChildren(_models);
         if (_models.Count == 0) Log.Warning($"Trying to highlight object '{hierarchy.Name}' without graphical children.", LogTag);
         else if (highlight) _models.ForEach(Highlight);
-        else _models.ForEach(Restore);
+        else _highlighted.ExceptWith(_models);
         if (_models.Count > 0 && highlight) _wanted = _desaturated;
         _models.Clear();
     }
 
-    public void ClearHighlights() => _wanted = 1;
+    public void ClearHighlights() => SetGlobalSaturation(Saturation.Saturated, instant: false);
 
     public void SetGlobalSaturation(Saturation value, bool instant)
     {
         _wanted = value == Saturation.Saturated ? 1 : _desaturated;
-        if (instant) SetSaturation(_wanted);
+        if (value == Saturation.Saturated) _highlighted.Clear();
+        if (!instant) return;
+        SetSaturation(_wanted);
+        Restore();
     }
 
     static string LogTag => nameof(SharedMaterialManager);
@@ -48,10 +50,17 @@ public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<Shared
 
     protected override void EveryFrame()
     {
-        if (_saturation == _wanted) return;
         float step = Clock.Delta / _fadeTime;
-        SetSaturation(_saturation + Math.Clamp(_wanted - _saturation, -step, step));
-        if (_saturation >= 1) Restore();
+        if (_saturation != _wanted) SetSaturation(Approach(_saturation, _wanted));
+        foreach (var (model, (_, copy)) in _worn)
+        {
+            bool isHighlighted = _highlighted.Contains(model);
+            float own = copy.GetFloat(SharedMaterialManager.SaturationProperty), wanted = isHighlighted ? 1 : _wanted;
+            if (own != wanted) copy.SetFloat(SharedMaterialManager.SaturationProperty, own = Approach(own, wanted));
+            if (!model.Alive() || !isHighlighted && own == _saturation) Restore(model);
+        }
+
+        float Approach(float from, float to) => from + Math.Clamp(to - from, -step, step);
     }
 
     protected override void WhenDestroyed()
@@ -68,26 +77,25 @@ public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<Shared
 
     void Highlight(Model model)
     {
-        if (_originalMaterials.ContainsKey(model) || !_globalMaterials.Contains(model.SharedMaterial)) return;
-        var original = _originalMaterials[model] = model.SharedMaterial;
-        if (!_copies.TryGetValue(original, out var copy))
+        if (!_worn.ContainsKey(model))
         {
-            _copies[original] = copy = original.Clone();
-            copy.SetFloat(SharedMaterialManager.SaturationProperty, 1);
+            var original = model.SharedMaterial;
+            if (!_globalMaterials.Contains(original)) return;
+            var copy = original.Clone();
+            copy.Look = original.Look;
+            _worn[model] = (original, model.SharedMaterial = copy);
         }
-        copy.Look = original.Look;
-        model.SharedMaterial = copy;
+        _highlighted.Add(model);
     }
 
     void Restore(Model model)
     {
-        if (_originalMaterials.Remove(model, out var original) && model.Alive()) model.SharedMaterial = original;
+        _highlighted.Remove(model);
+        if (_worn.Remove(model, out var worn) && model.Alive()) model.SharedMaterial = worn.Original;
     }
 
     void Restore()
     {
-        foreach (var (model, original) in _originalMaterials)
-            if (model.Alive()) model.SharedMaterial = original;
-        _originalMaterials.Clear();
+        foreach (var model in _worn.Keys) Restore(model);
     }
 }
