@@ -5,22 +5,23 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
 {
     const int PrewarmInstanceCount = 10;
 
-    /// <summary>What an amount takes beside the next one.</summary>
-    const float AmountWidth = 150;
+    /// <summary>Of an amount, with some air beside it.</summary>
+    const float CharacterWidth = 22, AmountHeight = 60, AmountGap = 20;
 
     [Wire] ArticleAnimatorPanel _targetPanel = null!;
     [Wire] AnimatedItemView _animationItemPrefab = null!;
     [Wire] float _duration = 0.5f;
 
-    /// <summary>Where the last flight began, and how many did in that frame.</summary>
-    (int Frame, Vector3 From, int Count) _start;
+    /// <summary>Where the flights of that frame begin.</summary>
+    readonly List<(Vector3 Place, float Width)> _starts = [];
+    int _startFrame;
 
     public float DefaultDuration => _duration;
 
     public void AnimateCollect(ItemAnimationData data)
     {
         float length = data.Duration > 0 ? data.Duration : _duration;
-        if (data.ShowCount) data = data with { SourcePosition = MakeRoom(data.SourcePosition) };
+        if (data.ShowCount) data = data with { SourcePosition = MakeRoom(data.SourcePosition, data.Item.Amount) };
         var item = data.Item;
         if (item.Id == ItemCategory.Article && data.Target.IsGeneric())
             _targetPanel.AnimateArticleCount(
@@ -43,12 +44,20 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
 
     public void ShowWarehouseFullWarning(Vector3 targetPos) => _targetPanel.ShowWarehouseFullWarning(targetPos, _duration);
 
-    /// <summary>What sets off together from one place stands side by side: amounts on each other cannot be read.</summary>
-    Vector3 MakeRoom(Vector3 from)
+    /// <summary>What sets off together from one place, or from one row, stands side by side: amounts on each other cannot be read.</summary>
+    Vector3 MakeRoom(Vector3 from, int amount)
     {
-        if ((Clock.Frame, from) != (_start.Frame, _start.From)) _start = (Clock.Frame, from, 0);
-        int others = _start.Count++, steps = (others + 1) / 2;
-        return Transform.ToWorld(Transform.ToLocal(from) + new Vector3(others % 2 == 0 ? -steps : steps, 0, 0) * AmountWidth);
+        if (_startFrame != Clock.Frame) _starts.Clear();
+        _startFrame = Clock.Frame;
+        var place = Transform.ToLocal(from);
+        float width = CharacterWidth * $"{amount:N0}x".Length + AmountGap;
+        var taken = _starts.FindAll(other => Math.Abs(other.Place.Y - place.Y) < AmountHeight)
+            .ConvertAll(other => (other.Place.X, Apart: (other.Width + width) / 2));
+        place.X = taken.SelectMany(static other => new[] { other.X + other.Apart, other.X - other.Apart }).Prepend(place.X)
+            .Where(x => taken.TrueForAll(other => Math.Abs(other.X - x) > other.Apart - 1))
+            .MinBy(x => Math.Abs(x - place.X));
+        _starts.Add((place, width));
+        return Transform.ToWorld(place);
     }
 
     /// <summary>The first flights find their views ready.</summary>
