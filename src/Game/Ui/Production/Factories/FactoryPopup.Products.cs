@@ -54,7 +54,7 @@ public sealed partial class FactoryPopup
     void OnProductSelected(FactoryPresentationEvents.OnProductSelected e)
     {
         if (FindOpen(e.ProductId) is not { } button) return;
-        if (button.Id != _productId) _recipeBefore.Take(_references.ProductTooltip.Get<CanvasGroup>()!);
+        if (button.Id != _productId) _references.ProductTooltip.FadeOver();
         ShowRecipe(button);
     }
 

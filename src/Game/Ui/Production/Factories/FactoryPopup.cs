@@ -15,7 +15,6 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     readonly Stack<FactoryParameters> _history = [];
 
     [Wire] FactoryReferences _references = new();
-    [Wire] LastLook _recipeBefore = null!;
 
     FactoryData _factory = null!;
     FactoryStateHandler? _stateHandler;

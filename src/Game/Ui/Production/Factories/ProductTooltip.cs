@@ -18,11 +18,15 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect _navigationParent = null!;
     [Wire] Text _needsText = null!;
     [Wire] ButtonBehaviour _makeButton = null!;
+    [Wire] LastLook _before = null!;
 
     FactoryData _factory = null!;
     ProductLevelDefinition _product = null!;
     Action _collect = null!;
     double _takenAt = double.MinValue;
+
+    /// <summary>On the button; nothing yet for a product that has just been chosen.</summary>
+    string? _words;
 
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
     JobGuide Jobs => field ??= new(Context);
@@ -34,7 +38,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     /// <param name="collect">Takes all that is finished.</param>
     public void Init(FactoryData factory, ProductLevelDefinition product, Action collect)
     {
-        (_factory, _product, _collect) = (factory, product, collect);
+        (_factory, _product, _collect, _words) = (factory, product, collect, null);
         var article = Context.Definitions.Get<ArticleDefinition>(product.ProductId);
         Context.Assets.LoadSprite(_icon, article);
         _ground.ShowGround(article.Id, Context);
@@ -47,6 +51,9 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         _makeButton.Init(OnClick, OnClick);
         Refresh();
     }
+
+    /// <summary>What it shows now fades away over what comes next.</summary>
+    public void FadeOver() => _before.Take(Get<CanvasGroup>()!);
 
     /// <summary>When the stock or the queue has changed.</summary>
     public void Refresh()
@@ -96,7 +103,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     void ShowCollect(List<ProductOrder> finished)
     {
         bool isOneKind = finished.TrueForAll(order => order.Product.Id == finished[0].Product.Id);
-        _makeButton.SetContent(isOneKind
+        Say(isOneKind
             ? "factory.collect".Translate(finished.Sum(static order => order.Product.Amount), NameOf(finished[0].Product.Id))
             : "factory.collect_all".Translate());
         _makeButton.Enable();
@@ -105,11 +112,11 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     /// <summary>What is missing comes first. The question that follows says where it is, and what it costs to have it at once.</summary>
     void ShowOrder()
     {
-        if (IsNeedWaiting()) _makeButton.SetContent("dispatch.unload".Translate());
+        if (IsNeedWaiting()) Say("dispatch.unload".Translate());
         else if (GetMissing() is [_, ..] missing) ShowMissing(missing);
         else
         {
-            _makeButton.SetContent("factory.make".Translate(_product.GetAmount(_factory.Id, Context)));
+            Say("factory.make".Translate(_product.GetAmount(_factory.Id, Context)));
             if (!IsAskedFor && !_product.Articles.All(Jobs.CanSpare)) _makeButton.SetStyle(ButtonStyle.Secondary);
         }
         _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
@@ -121,10 +128,17 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         int index = missing.FindIndex(one =>
             !Jobs.MustWaitFor(Jobs.ForAllJobs(one.WithAmount(one.Amount + Warehouse.GetAmount(one.Id)))));
         var article = missing[Math.Max(index, 0)];
-        _makeButton.SetContent("dispatch.get".Translate(NameOf(article.Id)), Context.Definitions.Get<ArticleDefinition>(article.Id).SpriteId);
+        Say("dispatch.get".Translate(NameOf(article.Id)), Context.Definitions.Get<ArticleDefinition>(article.Id).SpriteId);
         bool isEnoughOrdered = Jobs.IsProvided(_product.ProductId) && !Jobs.IsLackingForTown(_product.ProductId);
         if (index < 0 || isEnoughOrdered) _makeButton.SetStyle(ButtonStyle.Secondary);
         _needsText.Value = Jobs.TellComing(article) ?? _needsText.Value;
+    }
+
+    /// <summary>With the words on the button the needs change as well.</summary>
+    void Say(string words, string? spriteId = null)
+    {
+        if (_words != null && _words != words) FadeOver();
+        _makeButton.SetContent(_words = words, spriteId);
     }
 
     List<Article> GetMissing() =>
