@@ -17,8 +17,8 @@ sealed class WorldState
     public List<Terrain> Terrains { get; } = [];
     public List<Clearing> Clearings { get; } = [];
 
-    /// <summary>Tracks and roads, with their width.</summary>
-    public List<(MapLine Line, float Width)> Ways { get; } = [];
+    /// <summary>Tracks and roads, with their width and the level ground on both sides.</summary>
+    public List<(MapLine Line, float Width, float Verge)> Ways { get; } = [];
     public List<Land> Lands { get; } = [];
     public List<VirtualCamera> Virtual { get; } = [];
 

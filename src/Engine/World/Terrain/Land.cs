@@ -48,7 +48,7 @@ public sealed class Land : Terrain
     public const float WaterLevel = -0.9f;
     const int Square = 160;                                            // 16-bit indexes; and each is left out when it is not seen
     const float Slope = 12;                                              // from a way to where a hill has its height
-    const float Verge = 7;                                               // level around a clearing: the ground's triangles are large
+    internal const float Verge = 7;                                      // level around clearings and roads: the ground's triangles are large
     const float Flat = 22;                                               // metres from the water without hills
     const float Mixing = 24;                                             // rounds a river's mouth
 
@@ -65,7 +65,7 @@ public sealed class Land : Terrain
     [Wire] Material? _water;
 
     /// <summary>As they were when the ground was made.</summary>
-    (MapLine Line, float Width)[] _ways = [];
+    (MapLine Line, float Width, float Verge)[] _ways = [];
     (Matrix4x4 ToLocal, Vector2 Half)[] _clearings = [];
 
     /// <summary>The land of the running scene, or none.</summary>
@@ -114,7 +114,8 @@ public sealed class Land : Terrain
     float Cutting(Vector2 at)
     {
         float share = 1;
-        foreach (var (line, width) in _ways) share = MathF.Min(share, (MathF.Abs(line.Side(at)) - width / 2) / Slope);
+        foreach (var (line, width, verge) in _ways)
+            share = MathF.Min(share, (MathF.Abs(line.Side(at)) - width / 2 - verge) / Slope);
         foreach (var (toLocal, half) in _clearings)
         {
             var local = Vector3.Transform(new(at.X, 0, at.Y), toLocal);

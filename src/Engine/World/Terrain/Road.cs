@@ -7,6 +7,12 @@ public sealed class Road : Terrain
 {
     const float Piece = 4;
 
+    /// <summary>From the furthest distance still a row of the picture: a thinner stripe comes and goes as the camera moves.</summary>
+    const float HalfStripe = 0.25f;
+
+    /// <summary>Its height as a share of its width: where a lane meets a road, the road lies on it.</summary>
+    const float Thickness = 0.012f;
+
     [Wire] MapLine _line = null!;
     [Wire] float _width = 6;
     [Wire] Paint _color = new("asphalt");
@@ -19,13 +25,13 @@ public sealed class Road : Terrain
 
     protected internal override void WhenEnabled()
     {
-        Host.Current.Get<WorldState>().Ways.Add((_line, _width));
+        Host.Current.Get<WorldState>().Ways.Add((_line, _width, Land.Verge));
         base.WhenEnabled();
     }
 
     protected internal override void WhenDisabled()
     {
-        Host.Current.Get<WorldState>().Ways.Remove((_line, _width));
+        Host.Current.Get<WorldState>().Ways.Remove((_line, _width, Land.Verge));
         base.WhenDisabled();
     }
 
@@ -36,12 +42,28 @@ public sealed class Road : Terrain
         var line = CollectionsMarshal.AsSpan(points);
         var mesh = new MeshBuilder();
         Ink surface = Colors[_color.Name], white = 0xF4F4F4;
-        float half = _width / 2;
+        float half = _width / 2, top = _width * Thickness, paint = top + 0.03f;
         for (int i = 1; i < line.Length; i++)
         {
-            TrackBuilder.Band(mesh, line, i, 1, new(-half, 0.06f), new(half, 0.06f), surface);
-            if (_stripes && i % 2 == 0) TrackBuilder.Band(mesh, line, i, 1, new(-0.11f, 0.09f), new(0.11f, 0.09f), white);
+            TrackBuilder.Band(mesh, line, i, 1, new(-half, top), new(half, top), surface);
+            if (_stripes && i % 2 == 0) TrackBuilder.Band(mesh, line, i, 1, new(-HalfStripe, paint), new(HalfStripe, paint), white);
         }
+        RoundOff(line[0] - line[1], line[0]);
+        RoundOff(line[^1] - line[^2], line[^1]);
         Show(mesh);
+
+        // A path that ends in the grass would look sawn off.
+        void RoundOff(Vector3 ahead, Vector3 end)
+        {
+            const int Corners = 9;
+            float heading = MathF.Atan2(ahead.X, ahead.Z);
+            Span<Vector3> corners = stackalloc Vector3[Corners];
+            for (int i = 0; i < Corners; i++)
+            {
+                float angle = heading + (i / (Corners - 1f) - 0.5f) * MathF.PI;
+                corners[i] = end + new Vector3(half * MathF.Sin(angle), top, half * MathF.Cos(angle));
+            }
+            mesh.Face(end - Vector3.UnitY, surface, corners);
+        }
     }
 }

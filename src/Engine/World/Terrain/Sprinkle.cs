@@ -146,7 +146,7 @@ public sealed class Sprinkle : Terrain
         {
             if (clearing.Covers(at, _clear)) return false;
         }
-        foreach (var (line, width) in state.Ways)
+        foreach (var (line, width, _) in state.Ways)
         {
             if (line.IsNear(new(at.X, at.Z), width / 2 + _clear)) return false;
         }

@@ -15,7 +15,8 @@ public sealed class Track : Terrain
     /// </summary>
     [Wire] float _start, _end;
 
-    (MapLine Line, float Width) _way;
+    /// <summary>Without a verge: the hill begins at the mouth of its tunnel.</summary>
+    (MapLine Line, float Width, float Verge) _way;
 
     public MapLine Line { get => _line; set => _line = value; }
     /// <summary>1 is the usual one; vehicles on it are as much larger.</summary>
@@ -28,7 +29,7 @@ public sealed class Track : Terrain
 
     protected internal override void WhenEnabled()
     {
-        _way = (_line.Part(_start, End), TrackBuilder.Width * _gauge);
+        _way = (_line.Part(_start, End), TrackBuilder.Width * _gauge, 0);
         Host.Current.Get<WorldState>().Ways.Add(_way);
         base.WhenEnabled();
     }
