@@ -14,7 +14,7 @@ public sealed class Arrival : Behaviour
         _isAwaited = !isHere;
         _coming?.Kill();
         (Group.Alpha, Group.BlocksPointer) = (0, isHere);
-        if (isHere) _coming = Tween.Value(0, 1, LastLook.FadeTime, alpha => Group.Alpha = alpha).On(this);
+        if (isHere) _coming = Group.FadeIn();
     }
 }
 

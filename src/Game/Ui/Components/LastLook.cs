@@ -17,6 +17,7 @@ public sealed class LastLook : Behaviour
         if (!picture.TryFreeze(group)) return;
         Transform.Position = group.Transform.Position;                   // a still picture stands as its group did, from the middle
         _fading?.Kill();
+        picture.Alpha = 1;                                               // the last one has left it at 0
         _fading = Tween.Value(1, 0, FadeTime, alpha => picture.Alpha = alpha).Ease(Ease.QuadInOut).On(this).Done(picture.Thaw);
     }
 
@@ -31,8 +32,7 @@ public sealed class LastLook : Behaviour
     {
         Take(gone);
         _coming?.Kill();
-        _coming = Tween.Value(0, 1, FadeTime / 2, alpha => group.Alpha = alpha).Delay(delay).On(group);
-        group.Alpha = 0;
+        _coming = group.FadeIn(FadeTime / 2).Delay(delay);
     }
 
     protected override void WhenDisabled()

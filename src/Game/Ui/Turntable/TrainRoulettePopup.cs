@@ -57,8 +57,6 @@ public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>
 [Wire]
 public sealed class TrainRouletteReferences
 {
-    const float FadeTime = 0.15f;
-
     /// <summary>Around all that <see cref="HideAll"/> hides but the rays, and in front of it: where the player sees it go.</summary>
     public CanvasGroup Pieces { get; private set; } = null!;
     public LastLook Leaving { get; private set; } = null!;
@@ -89,12 +87,10 @@ public sealed class TrainRouletteReferences
 
     public Action? CloseTurntable { get; set; }
 
-    public void FadeInButtons() => FadeIn(Buttons);
-
     public void ShowQuickSpin()
     {
         QuickSpinButton.SetActive(true);
-        FadeIn(QuickSpinButton.GetOrAddComponent<CanvasGroup>());
+        QuickSpinButton.GetOrAddComponent<CanvasGroup>().FadeIn();
     }
 
     /// <summary>Where the player sees it go.</summary>
@@ -115,6 +111,4 @@ public sealed class TrainRouletteReferences
         Leaving.Replace(Pieces);
         foreach (var piece in pieces) piece.SetActive(false);
     }
-
-    static void FadeIn(CanvasGroup group) => Tween.Value(0, 1, FadeTime, alpha => group.Alpha = alpha).On(group);
 }

@@ -21,7 +21,7 @@ public abstract partial class TrainRouletteStrategy
         if (UnopenedCount > 0) OfferNext();
         else if (PendingCount > 1) Offer(References.PrimaryActionButton, "GUI1108", OpenSummary);
         else ShowCollectButton();
-        References.FadeInButtons();
+        References.Buttons.FadeIn();
     }
 
     /// <summary>Does what the foremost button would do; false when there is none, and none is coming.</summary>

@@ -1,0 +1,29 @@
+namespace Hollowmere.GameTests;
+
+public sealed class LastLookTests
+{
+    /// <summary>The turntable clears its pieces away when a motion ends: one frame without them would flash.</summary>
+    [Fact]
+    public void What_was_shown_last_is_seen_in_the_very_frame_each_time()
+    {
+        using var content = new ContentFolder(("scenes/Page.xml",
+            "<Scene><Canvas><Image id='Shown' with='CanvasGroup' size='100 100' /><LastLook at='fill' /></Canvas></Scene>"));
+        Scenes.Load("Page");
+        content.Game.Run(seconds: 0.1f);
+        var (look, group) = (RunningGame.Find<LastLook>()!, RunningGame.Find<CanvasGroup>()!);
+        for (int i = 0; i < 2; i++)
+        {
+            bool isTaken = false;
+            Tween.Value(0, 1, 0.01f, static _ => { }).Done(() =>
+            {
+                look.Take(group);
+                isTaken = true;
+            });
+            while (!isTaken) Loop.Frame(0.02f);
+            Assert.Equal(1, look.Get<CanvasGroup>()!.Alpha);
+            content.Game.Run(seconds: 0.5f);
+            Assert.Equal(0, look.Get<CanvasGroup>()!.Alpha);
+        }
+        Assert.Empty(content.Problems);
+    }
+}
