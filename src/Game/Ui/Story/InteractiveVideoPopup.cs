@@ -21,8 +21,6 @@ public sealed class InteractiveVideoPopup : PresentationPopup<InteractiveVideoPa
 /// <summary>A film that stops now and then, says something, and waits for the player.</summary>
 public sealed class InteractiveVideoView : OrvelKestraBehavior<PresentationContext>, IPresentation
 {
-    const float FadeTime = 0.15f;
-
     [Wire] VideoPlayer _player = null!;
     [Wire] Button _nextButton = null!;
     [Wire] List<SceneObject> _subtitles = [];
@@ -59,16 +57,7 @@ public sealed class InteractiveVideoView : OrvelKestraBehavior<PresentationConte
 
     void ShowSubtitle(int index)
     {
-        for (int i = 0; i < _subtitles.Count; i++) Fade(_subtitles[i], i == index);
-        Fade(_nextButton.Object, index >= 0);
-    }
-
-    void Fade(SceneObject piece, bool isShown)
-    {
-        var group = piece.Get<CanvasGroup>()!;
-        if (group.BlocksPointer == isShown) return;
-        group.BlocksPointer = isShown;
-        if (isShown) piece.Active = true;
-        Tween.Value(group.Alpha, isShown ? 1 : 0, FadeTime, alpha => group.Alpha = alpha).On(this).Done(() => piece.Active = group.BlocksPointer);
+        for (int i = 0; i < _subtitles.Count; i++) PartOfScreen.Show(_subtitles[i], i == index);
+        PartOfScreen.Show(_nextButton.Object, index >= 0);
     }
 }

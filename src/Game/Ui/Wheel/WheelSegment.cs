@@ -5,8 +5,8 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _articleImage = null!;
     [Wire] Text _articleAmount = null!;
-    [Wire] CanvasGroup _overlay = null!;
-    [Wire] CanvasGroup _shine = null!;
+    [Wire] SceneObject _overlay = null!;
+    [Wire] SceneObject _shine = null!;
     [Wire, Plays("Open OpenInstant Close CloseInstant")] MotionGraph _rivu = null!;
 
     Reward _reward;
@@ -27,16 +27,16 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
 
     public void Highlight()
     {
-        Fade(_shine, 1);
+        PartOfScreen.Show(_shine, true);
         Transform.SiblingIndex = int.MaxValue;
     }
 
-    public void ToneDown() => Fade(_overlay, 1);
+    public void ToneDown() => PartOfScreen.Show(_overlay, true);
 
     public void ResetVisual()
     {
-        Fade(_shine, 0);
-        Fade(_overlay, 0);
+        PartOfScreen.Show(_shine, false);
+        PartOfScreen.Show(_overlay, false);
     }
 
     public void Open(bool skipAnimation) => _rivu.StopAndSendEvent(skipAnimation ? "OpenInstant" : "Open");
@@ -46,13 +46,5 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
     {
         foreach (var item in _reward)
             if (item.Id == ItemCategory.Article) Context.ItemAnimator.AnimateCollect(item, _articleImage.Transform.Center);
-    }
-
-    void Fade(CanvasGroup light, float to)
-    {
-        float from = light.Object.Active ? 1 : 0;
-        if (from == to) return;
-        (light.Object.Active, light.Alpha) = (true, from);
-        Tween.Value(from, to, LastLook.FadeTime, alpha => light.Alpha = alpha).On(this).Done(() => light.Object.Active = to > 0);
     }
 }
