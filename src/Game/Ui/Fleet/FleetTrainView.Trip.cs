@@ -11,12 +11,7 @@ public sealed partial class FleetTrainView
 
     void InitTrip()
     {
-        var (id, route) = (_train.InstanceId, _route);
-        _speedUpButton.Init(route.DepartureTime, route.ArrivalTime, () =>
-        {
-            if (!route.HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(id));
-        }, OnSpeedUpDisabledClicked);
-        _speedUpButton.SetEnabled(Context.HasFeature(Feature.SpeedUpTrain));
+        _speedUpButton.InitTrip(_train);
         CheckArrival();
     }
 
@@ -52,8 +47,6 @@ public sealed partial class FleetTrainView
     }
 
     void OnWarehouseFullClicked() => Context.ScreenNavigator.ToFullWarehouse();
-
-    void OnSpeedUpDisabledClicked() => _train.TryShowTrainRide(Context, () => Context.Popups.CloseAll(instant: false));
 
     /// <summary>What did not fit into the warehouse stays on the train, and another one may have taken its room.</summary>
     void OnArticleChanged()

@@ -117,16 +117,14 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
         _deselectButton.SetOnClickListener(onDone);
         _speedUpButton.SetActive(row.State == DestinationState.EnRoute && Context.HasFeature(Feature.SpeedUpTrain));
         _primaryButton.SetActive(row.State != DestinationState.EnRoute);
-        if (row.State == DestinationState.EnRoute) ShowTrip(row, row.Train!.InstanceId);
+        if (row.State == DestinationState.EnRoute) ShowTrip(row);
         else ShowAtHome(row);
     }
 
-    void ShowTrip(DestinationRowParameters row, int trainId)
+    void ShowTrip(DestinationRowParameters row)
     {
-        var route = Context.GetModel<ITrainModel>().GetRoute(trainId);
-        _speedUpButton.Init(route.DepartureTime, route.ArrivalTime, () =>
+        _speedUpButton.InitTrip(row.Train!, () =>
         {
-            if (!route.HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(trainId));
             if (_shown == row) _onDone();                                // the player may look at another line already
         });
         _secondaryButton.Init(() => Context.ScreenNavigator.NavigateToLocation(_shown.Data.LocationId, LocationParameters.ZoomIn))

@@ -7,18 +7,10 @@ public sealed class TrainTripModule : DispatchableTrainModule
 
     protected override void OnInit()
     {
-        var (id, route) = (Train.InstanceId, TrainModel.GetRoute(Train.InstanceId));
-        bool isTravelling = !route.HasArrived(Context.ServerTime);
+        bool isTravelling = !TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime);
         _speedUpButton.SetActive(isTravelling);
-        if (!isTravelling) return;
-        _speedUpButton.Init(route.DepartureTime, route.ArrivalTime, () =>
-        {
-            if (!route.HasArrived(Context.ServerTime)) Context.ProcessCommand(new SpeedUpTrainInput(id));
-        }, OnSpeedUpDisabledClicked);
-        _speedUpButton.SetEnabled(Context.HasFeature(Feature.SpeedUpTrain));
+        if (isTravelling) _speedUpButton.InitTrip(Train);
     }
 
     protected override void OnReturnToPool() => _speedUpButton.Stop();
-
-    void OnSpeedUpDisabledClicked() => Train.TryShowTrainRide(Context, () => Context.Popups.CloseAll(instant: false));
 }

@@ -110,3 +110,22 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         _onSpeedUp?.Invoke();
     }
 }
+
+public static class TripSpeedUp
+{
+    /// <summary>For a train that is out. Who may not speed it up yet can ride along.</summary>
+    /// <param name="button">Shows the trip.</param>
+    /// <param name="train">The train.</param>
+    /// <param name="onSpedUp">When the player has paid, also if it has arrived meanwhile.</param>
+    public static void InitTrip(this SpeedUpButton button, TrainData train, Action? onSpedUp = null)
+    {
+        var (context, id) = (button.Context, train.InstanceId);
+        var route = context.GetModel<ITrainModel>().GetRoute(id);
+        button.Init(route.DepartureTime, route.ArrivalTime, () =>
+        {
+            if (!route.HasArrived(context.ServerTime)) context.ProcessCommand(new SpeedUpTrainInput(id));
+            onSpedUp?.Invoke();
+        }, () => train.TryShowTrainRide(context, () => context.Popups.CloseAll(instant: false)));
+        button.SetEnabled(context.HasFeature(Feature.SpeedUpTrain));
+    }
+}
