@@ -7,12 +7,6 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
 {
-    /// <summary>Who has so much of a dispatcher's price does better to save the rest: it comes within a day.</summary>
-    const double WithinReach = 0.5;
-
-    /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
-    const int StepsToSpare = 2;
-
     /// <summary>What a job takes of a player besides its trips, in minutes: many tiny ones are not better than a large one.</summary>
     const double Attention = 5;
 
@@ -34,6 +28,7 @@ public sealed class GoalsPanel : RefreshingView
 
     GoalGuide Guide => field ??= new(Context);
     JobGuide Jobs => field ??= new(Context);
+    PurchaseGuide Purchases => field ??= new(Context);
 
     protected override void WhenCreated()
     {
@@ -64,11 +59,11 @@ public sealed class GoalsPanel : RefreshingView
         var jobs = GetJobs();
         var task = _capacity > 1 ? NextTask() : null;
         if (task is { IsReady: false } && jobs.DistinctBy(KindOf).Count() >= _capacity) task = null;
-        if (_capacity > 1 && task is not { IsReady: true }) task = NextPurchase() ?? task;
+        if (_capacity > 1 && task is not { IsReady: true }) task = Purchases.Find(IsGuided) ?? task;
         var goals = JobGoals(jobs, task == null ? _capacity : _capacity - 1);
         if (task != null) goals.Add(task);
         if (!_showsCards && IsGuided && goals.TrueForAll(static goal => goal.NextStep is null or { IsWaiting: true })
-            && NextPurchase() is { } purchase)
+            && Purchases.Find(IsGuided) is { } purchase)
             goals = [purchase with { NextStep = new(purchase.Title, _ => purchase.OnClick()) }];
         while (_views.Count < goals.Count) _views.Add(Clone(_goalPrefab, Transform));
         for (int i = 0; i < _views.Count; i++)
@@ -172,54 +167,6 @@ public sealed class GoalsPanel : RefreshingView
         "hud.goal.job".Translate(job.Article.NameLocaKey.Translate(), job.LocaKey.Translate()),
         job.Article.SpriteId,
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job));
-
-    /// <summary>
-    /// A line that soon pays back its next level comes first. One more train on the road is worth more than a stronger one. Gold is kept for
-    /// both when little is missing, until the next level, or until hired help has left.
-    /// </summary>
-    Goal? NextPurchase()
-    {
-        var warehouse = Context.GetModel<IWarehouseModel>();
-        int level = Context.GetModel<IPlayerModel>().Level, gold = warehouse.GetAmount(Articles.Gold);
-        var guide = new UpgradeGuide(Context);
-        var line = IsGuided ? null : guide.FindLine(gold / WithinReach);
-        if (line != null && warehouse.HasEnough(line.LevelDefinition.Next!.Price!)) return GoalOf(line);
-        if (FindDispatcher(level + 1, gold / WithinReach) == null) return line != null ? null : NextUpgrade(guide);
-        return FindDispatcher(level, gold) is { } next && Context.Dispatchers.HasTrainForAnother(ContentCategory.Regular) ? GoalOf(next) : null;
-    }
-
-    /// <summary>One whom that much gold pays at that level, if there are more trains than dispatchers.</summary>
-    OfferPermanentDispatcherDefinition? FindDispatcher(int level, double gold)
-    {
-        const int category = ContentCategory.Regular;
-        var dispatchers = Context.GetModel<IDispatcherModel>();
-        return Context.HasFeature(Feature.Shop) && Context.GetModel<ITrainModel>().Count > dispatchers.GetPermanentSlots(category)
-            && dispatchers.GetNextPermanent(category) is { } next
-            && next.PriceArticles.Zip(next.LevelsFrom).Any(one =>
-                one.First.Id == Articles.Gold && one.First.Amount <= gold && one.Second <= level)
-            ? next
-            : null;
-    }
-
-    Goal GoalOf(OfferPermanentDispatcherDefinition dispatcher) => new(
-        $"dispatcher {dispatcher.Level}", "hud.goal.dispatcher".Translate(), "dispatcher/clerk",
-        Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular), dispatcher.SlotsCount, IsReady: false,
-        () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null));
-
-    Goal GoalOf(DestinationData line) => new(
-        $"line {line.Definition.Id}", "hud.goal.line".Translate(line.LocaKey.Translate()), "richer_destination",
-        line.Level, line.Definition.LastLevel!.Level, IsReady: false,
-        () => Context.Popups.Open(new DestinationParameters(line.Definition.Id)));
-
-    Goal? NextUpgrade(UpgradeGuide guide)
-    {
-        if (!Context.HasFeature(Feature.Depot) || guide.FindTrain(StepsToSpare) is not { } train) return null;
-        var definition = train.Definition;
-        return new(
-            $"upgrade {train.InstanceId}", "hud.goal.upgrade".Translate(definition.NameLocaKey.Translate()),
-            definition.PreviewSpriteId, train.Level, definition.MaxLevel, IsReady: false,
-            () => Context.ScreenNavigator.NavigateToTrainView(definition, train, showNavigation: true));
-    }
 
     /// <summary>A lesson while there are some, then one of the day.</summary>
     Goal? NextTask() => Context.GetManager<TaskListPresenter>()!.GetOwnLists().Select(NextTask).FirstOrDefault(static goal => goal != null);

@@ -237,20 +237,6 @@ static class JobGuideExtensions
             ?? factories.LastOrDefault(static factory => factory.Definition.ContentCategory != ContentCategory.Event))?.Id;
     }
 
-    public static int CountOrders(this ProductLevelDefinition recipe, int missing) =>
-        (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
-
-    /// <summary>None before they are built.</summary>
-    public static FactoryData? FindMaker(this IFactoryModel factories, int articleId) =>
-        factories.GetByArticleId(articleId) is { } definition ? factories.GetFactory(definition.Id) : null;
-
-    /// <summary>What the works have made of a good or will make.</summary>
-    public static IEnumerable<ProductOrder> GetOrders(this IFactoryModel factories, int articleId) =>
-        factories.FindMaker(articleId)?.ProductOrders.Where(order => order.Product.Id == articleId) ?? [];
-
-    public static int CountOrdered(this IFactoryModel factories, int articleId) =>
-        factories.GetOrders(articleId).Sum(static order => order.Product.Amount);
-
     /// <summary>A destination whose goods the jobs have no more need of.</summary>
     public static bool IsProvided(this ITripTarget target, PresentationContext context) =>
         target is DestinationData && new JobGuide(context).IsProvided(target.ArticleId);

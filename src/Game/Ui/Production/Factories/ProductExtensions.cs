@@ -15,6 +15,20 @@ public static class ProductExtensions
     public static TimeSpan GetCraftTime(this ProductLevelDefinition product, int factoryId, PresentationContext context) =>
         TimeSpan.FromSeconds((double)(product.CraftTime * Multiplier(BoostCategory.FactoryProductionTime, factoryId, context)));
 
+    public static int CountOrders(this ProductLevelDefinition recipe, int missing) =>
+        (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
+
+    /// <summary>None before they are built.</summary>
+    public static FactoryData? FindMaker(this IFactoryModel factories, int articleId) =>
+        factories.GetByArticleId(articleId) is { } definition ? factories.GetFactory(definition.Id) : null;
+
+    /// <summary>What the works have made of a good or will make.</summary>
+    public static IEnumerable<ProductOrder> GetOrders(this IFactoryModel factories, int articleId) =>
+        factories.FindMaker(articleId)?.ProductOrders.Where(order => order.Product.Id == articleId) ?? [];
+
+    public static int CountOrdered(this IFactoryModel factories, int articleId) =>
+        factories.GetOrders(articleId).Sum(static order => order.Product.Amount);
+
     static decimal Multiplier(string category, int factoryId, PresentationContext context) =>
         context.GetModel<IBoostModel>().GetMultiplier(category, factoryId, context.ServerTime);
 }

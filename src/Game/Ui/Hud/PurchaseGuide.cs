@@ -1,0 +1,60 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Knows on what the player had best spend his gold.</summary>
+sealed class PurchaseGuide(PresentationContext context)
+{
+    /// <summary>Who has so much of a dispatcher's price does better to save the rest: it comes within a day.</summary>
+    const double WithinReach = 0.5;
+
+    /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
+    const int StepsToSpare = 2;
+
+    /// <summary>
+    /// A line that soon pays back its next level comes first. One more train on the road is worth more than a stronger one. Gold is kept for
+    /// both when little is missing, until the next level, or until hired help has left.
+    /// </summary>
+    /// <param name="isNewcomer">He is not led to lines yet.</param>
+    public Goal? Find(bool isNewcomer)
+    {
+        var warehouse = context.GetModel<IWarehouseModel>();
+        int level = context.GetModel<IPlayerModel>().Level, gold = warehouse.GetAmount(Articles.Gold);
+        var guide = new UpgradeGuide(context);
+        var line = isNewcomer ? null : guide.FindLine(gold / WithinReach);
+        if (line != null && warehouse.HasEnough(line.LevelDefinition.Next!.Price!)) return GoalOf(line);
+        if (FindDispatcher(level + 1, gold / WithinReach) == null) return line != null ? null : FindUpgrade(guide);
+        return FindDispatcher(level, gold) is { } next && context.Dispatchers.HasTrainForAnother(ContentCategory.Regular) ? GoalOf(next) : null;
+    }
+
+    /// <summary>One whom that much gold pays at that level, if there are more trains than dispatchers.</summary>
+    OfferPermanentDispatcherDefinition? FindDispatcher(int level, double gold)
+    {
+        const int category = ContentCategory.Regular;
+        var dispatchers = context.GetModel<IDispatcherModel>();
+        return context.HasFeature(Feature.Shop) && context.GetModel<ITrainModel>().Count > dispatchers.GetPermanentSlots(category)
+            && dispatchers.GetNextPermanent(category) is { } next
+            && next.PriceArticles.Zip(next.LevelsFrom).Any(one =>
+                one.First.Id == Articles.Gold && one.First.Amount <= gold && one.Second <= level)
+            ? next
+            : null;
+    }
+
+    Goal GoalOf(OfferPermanentDispatcherDefinition dispatcher) => new(
+        $"dispatcher {dispatcher.Level}", "hud.goal.dispatcher".Translate(), "dispatcher/clerk",
+        context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular), dispatcher.SlotsCount, IsReady: false,
+        () => context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null));
+
+    Goal GoalOf(DestinationData line) => new(
+        $"line {line.Definition.Id}", "hud.goal.line".Translate(line.LocaKey.Translate()), "richer_destination",
+        line.Level, line.Definition.LastLevel!.Level, IsReady: false,
+        () => context.Popups.Open(new DestinationParameters(line.Definition.Id)));
+
+    Goal? FindUpgrade(UpgradeGuide guide)
+    {
+        if (!context.HasFeature(Feature.Depot) || guide.FindTrain(StepsToSpare) is not { } train) return null;
+        var definition = train.Definition;
+        return new(
+            $"upgrade {train.InstanceId}", "hud.goal.upgrade".Translate(definition.NameLocaKey.Translate()),
+            definition.PreviewSpriteId, train.Level, definition.MaxLevel, IsReady: false,
+            () => context.ScreenNavigator.NavigateToTrainView(definition, train, showNavigation: true));
+    }
+}
