@@ -10,14 +10,14 @@ public sealed class PartOfScreen : OrvelKestraBehavior<PresentationContext>
     public static void Show(SceneObject part, bool value)
     {
         if (!part.Alive() || IsShown(part) == value) return;             // at the end of the game the screen may go first
-        var one = part.Get<PartOfScreen>() ?? part.Add<PartOfScreen>();
+        var one = part.GetOrAddComponent<PartOfScreen>();
         one._isShown = value;
         one.Group.BlocksPointer = value;
         if (!part.Active) one.Group.Alpha = 0;
         part.Active = true;
     }
 
-    CanvasGroup Group => field ??= Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+    CanvasGroup Group => field ??= Object.GetOrAddComponent<CanvasGroup>();
 
     /// <summary>Nothing comes back while a curtain closes: it would be seen for a moment, at the place that the player leaves.</summary>
     protected override void EveryFrame()

@@ -6,7 +6,7 @@ public sealed class RivuAnimationController : AnimationController
     const string SharedMotions = "row";
 
     MotionGraph Rivu => field ??= CreateRivu();
-    CanvasGroup Group => field ??= Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+    CanvasGroup Group => field ??= Object.GetOrAddComponent<CanvasGroup>();
 
     public override void Init(IAnimationsHandler handler, ElementAnimationData data)
     {

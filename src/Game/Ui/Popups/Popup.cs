@@ -126,7 +126,7 @@ public abstract class Popup : ListeningBehaviour
     }
 
     /// <summary>While it fades, its buttons would act a second time. The fader still keeps clicks from what lies below.</summary>
-    protected void TakeClicks(bool value) => (Get<CanvasGroup>() ?? Object.Add<CanvasGroup>()).BlocksPointer = value;
+    protected void TakeClicks(bool value) => Object.GetOrAddComponent<CanvasGroup>().BlocksPointer = value;
 
     /// <summary>In place of what runs.</summary>
     protected void Play(string motion)

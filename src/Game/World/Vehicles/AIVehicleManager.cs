@@ -110,7 +110,7 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
 
     static void InitAudioSource(SceneObject target, float defaultVolume)
     {
-        var source = target.Get<AudioSource>() ?? target.Add<AudioSource>();
+        var source = target.GetOrAddComponent<AudioSource>();
         (source.Volume, source.Spatial) = (defaultVolume, true);
     }
 }

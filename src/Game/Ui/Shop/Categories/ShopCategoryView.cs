@@ -82,7 +82,7 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
 
     void KeepRoom(float width)
     {
-        var room = Get<LayoutItem>() ?? Object.Add<LayoutItem>();
+        var room = Object.GetOrAddComponent<LayoutItem>();
         room.Preferred = room.Preferred with { X = width };
     }
 }
