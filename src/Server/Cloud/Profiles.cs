@@ -44,7 +44,7 @@ sealed class Profiles(GameServer server)
     /// <summary>Tells a player's running game what no answer to his own requests can bring in time.</summary>
     public void Push(string storageId, ICommandData command)
     {
-        if (server.Company.FindPlayer(storageId) is not null) return;
+        if (server.Company.IsSimulated(storageId)) return;
         // The game drops what is not later than its start, which may have been within this second.
         string time = server.Clock.Now.AddSeconds(1).ToString(BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture);
         server.Documents.Set(Paths.In(Paths.Queue(storageId), Guid.NewGuid().ToString()),

@@ -29,7 +29,7 @@ sealed class Possessions(GameServer server, Player player, InitialData records)
 
     void SortTrains()
     {
-        var trains = Record<TrainsSessionData>("trains")?.Trains;
+        var trains = records.Of<TrainsSessionData>()?.Trains;
         Keep("train", trains, train => Has<TrainDefinition>(train.DefinitionId), static train =>
         {
             if (train.Route.RouteType == RouteCategory.LogisticsTrack) train.Route = default;      // its place there goes to another one
@@ -37,38 +37,38 @@ sealed class Possessions(GameServer server, Player player, InitialData records)
         foreach (var train in trains ?? [])
             if (!Has(train.Route) || !Has(train.TrainLoad) || !Has(train.JobTrainLoad))
                 (train.Route, train.TrainLoad, train.JobTrainLoad) = (default, default, default);
-        var tracks = Record<LogisticsSessionData>("logistics_tracks")?.Tracks;
+        var tracks = records.Of<LogisticsSessionData>()?.Tracks;
         Drop(tracks, track => Has<LogisticsTrackDefinition>(track.Id));
         foreach (var track in tracks ?? []) Drop(track.Slots, slot => trains?.Exists(train => train.InstanceId == slot.TrainId) == true);
     }
 
     void SortJobs()
     {
-        var jobs = Record<JobsSessionData>("jobs")?.Jobs;
+        var jobs = records.Of<JobsSessionData>()?.Jobs;
         Drop(jobs, job => Has<JobLocationDefinition>(job.JobLocationId) || job.ExpiresAt == default);      // an event's would come back after it
         Keep("job", jobs, job => Has<JobLocationDefinition>(job.JobLocationId));
         Drop(jobs, job => Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));                // another one takes its place
-        var contracts = Record<ContractsSessionData>("contracts");
+        var contracts = records.Of<ContractsSessionData>();
         Drop(contracts?.ContractLists, list => Has<ContractListDefinition>(list.ContractListId));
         Drop(contracts?.Contracts, contract => Has<ContractListDefinition>(contract.ContractListId) && contract.Conditions.TrueForAll(Has));
-        Drop(Record<MilestonesSessionData>("milestones")?.Milestones, track => Has<MilestoneDefinition>(track.MilestoneId));
-        Drop(Record<CompetitionsSessionData>("competitions")?.Competitions, contest =>
+        Drop(records.Of<MilestonesSessionData>()?.Milestones, track => Has<MilestoneDefinition>(track.MilestoneId));
+        Drop(records.Of<CompetitionsSessionData>()?.Competitions, contest =>
             Has<PresentationDataDefinition>(contest.PresentationDataId));
     }
 
     void SortPlaces()
     {
-        var maps = Record<MapsSessionData>("maps")?.Maps;
+        var maps = records.Of<MapsSessionData>()?.Maps;
         Keep("map", maps, map => server.Definitions.Find<MapDefinition>(map.Id) is not null);
         Drop(maps, map => map.Spots.TrueForAll(spot => Has<MapSpotDefinition>(spot.SpotId)));
-        Keep("destination", Record<DestinationsSessionData>("destinations")?.Destinations, stop => Has<DestinationDefinition>(stop.DefinitionId));
-        Keep("factory", Record<FactoriesSessionData>("factories")?.Factories, factory => Has<FactoryDefinition>(factory.DefinitionId));
-        if (Record<ShipSessionData>("ship_loop") is { } ship && !Has<ShipDefinition>(ship.DefinitionId)) ship.DefinitionId = 0;
+        Keep("destination", records.Of<DestinationsSessionData>()?.Destinations, stop => Has<DestinationDefinition>(stop.DefinitionId));
+        Keep("factory", records.Of<FactoriesSessionData>()?.Factories, factory => Has<FactoryDefinition>(factory.DefinitionId));
+        if (records.Of<ShipSessionData>() is { } ship && !Has<ShipDefinition>(ship.DefinitionId)) ship.DefinitionId = 0;
     }
 
     void SortCity()
     {
-        var city = Record<CityLoopSessionData>("city_loop");
+        var city = records.Of<CityLoopSessionData>();
         Keep("house", city?.Buildings, house => Has<CityLoopBuildingDefinition>(house.DefinitionId),
             static house => house.ParcelNumber = CityLoopBuildingSessionData.Stash);
         Keep("parcel", city?.Parcels, Has<CityLoopParcelDefinition>);
@@ -78,18 +78,16 @@ sealed class Possessions(GameServer server, Player player, InitialData records)
 
     void SortGoods()
     {
-        Keep("gift", Record<GiftsSessionData>("gifts")?.Gifts, gift => Has<GiftTypeDefinition>(gift.Type));
-        Keep("article", Record<WarehouseSessionData>("warehouse")?.Articles, Has);
+        Keep("gift", records.Of<GiftsSessionData>()?.Gifts, gift => Has<GiftTypeDefinition>(gift.Type));
+        Keep("article", records.Of<WarehouseSessionData>()?.Articles, Has);
     }
 
     void SortLevels()
     {
-        if (Record<WarehouseSessionData>("warehouse") is { } warehouse)
+        if (records.Of<WarehouseSessionData>() is { } warehouse)
             warehouse.Level = Within<WarehouseLevelDefinition>("warehouse", warehouse.Level);
-        if (Record<PlayerSessionData>("player") is { } owner) owner.PlayerLevel = Within<PlayerLevelDefinition>("player", owner.PlayerLevel);
+        if (records.Of<PlayerSessionData>() is { } owner) owner.PlayerLevel = Within<PlayerLevelDefinition>("player", owner.PlayerLevel);
     }
-
-    T? Record<T>(string name) where T : class => records.GetValueOrDefault(name) as T;
 
     void Keep<T>(string kind, List<T>? owned, Predicate<T> isThere, Action<T>? leave = null) where T : notnull
     {

@@ -14,6 +14,14 @@ public sealed class InitialData : Dictionary<string, object?>, IDataParser
     /// <summary>The state of the one model that keeps it in this form.</summary>
     public T? Of<T>() where T : class => Values.OfType<T>().FirstOrDefault();
 
+    /// <summary>The same; where there is none, it begins empty under the model's data name.</summary>
+    public T OfOrNew<T>(string name) where T : class, new()
+    {
+        var state = Of<T>() ?? new();
+        this[name] = state;
+        return state;
+    }
+
     public void ParseData(InitialDataResponse response)
     {
         foreach (var envelope in response.Data ?? []) this[envelope.Type ?? ""] = envelope.InitialData;

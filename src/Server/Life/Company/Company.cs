@@ -39,6 +39,8 @@ sealed class Company
     /// <summary>Null for a real player.</summary>
     public SimulatedPlayer? FindPlayer(string? storageId) => _byStorageId.GetValueOrDefault(storageId ?? "");
 
+    public bool IsSimulated(string storageId) => FindPlayer(storageId) is not null;
+
     /// <summary>Null for a guild that a real player has founded.</summary>
     public SimulatedGuild? FindGuild(string? guildId) => Guilds.FirstOrDefault(guild => guild.Id == guildId);
 }

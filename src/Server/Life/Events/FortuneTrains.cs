@@ -27,16 +27,16 @@ sealed class FortuneTrains(GameServer server) : Life
     /// <summary>The journey is over: tasks that were finished but not collected load their wagons too, and full ones bring the next train.</summary>
     public override void Begin(Player player, InitialData records)
     {
-        var journeys = (records.GetValueOrDefault("events") as EventsSessionData)?.Events ?? [];
+        var journeys = records.Of<EventsSessionData>()?.Events ?? [];
         foreach (var journey in journeys.Where(run => _prizes.ContainsKey(run.EventId) && run.EndsAt <= player.Time))
             LoadLate(records, journey);
     }
 
     void LoadLate(InitialData records, EventSessionData journey)
     {
-        var lists = (records.GetValueOrDefault("task_lists") as TaskListsSessionData)?.TaskLists ?? [];
-        var unlocks = Record<UnlockedContentsSessionData>(records, "unlocked_contents").UnlockedContents;
-        var days = Record<MilestonesSessionData>(records, "milestones").Milestones;
+        var lists = records.Of<TaskListsSessionData>()?.TaskLists ?? [];
+        var unlocks = records.OfOrNew<UnlockedContentsSessionData>("unlocked_contents").UnlockedContents;
+        var days = records.OfOrNew<MilestonesSessionData>("milestones").Milestones;
         bool isOpen = true;
         foreach (int id in server.Definitions.Get<EventDefinition>(journey.EventId).RewardPass.MilestoneIds)
         {
@@ -80,13 +80,6 @@ sealed class FortuneTrains(GameServer server) : Life
             player.Send(
                 new NewTaskListRewardReceivedData { TaskListId = id, TaskListType = type, TaskListReward = _prizes[journey.Id].Make() });
         return player.Model.Get<TaskListModel>().Get(id)!;
-    }
-
-    static T Record<T>(InitialData records, string name) where T : class, new()
-    {
-        var record = records.GetValueOrDefault(name) as T ?? new();
-        records[name] = record;
-        return record;
     }
 
     string TypeOf(int day) => _lists.First(list => list.MilestoneId == day).ListType;

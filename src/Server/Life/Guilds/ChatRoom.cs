@@ -17,7 +17,7 @@ readonly struct ChatRoom(GameServer server, string guildId, DateTime now)
         string room = Paths.Messages(guildId);
         var ids = server.Documents.Ids(room);
         var (time, company) = (now, server.Company);
-        bool isRead = server.Documents.Ids(Paths.Members(guildId)).Exists(member => company.FindPlayer(member) is null);
+        bool isRead = server.Documents.Ids(Paths.Members(guildId)).Exists(member => !company.IsSimulated(member));
         if (isRead && ids.Count > 0 && TimeOf(ids[^1]) >= time) time = TimeOf(ids[^1]).AddMilliseconds(1);
         while (ids.Contains(IdOf(time))) time = time.AddMilliseconds(1);
         foreach (string old in ids.SkipLast(KeptMessages - 1)) server.Documents.Delete(Paths.In(room, old));

@@ -75,7 +75,7 @@ sealed partial class Companions
 
     /// <summary>What a real player has begun comes first: he waits for his share.</summary>
     GuildJobDocument? Choose(Guild guild, Dice dice) => guild.Jobs.All.Where(job => job.Rest > 0)
-        .OrderBy(job => job.Shares.Keys.All(IsSimulated)).ThenBy(job => dice.With(job.JobLocationId).Value).FirstOrDefault();
+        .OrderBy(job => job.Shares.Keys.All(server.Company.IsSimulated)).ThenBy(job => dice.With(job.JobLocationId).Value).FirstOrDefault();
 
     void Deliver(Guild guild, GuildJobDocument job, string member, double portions)
     {

@@ -21,10 +21,10 @@ sealed partial class Companions
             case Intent.AnswerRequest when Leader(guild) is { } leader:
                 if (guild.Answer(leader, subject, yes: true) == GuildStatus.Full) guild.DropRequest(subject);
                 break;
-            case Intent.FollowInvite when IsSimulated(subject):
+            case Intent.FollowInvite when server.Company.IsSimulated(subject):
                 if (guild.FollowInvite(subject) != GuildStatus.Done) guild.DropInvite(subject);
                 break;
-            case Intent.Confirm when IsSimulated(subject):
+            case Intent.Confirm when server.Company.IsSimulated(subject):
                 if (guild.Confirm(subject) != GuildStatus.Done) guild.DropRequest(subject);
                 break;
             case Intent.Apply:
@@ -87,7 +87,7 @@ sealed partial class Companions
     /// <summary>The first ones come within minutes; the larger the guild, the longer it takes.</summary>
     void Apply(Guild guild, Dice dice)
     {
-        if (guild.MemberIds.TrueForAll(IsSimulated)) return;
+        if (guild.MemberIds.TrueForAll(server.Company.IsSimulated)) return;
         int size = guild.Document.MemberCount + guild.OpenRequests;
         var applicant = server.Company.Players.Where(player => player.GuildId is null).OrderBy(player => dice.With(player.Id).Value)
             .FirstOrDefault(player => guild.Judge(player.StorageId) == GuildStatus.Done && !guild.IsExpecting(player.StorageId));

@@ -69,7 +69,7 @@ sealed partial class Companions(GameServer server)
     /// <summary>A player is about to become a member.</summary>
     public void Expect(Guild guild, string player)
     {
-        if (IsSimulated(player))
+        if (server.Company.IsSimulated(player))
         {
             _lastDeeds[player] = guild.Now;
             Consider(GuildStatus.Done, Intent.Introduce, guild, player);
@@ -107,8 +107,6 @@ sealed partial class Companions(GameServer server)
 
     (string? Id, Plan? Plan) Due(DateTime now) =>
         server.Documents.All<Plan>(Plans).Where(plan => plan.Fields.Due <= now).OrderBy(plan => plan.Fields.Due).FirstOrDefault();
-
-    bool IsSimulated(string player) => server.Company.FindPlayer(player) is not null;
 
     List<SimulatedPlayer> Crew(Guild guild) => [.. guild.MemberIds.Select(server.Company.FindPlayer).OfType<SimulatedPlayer>()];
 

@@ -71,7 +71,7 @@ readonly struct GuildJobs(GameServer server, Guild guild)
         guild.Works.Build(job.JobLocationId);
         foreach (var (player, amount) in job.Shares)
         {
-            if (IsSimulated(player)) continue;
+            if (server.Company.IsSimulated(player)) continue;
             Pay(job, player, amount);
             guild.ChangeMember(player, member => member with { Jobs = member.Jobs + 1 });
         }
@@ -86,7 +86,7 @@ readonly struct GuildJobs(GameServer server, Guild guild)
             Withdraw(job, player);
             job.Returns.Remove(player);
             if (!job.Shares.Remove(player, out int amount)) continue;
-            if (job.Rest == 0 && !IsSimulated(player)) Pay(job, player, amount);
+            if (job.Rest == 0 && !server.Company.IsSimulated(player)) Pay(job, player, amount);
             Keep(job);
         }
     }
@@ -99,10 +99,8 @@ readonly struct GuildJobs(GameServer server, Guild guild)
 
     void Withdraw(GuildJobDocument job, string player)
     {
-        if (!IsSimulated(player)) server.Documents.Set(Paths.In(FormerOf(player), job.Id), job);
+        if (!server.Company.IsSimulated(player)) server.Documents.Set(Paths.In(FormerOf(player), job.Id), job);
     }
-
-    bool IsSimulated(string player) => server.Company.FindPlayer(player) is not null;
 
     GuildJobDocument Make(string id, JobRow row)
     {

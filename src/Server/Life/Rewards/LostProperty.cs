@@ -25,12 +25,9 @@ static class LostProperty
     public static void Send(Player player, Reward reward, PresentationDataDefinition? of) =>
         player.Send(Wrap(player, reward, new LeftoverGiftMetadata { PresentationDataId = of?.Id ?? 0 }));
 
-    public static void Give(InitialData records, GiftAddedData gift)
-    {
-        var gifts = records.Of<GiftsSessionData>() ?? new();
-        gifts.Gifts.Add(WireJson.Read<GiftSessionData>(WireJson.Write(gift.Gift))!);         // as the game will read it
-        records["gifts"] = gifts;
-    }
+    /// <summary>As the game will read it.</summary>
+    public static void Give(InitialData records, GiftAddedData gift) =>
+        records.OfOrNew<GiftsSessionData>("gifts").Gifts.Add(WireJson.Read<GiftSessionData>(WireJson.Write(gift.Gift))!);
 
     static GiftAddedData Wrap(Player player, Reward reward, LeftoverGiftMetadata source) =>
         Envelopes.Prize(player, reward, Guid.NewGuid().ToString(), Found, source);
