@@ -34,13 +34,13 @@ sealed class Frost(ScreenPass screen) : IDisposable
         if (_isSharp)
         {
             IsFading = false;
-            if (_sharp?.Fits(size) != true) _sharp = Renew(_sharp, size);
-            Gl.Resolve(0, _sharp!.Framebuffer, size.X, size.Y);
+            _sharp = ColorTarget.Fitting(_sharp, size);
+            Gl.Resolve(0, _sharp.Framebuffer, size.X, size.Y);
             return;
         }
-        bool fits = _whole?.Fits(size) == true;
-        if (!fits) Resize(size);
-        IsFading = look == FrozenLook.FadingFrost && (fits || _wasSharp);
+        var whole = _whole;
+        Fit(size);
+        IsFading = look == FrozenLook.FadingFrost && (_whole == whole || _wasSharp);
         Gl.Resolve(0, _whole!.Framebuffer, size.X, size.Y);
         (_small, _before) = (_before, _small);
         screen.Copy(screen.Blur, _whole.Texture, _small!, new Vector2(0.6f / size.X, 0.6f / size.Y));
@@ -83,18 +83,12 @@ sealed class Frost(ScreenPass screen) : IDisposable
         return screen.Mix;
     }
 
-    void Resize(Int2 size)
+    void Fit(Int2 size)
     {
         Int2 small = new(Math.Max(1, size.X / Shrink), Math.Max(1, size.Y / Shrink));
-        _whole = Renew(_whole, size);
-        _small = Renew(_small, small);
-        _before = Renew(_before, small);
-        _swap = Renew(_swap, small);
-    }
-
-    public static ColorTarget Renew(ColorTarget? old, Int2 size)
-    {
-        old?.Dispose();
-        return new(size.X, size.Y, PixelFormat.UncompressedR8G8B8A8);
+        _whole = ColorTarget.Fitting(_whole, size);
+        _small = ColorTarget.Fitting(_small, small);
+        _before = ColorTarget.Fitting(_before, small);
+        _swap = ColorTarget.Fitting(_swap, small);
     }
 }

@@ -32,7 +32,13 @@ sealed unsafe class ColorTarget : IDisposable
         Rlgl.FramebufferAttach(Framebuffer, buffer, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
     }
 
-    public bool Fits(Int2 size) => Width == size.X && Height == size.Y;
+    /// <summary>The old one if it has this size, else a new one in its place.</summary>
+    public static ColorTarget Fitting(ColorTarget? old, Int2 size)
+    {
+        if (old?.Width == size.X && old.Height == size.Y) return old;
+        old?.Dispose();
+        return new(size.X, size.Y, PixelFormat.UncompressedR8G8B8A8);
+    }
 
     /// <summary>The framebuffer takes its depth buffer with it.</summary>
     public void Dispose()

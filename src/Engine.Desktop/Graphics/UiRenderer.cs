@@ -66,8 +66,8 @@ sealed unsafe class UiRenderer
         if (max.X <= min.X || max.Y <= min.Y) return;
         Rlgl.EnableScissorTest();
         Rlgl.Scissor((int)min.X, (int)min.Y, (int)(max.X - min.X) + 2, (int)(max.Y - min.Y) + 2);
-        if (_below?.Fits(window) != true) _below = Frost.Renew(_below, window);
-        Gl.Resolve(0, _below!.Framebuffer, window.X, window.Y);
+        _below = ColorTarget.Fitting(_below, window);
+        Gl.Resolve(0, _below.Framebuffer, window.X, window.Y);
         Draw(draws, window);
         Rlgl.SetBlendMode(BlendMode.Alpha);
         _screen.Plain.Use();

@@ -62,8 +62,9 @@ public sealed class WorldPainter
     }
 
     /// <summary>
-    /// A main camera that is switched off while it lives leaves a blurred picture of what it saw: who covers the
-    /// world saves its cost so. The picture takes the world's place little by little, and gives it back so. When the place changes behind the cover, its picture takes the place of the old one.
+    /// A main camera that is switched off while it lives leaves a blurred picture of what it saw: who covers the world saves its cost so.
+    /// The picture takes the world's place little by little, and gives it back so. When the place changes behind the cover, the new one's
+    /// picture takes the place of the old one's.
     /// </summary>
     void ShowFrost(IDevice device)
     {

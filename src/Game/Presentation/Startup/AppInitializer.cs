@@ -31,11 +31,5 @@ public sealed class LeavingPicture : OrvelKestraBehavior<PresentationContext>
 
     [Wire] CanvasGroup _group = null!;
 
-    protected override void WhenCreated() => _group.Alpha = 0;
-
-    protected override void EveryFrame()
-    {
-        if (_group.Alpha < 1) _group.Alpha = MathF.Min(1, _group.Alpha + Clock.Delta / FadeTime);
-        else Context.CommonApplication!.Restart();
-    }
+    protected override void WhenCreated() => _group.FadeIn(FadeTime).Done(Context.CommonApplication!.Restart);
 }
