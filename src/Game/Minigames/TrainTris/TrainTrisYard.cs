@@ -73,18 +73,21 @@ public sealed class TrainTrisYard : RefreshingView
         _game = null;
     }
 
-    /// <summary>Shows a block at a pixel of the window, and tells at which cell it would land: nowhere, once the player has left with it in his hand.</summary>
-    public Int2? Hold(TrainTrisBlock block, Vector2 pointer)
+    /// <summary>Shows a block at a pixel of the window, unless the player has left with it in his hand.</summary>
+    public void Hold(TrainTrisBlock block, Vector2 pointer)
     {
-        if (_game == null) return null;
+        if (_game == null) return;
         if (block != _held) Take(block);
-        var ray = _camera.Camera.Ray(pointer);
-        _hand.Position = At(_hand.Position.X);
-        var corner = ActiveWagon.CornerFor(block, At(ActiveWagon.Transform.Position.X));
-        ActiveWagon.HighlightDraggedBlock(block, corner);
-        return corner;
+        _hand.Position = At(pointer, _hand.Position.X);
+    }
 
-        Vector3 At(float depth) => ray.At((depth - ray.Origin.X) / ray.Direction.X) with { X = depth };
+    /// <summary>Marks the cells on which the held block would land, and tells the one for its corner.</summary>
+    public Int2? Aim(Vector2 pointer)
+    {
+        if (_held == null) return null;
+        var corner = ActiveWagon.CornerFor(_held, At(pointer, ActiveWagon.Transform.Position.X));
+        ActiveWagon.HighlightDraggedBlock(_held, corner);
+        return corner;
     }
 
     /// <summary>A block has come to stand on these cells, in the frame in which it left the hand.</summary>
@@ -118,6 +121,12 @@ public sealed class TrainTrisYard : RefreshingView
     protected override void Refresh()
     {
         if (_game != null) ActiveWagon.ShowCargo(ColorOf, _game.IsConsumableActive(TrainTrisConsumableCategory.Carve));
+    }
+
+    Vector3 At(Vector2 pointer, float depth)
+    {
+        var ray = _camera.Camera.Ray(pointer);
+        return ray.At((depth - ray.Origin.X) / ray.Direction.X) with { X = depth };
     }
 
     Color ColorOf(int cargo) => _cargoColors[cargo % _cargoColors.Count];

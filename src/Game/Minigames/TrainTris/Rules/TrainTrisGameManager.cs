@@ -133,7 +133,6 @@ public sealed class TrainTrisGameManager
         Array.Clear(_slots);
         this[BlockSlot.Next] = _blockManager.GenerateBlock(ActiveWagon);
         this[BlockSlot.Active] = _blockManager.GenerateBlock(ActiveWagon);
-        Dealt++;
         ToggleConsumable(0);
     }
 

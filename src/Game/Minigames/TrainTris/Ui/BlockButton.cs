@@ -26,6 +26,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     Vector2? _rest;
     int _dealt;
 
+    bool CanDiscard => _game.CanUse(_place) && _game.IsConsumableActive(TrainTrisConsumableCategory.Discard);
     string Hint => _place == BlockSlot.Next ? "packing.hint.next" : _game[_place] == null ? "packing.hint.save" : "packing.hint.drag";
 
     /// <summary>The ghost follows the pointer over the tray.</summary>
@@ -41,8 +42,8 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         _tileGrid.Init(_game[_place]);
         _gridCanvasGroup.Alpha = _dragged != null ? LiftedAlpha : 1;
         _lock.Active = _game.IsLocked(_place);
-        _saveGlow.Active = false;
-        _discardGlow.Active = _game.CanUse(_place) && _game.IsConsumableActive(TrainTrisConsumableCategory.Discard);
+        PartOfScreen.Show(_saveGlow, false);
+        PartOfScreen.Show(_discardGlow, CanDiscard);
         ShowOptions([.. _game.GetOptions(_place)]);
         if (_dealt != _game.Dealt) MoveUp();
     }
@@ -62,11 +63,9 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
 
     public void OnDrag(PointerEvent e)
     {
-        if (_dragged == null) return;
-        bool isOverTray = _ghost.Object.Active = _tray.Contains(e.Position);
-        _ghost.Transform.Position = new(e.Position, 0);
-        _corner = isOverTray ? null : _yard.Hold(_dragged, e.Position);
-        if (isOverTray) _yard.Drop();
+        if (_dragged is not { } block) return;
+        Carry(block, e.Position);
+        _corner = _yard.Aim(e.Position);
     }
 
     /// <summary>Where a popup has opened meanwhile, nothing is placed behind it.</summary>
@@ -80,7 +79,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
             Context.Sounds.PlayAudioClip("block_place");
             _yard.ShowPlaced(block, corner);
         }
-        else Return(e.Position);
+        else Return(block, e.Position);
         RefreshVisuals();
     }
 
@@ -95,14 +94,14 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     public void OnPointerEnter(PointerEvent e)
     {
         if (SourceOf(e) is not { } source || !_game.CanSave(_place)) return;
-        _saveGlow.Active = true;
+        PartOfScreen.Show(_saveGlow, true);
         _tileGrid.Init(source._dragged);
         _gridCanvasGroup.Alpha = PreviewAlpha;
     }
 
     public void OnPointerExit(PointerEvent e)
     {
-        if (_saveGlow.Active) RefreshVisuals();
+        if (PartOfScreen.IsShown(_saveGlow)) RefreshVisuals();
     }
 
     /// <summary>A second click on a block that is going does not keep it.</summary>
@@ -110,7 +109,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     {
         if (_discard != null) return;
         if (_game.IsLocked(_place)) OfferPass();
-        else if (_discardGlow.Active) Discard();
+        else if (CanDiscard) Discard();
         else if (_game.ActiveConsumable != null) _game.ToggleConsumable(0);
         else Context.Notifications.ShowTranslated(Hint);
     }
@@ -141,12 +140,20 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     void Discard()
     {
         var grid = _tileGrid.Object.Rect!;
-        _discardGlow.Active = false;
+        PartOfScreen.Show(_discardGlow, false);
         Context.Sounds.PlayAudioClip("block_discard");
         _discard = Tween.Value(1, 0, DiscardTime, scale => grid.LocalScale = new(scale)).Ease(Ease.BackIn).On(this).Done(() =>
         {
             if (!_game.Discard(_place)) RefreshVisuals();
         });
+    }
+
+    void Carry(TrainTrisBlock block, Vector2 to)
+    {
+        _ghost.Transform.Position = new(to, 0);
+        _ghost.Object.Active = _tray.Contains(to);
+        if (_ghost.Object.Active) _yard.Drop();
+        else _yard.Hold(block, to);
     }
 
     void LetGo()
@@ -155,11 +162,17 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         _yard.Drop();
     }
 
-    /// <summary>What fits nowhere flies back to the tray.</summary>
-    void Return(Vector2 pointer)
+    /// <summary>What fits nowhere goes back the way it came.</summary>
+    void Return(TrainTrisBlock block, Vector2 pointer)
     {
         if (_corner != null) Context.Sounds.PlayAudioClip("can_not_click");
-        FlyFrom(new(pointer, 0));
+        var place = _tileGrid.Transform.Center;
+        _dragged = block;
+        _return = Tween.Value(pointer, new(place.X, place.Y), ReturnTime, to => Carry(block, to)).Ease(Ease.QuadOut).On(this).Done(() =>
+        {
+            LetGo();
+            RefreshVisuals();
+        });
     }
 
     void FlyFrom(Vector3 place)
