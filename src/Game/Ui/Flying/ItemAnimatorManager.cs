@@ -34,6 +34,7 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
     public void AnimateCollect(Item item, float startDelay = 0) =>
         AnimateCollect(item, MathUtils.TryGetSelectedObjectPosition(), startDelay);
 
+    /// <summary>What is won as the player leaves a place sets off when the curtain lifts from the next one, whose counters he sees.</summary>
     /// <param name="item">What flies; nothing without an amount.</param>
     /// <param name="sourcePosition">In window pixels.</param>
     /// <param name="startDelay">In seconds, see <see cref="ItemAnimationData"/>.</param>
@@ -44,6 +45,11 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
         Item item, Vector3 sourcePosition, float startDelay = 0, bool showCount = true, AnimationTarget? target = null, float duration = 0)
     {
         if (item.Amount < 1) return;
+        if (target == null && Context.Screens is { HasScreens: true, IsCurtainDown: true })
+        {
+            ScheduleOnNextTick(() => AnimateCollect(item, sourcePosition, startDelay, showCount, target, duration));
+            return;
+        }
         PlayCollectSound(item.Value);
         _countedAt = Math.Max(_countedAt, Clock.Now + startDelay + (duration > 0 ? duration : DefaultDuration) + CountingTime);
         if ((target ?? GetTarget(item)) is { } landing)

@@ -61,7 +61,7 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
         _resultText.ShowIfNotEmpty(Parameters.Result);
         _rewards.Init(Parameters.Reward.Normalize());
         _rivu.Send("Show");
-        _claimButton.Init(() => Take(Parameters.Claim));
+        _claimButton.Init(() => Take(Parameters.Claim, _rewards));
         _rewardsForVideoHolder.Active = HasExtra;
         _claimButton.SetActive(!HasExtra || !Context.HasSkipAd());
         if (HasExtra) InitVideoReward();
@@ -71,14 +71,15 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
     {
         _rewardsForVideo.Init(Parameters.RewardForVideo);
         var video = new VideoStrategyParameters(Parameters.VideoRewardId, default, IsDouble: false, IsAvailable: null, Context);
-        _videoButton.Init(new VideoStrategy(video), () => Take(Parameters.ClaimForVideo));
+        _videoButton.Init(new VideoStrategy(video), () => Take(Parameters.ClaimForVideo, _rewards, _rewardsForVideo));
     }
 
-    void Take(Action? claim)
+    void Take(Action? claim, params RewardView[] taken)
     {
         if (State is PopupState.Closing or PopupState.Closed) return;
         CloseSelf();
         Parameters.Pay(claim);
         Parameters.Leave?.Invoke();
+        foreach (var rewards in taken) rewards.AnimateArticles();
     }
 }
