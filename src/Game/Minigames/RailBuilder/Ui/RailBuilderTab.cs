@@ -78,6 +78,7 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
     [Wire] ButtonBehaviour _playButton = null!, _claimButton = null!;
     [Wire] Button _howToPlayButton = null!;
 
+    LastLook? _before;
     bool _showTrainAnimation;
 
     public override bool HasContent() => IsUnderWay || Event.Definition.RailBuilderId != 0 && HasEnded && HasUnclaimed;
@@ -107,6 +108,7 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
     void OnClaimClicked()
     {
         var data = RailBuilder!;
+        (_before ??= LastLook.In(Transform.Parent!)).Take(this.GetOrAddComponent<CanvasGroup>());
         _claimButton.SetActive(false);
         Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), data.Batch.Definition.Rewards));
         Context.ProcessCommand(new RailBuilderBatchClaimRewardInput(data.DefinitionId));
