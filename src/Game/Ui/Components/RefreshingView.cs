@@ -9,6 +9,10 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
     const double WatchPeriod = 0.25;
 
     readonly List<Action> _subscriptions = [];
+
+    /// <summary>In a view with a group: what happens before the player's eyes fades over.</summary>
+    [Wire] LastLook? _beforeChange;
+
     DateTime _refreshAt;
 
     protected virtual void Refresh() { }
@@ -26,7 +30,7 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
     {
         void OnEvent(TEvent e)
         {
-            if (when?.Invoke(e) != false) ScheduleOnNextTick(Refresh);
+            if (when?.Invoke(e) != false) ScheduleOnNextTick(Change);
         }
         EventHandler<TEvent> handler = OnEvent;
         _subscriptions.Add(() => RegisterEvent(handler));
@@ -45,6 +49,12 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
     {
         if (Context.ServerTime < _refreshAt) return;
         Unschedule(WatchTime);
+        Change();
+    }
+
+    void Change()
+    {
+        _beforeChange?.Take(Get<CanvasGroup>()!);
         Refresh();
     }
 }
