@@ -5,6 +5,8 @@ public abstract class ShopView : RefreshingView, IPoolable
 {
     bool _isBound;
     DateTime _nextChange = DateTime.MaxValue;
+    int _left;
+    LastLook? _before;
 
     public virtual void OnRetrieveFromPool() { }
     public virtual void OnReturnToPool() => _isBound = false;
@@ -14,7 +16,7 @@ public abstract class ShopView : RefreshingView, IPoolable
     /// <summary>To be called when it has what it shows.</summary>
     protected void Bind()
     {
-        _isBound = true;
+        (_isBound, _left) = (true, int.MinValue);
         Refresh();
     }
 
@@ -22,6 +24,13 @@ public abstract class ShopView : RefreshingView, IPoolable
     {
         _nextChange = DateTime.MaxValue;
         if (_isBound) Draw();
+    }
+
+    /// <summary>To be called before it is drawn: after a sale the card fades into what it shows next.</summary>
+    protected void CountLeft(int left)
+    {
+        if (left < _left) (_before ??= LastLook.In(Transform)).Take(this.GetOrAddComponent<CanvasGroup>());
+        _left = left;
     }
 
     /// <summary>At the first of these times of the server that is still to come.</summary>

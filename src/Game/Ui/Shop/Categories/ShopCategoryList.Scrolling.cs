@@ -35,7 +35,6 @@ public sealed partial class ShopCategoryList
     (float Window, float Row) Sizes => (Window, _scrollRect.Content.Size.X);
 
     float Window => _scrollRect.Viewport.Size.X;
-    float Gap => _scrollRect.Content.Get<Row>()!.Gap;
     float Hidden => MathF.Max(0, _scrollRect.Content.Size.X - Window);
     float Offset
     {
@@ -63,20 +62,19 @@ public sealed partial class ShopCategoryList
         Reveal(() => view.GetOffer(offerId) ?? view, instant: true);
     }
 
-    /// <summary>
-    /// Near the middle, or from its left edge on when it is too wide for that. The gap hides neighbours of which one would see a mere sliver.
-    /// </summary>
+    /// <summary>From its left edge on, wherever the player comes from.</summary>
     void Reveal(Func<Component> find, bool instant)
     {
         _revealed = find;
-        var one = find();
-        float spare = MathF.Max(Window - one.Object.Rect!.Size.X, Gap);
-        ScrollTo(FindStart(LeftOf(one) - spare / 2), instant);
+        ScrollTo(StartOf(find()), instant);
     }
 
     /// <summary>The nearest place where no card is cut at the left.</summary>
-    float FindStart(float offset) => _views.SelectMany(static view => view.Parts.Prepend(view)).Select(part => LeftOf(part) - Gap / 2)
+    float FindStart(float offset) => _views.SelectMany(static view => view.Parts.Prepend(view)).Select(StartOf)
         .MinBy(start => MathF.Abs(start - offset));
+
+    /// <summary>Half of the gap hides the neighbour.</summary>
+    float StartOf(Component part) => LeftOf(part) - _scrollRect.Content.Get<Row>()!.Gap / 2;
 
     /// <summary>A row that is still being laid out moves without the player's hand.</summary>
     bool KeepInSight()

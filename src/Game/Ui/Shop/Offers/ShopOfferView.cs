@@ -56,6 +56,7 @@ public sealed class ShopOfferView : ShopView, ISubjectCard
     protected override void Draw()
     {
         var offer = Offer!;
+        CountLeft(offer.AvailableCount);
         _backgroundColorImage?.Shade(offer.BackgroundColor);
         _backgroundImage.SetActiveSafe(!string.IsNullOrEmpty(offer.BackgroundSpriteId));
         if (!string.IsNullOrEmpty(offer.BackgroundSpriteId)) Context.Assets.LoadSprite(_backgroundImage, offer.BackgroundSpriteId);

@@ -61,6 +61,7 @@ public sealed class SpecialOfferPackView : ShopView, ISubjectCard
     protected override void Draw()
     {
         var (offer, pack) = (_offer!, _pack!);
+        CountLeft(pack.Definition.AvailableCount - pack.PurchaseCount);
         _backgroundColorImage?.Shade(pack.Definition.UiBackgroundColor);
         if (ShowsOwnPicture(pack.Definition)) Context.Assets.LoadSprite(_offerImage, pack.Definition.UiOfferImage);
         else if (pack.Definition.Reward is [var first, ..]) Context.Assets.LoadSprite(_offerImage, first);
