@@ -28,4 +28,7 @@ public static class StringExtensions
 {
     /// <summary>The text of a key, with the arguments where it says {0} and {1}.</summary>
     public static string Translate(this string? locaKey, params object?[] args) => LocalizationProvider.Translate(locaKey, args);
+
+    /// <summary>The same where there need not be a text: nothing for no key.</summary>
+    public static string TranslateIfAny(this string? locaKey) => string.IsNullOrEmpty(locaKey) ? "" : locaKey.Translate();
 }

@@ -35,7 +35,7 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
 
     void DrawCurtain(ScreenEnum screen, ScreenInitParameters parameters)
     {
-        string text = string.IsNullOrEmpty(parameters.TransitionLocaKey) ? "" : parameters.TransitionLocaKey.Translate();
+        string text = parameters.TransitionLocaKey.TranslateIfAny();
         _curtain = ScreenTransitionPopup.Open(_curtain, text, () => Change(screen, parameters));
         if (FindLock(parameters.InterstitialPlacement) is { } held) _curtain.AddTransitionLock(held);
         if (parameters is LocalMapInitParameters map) Prepare(map, _curtain);

@@ -29,7 +29,7 @@ public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
         string? button = Parameters.Translate ? Parameters.ButtonLoca : null;
         _titleText.Value = TextOf(Parameters.TitleLoca);
         _bodyText.Value = TextOf(Parameters.BodyLoca);
-        _buttonText.Value = string.IsNullOrEmpty(button) ? "" : button.Translate();
+        _buttonText.Value = button.TranslateIfAny();
         _buttonRow.SetActive(!string.IsNullOrEmpty(button));
         _panel.SetSize(Axis.Vertical, _bodyText.PreferredSize.Y + Margins + (string.IsNullOrEmpty(button) ? 0 : ButtonMargins));
         _mainButton.SetOnClickListener(() =>

@@ -5,11 +5,9 @@ namespace Hollowmere.Ui;
 public sealed record GiftCodeRewardParameters(Reward Reward, string Title, string Description, Action? OnClaimed)
 {
     public GiftCodeRewardParameters(GiftData gift)
-        : this(gift.Reward, TextOf(gift.Definition.TitleLocaKey), TextOf(gift.Definition.BodyLocaKey), null) => Gift = gift;
+        : this(gift.Reward, gift.Definition.TitleLocaKey.TranslateIfAny(), gift.Definition.BodyLocaKey.TranslateIfAny(), null) => Gift = gift;
 
     public GiftData? Gift { get; }
-
-    static string TextOf(string? key) => string.IsNullOrEmpty(key) ? "" : key.Translate();
 }
 
 /// <summary>One gift, in the look of what it was given for. The way out is to take it.</summary>

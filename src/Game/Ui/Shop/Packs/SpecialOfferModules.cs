@@ -17,7 +17,7 @@ public sealed class SpecialOfferNameModule : SpecialOfferPackModule
             ? first.GetVisuals(Context).Name
             : pack.NameLocaKey;
         _nameText?.Value = Context.AppendDebugId(name.Translate(), pack.Id);
-        _descriptionText?.Value = string.IsNullOrEmpty(pack.DescriptionLocaKey) ? "" : pack.DescriptionLocaKey.Translate();
+        _descriptionText?.Value = pack.DescriptionLocaKey.TranslateIfAny();
         if (_colorizeName) _nameText?.Color = pack.UiTextColor;
         if (_colorizeDescription) _descriptionText?.Color = pack.UiTextColor;
     }

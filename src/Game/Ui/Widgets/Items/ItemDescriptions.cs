@@ -16,8 +16,8 @@ public static class ItemDescriptions
                 $"{"GUI226".Translate()}<br>{item.GetVisuals(context).Description}",
             ItemCategory.DestinationMultiplier => "GUI475".Translate(item.Amount),
             ItemCategory.GenerateJob => "GUI540".Translate(),
-            ItemCategory.Article => Translate(context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey),
-            ItemCategory.Consumable => Translate(context.Definitions.Get<ConsumableDefinition>(item.Value).DescriptionLocaKey),
+            ItemCategory.Article => context.Definitions.Get<ArticleDefinition>(item.Value).DescriptionLocaKey.TranslateIfAny(),
+            ItemCategory.Consumable => context.Definitions.Get<ConsumableDefinition>(item.Value).DescriptionLocaKey.TranslateIfAny(),
             ItemCategory.UnlockedContent => DescribeUnlock(item.FindUnlock(context), context),
             ItemCategory.GuildReward => DescribeGift(context.Definitions.Get<GuildRewardDefinition>(item.Value).Reward[0], context),
             _ => "",
@@ -43,8 +43,6 @@ public static class ItemDescriptions
 
     static string DescribeGift(Item item, PresentationContext context) =>
         "guild.gift_for_all".Translate($"{item.Amount:N0} {item.GetVisuals(context).Name.Translate()}");
-
-    static string Translate(string? key) => string.IsNullOrEmpty(key) ? "" : key.Translate();
 
     static string EffectOfBoost(this Item item, PresentationContext context) =>
         context.Definitions.Get<BoostDefinition>(item.Value).Format(BoostDescriptionFormat.Long, context);
