@@ -24,7 +24,6 @@ public sealed class StandingCard : RefreshingView
     ITimedActivity? _activity;
     CompetitionData? _competition;
     bool _explainsLeagues;
-    LastLook? _before;
 
     /// <summary>None until the player has seen one.</summary>
     (BoardId Board, int Place)? _shown;
@@ -126,7 +125,7 @@ public sealed class StandingCard : RefreshingView
         var rows = Context.GetModel<ILeaderboardModel>().Get(board, allowCached: true)!.Progresses;
         var above = rows.Find(row => row.Position == own.Position - 1);
         bool hasEnded = _competition!.Activity.HasEnded(Context.ServerTime), chases = above != null && !hasEnded;
-        if (_shown != null && _shown != (board, own.Position)) (_before ??= LastLook.In(Transform)).Replace(_ranked);
+        if (_shown != null && _shown != (board, own.Position)) _ranked.CrossFade();
         _shown = (board, own.Position);
         _ownerText.Value = (LeaderboardCategory.IsGuild(board.Category) ? "board.your_guild" : "GUI1541").Translate();
         _placeText.Value = "board.place_of".Translate(own.Position);

@@ -8,4 +8,10 @@ public static class FadeExtensions
         group.Alpha = 0;
         return Tween.Value(0, 1, time, alpha => group.Alpha = alpha).On(group);
     }
+
+    /// <summary>Just before it shows something else: what it shows now fades away in front of that.</summary>
+    public static void FadeOver(this CanvasGroup group) => LastLook.Of(group).Take(group);
+
+    /// <summary>The same for one without a ground of its own: the new content fades in meanwhile.</summary>
+    public static void CrossFade(this CanvasGroup group) => LastLook.Of(group).Replace(group);
 }

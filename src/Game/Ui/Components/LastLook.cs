@@ -8,8 +8,22 @@ public sealed class LastLook : Behaviour
     CanvasGroup? _picture;
     Tween? _fading, _coming;
 
+    /// <summary>Whose it is, where that has asked for one.</summary>
+    CanvasGroup? _owner;
+
     /// <summary>In front of all that the parent holds now.</summary>
     public static LastLook In(Transform parent) => new SceneObject(nameof(LastLook), parent).Add<LastLook>();
+
+    /// <summary>The group's own, beside it: made when it is first needed.</summary>
+    public static LastLook Of(CanvasGroup group)
+    {
+        var parent = group.Transform.Parent!;
+        foreach (var other in parent)
+            if (other.Get<LastLook>() is { } known && known._owner == group) return known;
+        var look = In(parent);
+        look._owner = group;
+        return look;
+    }
 
     public void Take(CanvasGroup group)
     {

@@ -17,14 +17,13 @@ public sealed class PrizeCell : OrvelKestraBehavior<PresentationContext>
     /// <summary>From common to legendary.</summary>
     [Wire] List<Sprite> _rarityFields = [];
 
-    LastLook? _before;
     PrizeState _state;
 
     public Vector3 PicturePosition => _item.ItemImage!.Transform.Center;
 
     public void Init(Item item, PrizeState state)
     {
-        if (item == _item.Item && state != _state) (_before ??= LastLook.In(Transform.Parent!)).Take(Get<CanvasGroup>()!);
+        if (item == _item.Item && state != _state) Get<CanvasGroup>()!.FadeOver();
         _state = state;
         int rarity = RarityOf(item);
         bool isRare = rarity > 0 && state == PrizeState.Waiting;

@@ -15,7 +15,6 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
     [Wire] ItemView _rewardArticle = null!;
 
     AchievementData? _data;
-    LastLook? _before;
 
     public Component Component => this;
 
@@ -74,7 +73,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         var item = data.Reward[0];
         Context.ProcessCommand(command);
         Context.ItemAnimator.AnimateCollect(item.WithAmount(item.Amount * times), _rewardArticle.Transform.Center);
-        (_before ??= LastLook.In(Transform)).Replace(_content);
+        _content.CrossFade();
         Refresh();
     }
 }

@@ -12,7 +12,6 @@ public sealed class CompanyRankProgress : RefreshingView
     [Wire] ButtonBehaviour _claimButton = null!;
 
     CompanyData? _company;
-    LastLook? _before;
 
     public void Init(CompanyData companyData)
     {
@@ -43,7 +42,7 @@ public sealed class CompanyRankProgress : RefreshingView
     {
         Context.ProcessCommand(new ClaimCompanyRankInput());
         _reward.AnimateArticles();
-        (_before ??= LastLook.In(Transform)).Replace(_content);
+        _content.CrossFade();
         Refresh();
     }
 }

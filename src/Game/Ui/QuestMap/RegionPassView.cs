@@ -15,7 +15,6 @@ public sealed class RegionPassView : RefreshingView
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
     RegionDefinition? _region;
-    LastLook? _before;
 
     IMilestoneModel Milestones => Context.GetModel<IMilestoneModel>();
 
@@ -47,7 +46,7 @@ public sealed class RegionPassView : RefreshingView
     protected override void Refresh()
     {
         if (_region == null || Milestones.ById(_region.MilestoneId) is not { } pass) return;
-        (_before ??= LastLook.In(Transform.Parent!)).Take(this.GetOrAddComponent<CanvasGroup>());
+        this.GetOrAddComponent<CanvasGroup>().FadeOver();
         bool hasPass = !Milestones.IsLocked(pass, out _);
         int waiting = Milestones.CountUnclaimed(pass.Id);
         ShowTexts(pass, waiting, hasPass);

@@ -78,7 +78,6 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
     [Wire] ButtonBehaviour _playButton = null!, _claimButton = null!;
     [Wire] Button _howToPlayButton = null!;
 
-    LastLook? _before;
     bool _showTrainAnimation;
 
     public override bool HasContent() => IsUnderWay || Event.Definition.RailBuilderId != 0 && HasEnded && HasUnclaimed;
@@ -108,7 +107,7 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
     void OnClaimClicked()
     {
         var data = RailBuilder!;
-        (_before ??= LastLook.In(Transform.Parent!)).Take(this.GetOrAddComponent<CanvasGroup>());
+        this.GetOrAddComponent<CanvasGroup>().FadeOver();
         _claimButton.SetActive(false);
         Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), data.Batch.Definition.Rewards));
         Context.ProcessCommand(new RailBuilderBatchClaimRewardInput(data.DefinitionId));

@@ -13,7 +13,6 @@ public sealed class JobCardTravelModule : JobCardModule
     [Wire] Text? _tripText;
 
     CanvasGroup _group = null!;
-    LastLook? _before;
     JobData? _job;
     bool _wasFinished;
 
@@ -25,7 +24,7 @@ public sealed class JobCardTravelModule : JobCardModule
         bool isHidden = IsProductLocked(job) || job.IsCollectable(now);
         _timeHolder.SetActive(!isHidden && !job.IsFinished() && !job.IsTrainLocked(Context));
         _countdownHolder.SetActive(!isHidden && job.IsFinished());
-        if (_job == job && _wasFinished != job.IsFinished()) FadeOver();
+        if (_job == job && _wasFinished != job.IsFinished()) _group.CrossFade();         // its last train has just been sent
         (_job, _wasFinished) = (job, job.IsFinished());
         if (isHidden) return;
         if (job.IsFinished()) _travelCountdown.Init(job.CollectableFrom, "");
@@ -35,7 +34,4 @@ public sealed class JobCardTravelModule : JobCardModule
         _tripText?.Value = (job.JobType.IsDepletable ? "dispatch.trip" : "dispatch.delivery").Translate();
         _supplyTimeText?.Value = supply.Format(TimeSpanFormat.HighestNonZero);
     }
-
-    /// <summary>The last train has just been sent.</summary>
-    void FadeOver() => (_before ??= LastLook.In(Transform.Parent!)).Replace(_group);
 }

@@ -11,7 +11,6 @@ public sealed class TrainArticleModule : DispatchableTrainModule
     [Wire] Slider _loadSlider = null!;
     [Wire] CanvasGroup _holder = null!;
 
-    LastLook? _before;
     (int Train, int Amount) _shown;
 
     protected override void OnInit()
@@ -55,7 +54,7 @@ public sealed class TrainArticleModule : DispatchableTrainModule
 
     void SetArticle(Article article, float load, bool isBoosted)
     {
-        if (_shown.Train == Train.InstanceId && _shown.Amount != article.Amount) (_before ??= LastLook.In(Transform)).Replace(_holder);
+        if (_shown.Train == Train.InstanceId && _shown.Amount != article.Amount) _holder.CrossFade();
         _shown = (Train.InstanceId, article.Amount);
         _articleAmount.Set(article.Amount < 1 ? $"{article.Amount:N0}" : $"+{article.Amount:N0}");
         _articleAmount.Set(_stylesheet.GetColor(article.Amount == 0 ? TextColor.Error : TextColor.Dark));

@@ -18,7 +18,6 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     /// <summary>Confirmed, but its card is still driving off.</summary>
     bool _isLeaving;
     double _heldSince;
-    LastLook? _before;
 
     bool WouldLeaveHalfEmpty => TripTarget.WouldLeaveHalfEmpty(Train, Context);
 
@@ -122,7 +121,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     TrainDispatchError GetError() => TrainModel.GetTripTargetDispatchErrorState(Context.ServerTime, TripTarget);
 
     /// <summary>The next train is chosen without a click, so the button turns as the eye gets there.</summary>
-    void FadeOver() => (_before ??= LastLook.In(Transform.Parent!)).Take(Get<CanvasGroup>()!);
+    void FadeOver() => Get<CanvasGroup>()!.FadeOver();
 
     void SetChosen(bool isChosen)
     {

@@ -11,7 +11,6 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
     [Wire, Plays("Arrive")] MotionGraph _rivu = null!;
 
     CanvasGroup _group = null!;
-    LastLook? _before;
     FactoryData _factory = null!;
     ProductOrder? _current;
 
@@ -32,7 +31,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         if (_factory.GetCurrentProduct(Context.ServerTime, allowStuck: true) is var now && now == _current
             && _state.IsStateActive(StateOf(now)))
             return;
-        (_before ??= LastLook.In(Transform.Parent!)).Replace(_group);
+        _group.CrossFade();
         InitOrder(isNew: now != _current);
     }
 
