@@ -23,6 +23,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     TrainTrisBlock? _dragged;
     Int2? _corner;
     Tween? _return, _discard;
+    LastLook? _before;
     Vector2? _rest;
     int _dealt;
 
@@ -127,10 +128,14 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     void MoveUp()
     {
         _dealt = _game.Dealt;
-        var grid = _tileGrid.Object.Rect!;
         if (_source != null) FlyFrom(_source._tileGrid.Transform.Position);
-        else if (_place == BlockSlot.Next)
-            Tween.Value(0, 1, ReturnTime, scale => grid.LocalScale = new(scale)).Ease(Ease.QuadOut).On(this);
+        else if (_place == BlockSlot.Next) Grow();
+    }
+
+    void Grow()
+    {
+        var grid = _tileGrid.Object.Rect!;
+        Tween.Value(0, 1, ReturnTime, scale => grid.LocalScale = new(scale)).Ease(Ease.QuadOut).On(this);
     }
 
     static BlockButton? SourceOf(PointerEvent e) =>
@@ -193,7 +198,10 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
 
     void Apply(TrainTrisBlock option)
     {
-        if (_game.Change(_place, option)) Context.Sounds.PlayAudioClip("block_turn");
+        if (!_game.Change(_place, option)) return;
+        (_before ??= LastLook.In(Transform)).Take(_gridCanvasGroup);
+        Grow();
+        Context.Sounds.PlayAudioClip("block_turn");
     }
 }
 
