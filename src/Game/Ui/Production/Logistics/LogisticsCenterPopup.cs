@@ -13,31 +13,31 @@ public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters
     [Wire] ScrollView _scrollRect = null!;
     [Wire] LogisticsTrackView _trackPrefab = null!;
 
-    List<LogisticsTrackDefinition> _tracks = [];
-
     protected override void Init()
     {
         int lastLevel = Context.GetModel<IPlayerModel>().Level
             + Context.Definitions.GetSetting("logistics_center", GameSettingKey.LevelsBeforePreviewNextTrack).Get(DefaultLevelGap);
-        _tracks =
+        List<LogisticsTrackDefinition> tracks =
         [
             .. (Context.Definitions.Get<LogisticsTrackDefinition>(track => track.LevelFrom <= lastLevel) ?? [])
                 .OrderByDescending(static track => track.Priority).ThenBy(static track => track.Id),
         ];
         Context.Pool.ReturnChildren(_trackPrefab, _scrollRect.Content);
-        foreach (var track in _tracks) Context.Pool.Retrieve(_trackPrefab, _scrollRect.Content)!.Init(track);
-        ShowBoostIndicator(_tracks.GetBoostTargets(Context));
-    }
-
-    protected override void OnOpened()
-    {
-        int index = _tracks.FindIndex(track => track.Id == Parameters.TrackId);
-        if (index > 0) _scrollRect.BeginWith([.. _tracks.Select((_, at) => _scrollRect.Content[at].Object.Rect!)], index);
+        foreach (var track in tracks) Context.Pool.Retrieve(_trackPrefab, _scrollRect.Content)!.Init(track);
+        ShowBoostIndicator(tracks.GetBoostTargets(Context));
+        ScrollTo(tracks.FindIndex(track => track.Id == Parameters.TrackId));
     }
 
     protected override void OnClose()
     {
         base.OnClose();
         Parameters.OnClose?.Invoke();
+    }
+
+    void ScrollTo(int index)
+    {
+        if (index < 0) return;
+        Layout.Rebuild(Object.Rect!);
+        _scrollRect.BeginWith([.. Enumerable.Range(0, _scrollRect.Content.Count).Select(at => _scrollRect.Content[at].Object.Rect!)], index);
     }
 }

@@ -112,12 +112,18 @@ public sealed class TrackUseModule : LogisticsTrackModule
     /// <summary>It only shows runs that are under way or over: another module leads on from an idle track.</summary>
     [Wire] bool _onlyDispatched;
 
+    LastLook? _before;
+    TrackData? _shown;
+
     protected override bool IsVisible => Data != null && (Data.IsDispatched() || !_onlyDispatched);
 
     protected override void OnInitialize()
     {
         var track = Data!;
         bool isRunning = track.IsDispatched() && !track.IsCollectable(Context.ServerTime);
+        if (track == _shown && isRunning != _speedUpButton.Object.Active)
+            (_before ??= LastLook.In(Transform.Parent!)).Replace(this.GetOrAddComponent<CanvasGroup>());
+        _shown = track;
         _speedUpButton.SetActive(isRunning);
         _useButton.SetActive(!isRunning);
         if (isRunning)
