@@ -12,6 +12,8 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
     [Wire] CountdownBehaviour _refreshCountdown = null!;
     [Wire] SpeedUpButton _refreshButton = null!;
     [Wire] LoadingPanel _loadingPanel = null!;
+    [Wire] CanvasGroup _deals = null!;
+    [Wire] LastLook _before = null!;
 
     SeasonData? Season => Context.GetModel<ISeasonModel>().Current;
     IContractModel Contracts => Context.GetModel<IContractModel>();
@@ -45,7 +47,14 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
     /// <summary>Other lists leave the deals alone, and what the player is asked about one.</summary>
     void OnListChanged(int id)
     {
-        if (id == List?.Id) ScheduleOnNextTick(Refresh);
+        if (id == List?.Id) ScheduleOnNextTick(Renew);
+    }
+
+    /// <summary>The old deals go while the others are on their way.</summary>
+    void Renew()
+    {
+        _before.Replace(_deals);
+        Refresh();
     }
 
     /// <summary>After the season no other deal takes its place.</summary>
@@ -70,8 +79,9 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         var now = Context.ServerTime;
         bool isOver = IsSeasonOver;
         _seasonEndedText.SetActive(isOver);
-        _refreshPanel.SetActive(!isOver && !list.HasExpired(now) && !list.ExpiresAt.IsNever());
-        if (_refreshPanel.Object.Active) OfferRefresh(list, season.Activity.EndsAt);
+        bool canRenew = !isOver && !list.HasExpired(now) && !list.ExpiresAt.IsNever();
+        _refreshPanel.ShowWhenHere(canRenew);
+        if (canRenew) OfferRefresh(list, season.Activity.EndsAt);
         if (list.HasExpired(now)) Context.ContractLists.Refresh(list.Id, free: true);
         else if (!isOver) ScheduleOnce(Refresh, (list.ExpiresAt < season.Activity.EndsAt ? list.ExpiresAt : season.Activity.EndsAt) - now);
         ShowProducts(season.Definition.Articles);
@@ -102,6 +112,7 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
 
     void Choose(int article)
     {
+        _before.Take(_deals);
         Select(article);
         _dealAnimator.FadeIn();
     }
