@@ -12,7 +12,9 @@ public sealed partial class ScreenNavigatorManager
     public void ToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None, bool closeAll = false)
     {
         NavigateToDock(cameraOptions, closeAll);
-        Context.Popups.Open(new ShipTradeParameters(Context.GetModel<IShipModel>().Current()), PopupOptions.ForceFullscreen, ComeBack());
+        Context.Popups.Open(
+            new ShipTradeParameters(Context.GetModel<IShipModel>().Current()),
+            PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly, ComeBack());
     }
 
     /// <summary>A ship of an event is found in the event's popup, the player's own at the dock.</summary>
