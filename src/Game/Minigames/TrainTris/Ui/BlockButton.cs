@@ -23,7 +23,6 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     TrainTrisBlock? _dragged;
     Int2? _corner;
     Tween? _return, _discard;
-    LastLook? _before;
     Vector2? _rest;
     int _dealt;
 
@@ -199,7 +198,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     void Apply(TrainTrisBlock option)
     {
         if (!_game.Change(_place, option)) return;
-        (_before ??= LastLook.In(Transform)).Take(_gridCanvasGroup);
+        _gridCanvasGroup.FadeOver();
         Grow();
         Context.Sounds.PlayAudioClip("block_turn");
     }

@@ -17,7 +17,7 @@ public sealed class TrainTrisScreen : MinigameScreen
     [Wire] ButtonBehaviour _progressButton = null!;
     [Wire] SceneObject _storage = null!;
     [Wire] CanvasGroup _hint = null!;
-    [Wire] LastLook _hintBefore = null!, _trayBefore = null!;
+    [Wire] LastLook _hintBefore = null!;
     [Wire] Text _hintText = null!;
 
     TrainTrisYard _yard = null!;
@@ -159,7 +159,7 @@ public sealed class TrainTrisScreen : MinigameScreen
             _yard.Depart(() => Context.Popups.Open(new TrainTrisRewardParameters(GameManager, Close)));
             return;
         }
-        _trayBefore.Take(_tray);
+        _tray.FadeOver();
         GameManager.AdvanceToNextWagon();
         _yard.Traverse(() => IsPlayable = true);
     }
