@@ -24,7 +24,7 @@ public sealed class Smoke : Behaviour
 
     Model? _model;
     Vector3 _before, _drift;
-    float _draught = 1;
+    float _draught = 1, _outsideFor = Lifetime;
     bool _isInside;
 
     [Wire]
@@ -49,6 +49,7 @@ public sealed class Smoke : Behaviour
         if (Clock.Delta <= 0) return;
         var speed = (Transform.Position - _before) / Clock.Delta;
         _draught = Math.Clamp(_draught + (_isInside ? -Clock.Delta : Clock.Delta) / ClearingTime, 0, 1);
+        _outsideFor = _isInside ? 0 : _outsideFor + Clock.Delta;
         _drift = Vector3.Lerp(_drift, -speed * Fastest / Math.Max(Fastest, speed.Length()), Math.Min(1, Following * Clock.Delta));
         _before = Transform.Position;
         if (speed != default) _isInside = Land.Covers(_before);
@@ -64,8 +65,8 @@ public sealed class Smoke : Behaviour
             var from = Vector3.Transform(chimneys[i], place);
             for (int puff = 0; puff < Puffs * Trail; puff++)
             {
-                float density = puff % Trail == 0 ? 1 : trail;
-                if (density > 0.01f) Add(puffs, from, size * Growth(puff), (time / Lifetime + puff / (float)(Puffs * Trail)) % 1, density);
+                float density = puff % Trail == 0 ? 1 : trail, age = (time / Lifetime + puff / (float)(Puffs * Trail)) % 1;
+                if (density > 0.01f && (_isInside || age * Lifetime < _outsideFor)) Add(puffs, from, size * Growth(puff), age, density);
             }
         }
     }

@@ -71,10 +71,14 @@ public sealed class Land : Terrain
     /// <summary>The land of the running scene, or none.</summary>
     public static Land? Current => Host.Current.Get<WorldState>().Lands is { Count: > 0 } lands ? lands[^1] : null;
 
-    /// <summary>Whether a hill lies over it, as over a train in its tunnel.</summary>
+    /// <summary>Whether a hill lies over it, or it drives in a tunnel.</summary>
     public static bool Covers(Vector3 thing)
     {
         const float Roof = 3;
+        foreach (var terrain in Host.Current.Get<WorldState>().Terrains)
+        {
+            if (terrain is Track track && track.IsInTunnel(thing)) return true;
+        }
         return Current?.Height(thing.X, thing.Z) > thing.Y + Roof;
     }
 

@@ -27,6 +27,13 @@ public sealed class Track : Terrain
     public float Start => _start;
     public float End => _end > 0 ? _end : _line.Length + _end;
 
+    internal bool IsInTunnel(Vector3 thing)
+    {
+        const float OnIt = 1;
+        var at = new Vector2(thing.X, thing.Z);
+        return _line.IsNear(at, OnIt) && !_way.Line.IsNear(at, OnIt);
+    }
+
     protected internal override void WhenEnabled()
     {
         _way = (_line.Part(_start, End), TrackBuilder.Width * _gauge, 0);
