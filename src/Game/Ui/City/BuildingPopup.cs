@@ -6,9 +6,6 @@ public readonly record struct BuildingParameters;
 /// <summary>The panel below a building of the city: it is looked at, raised, moved, or put up for the first time.</summary>
 public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildingPanel
 {
-    /// <summary>So long the server has to send the builders on, in seconds. Until then the panel does not say where they are.</summary>
-    const double PlanningTime = 1;
-
     [Wire] StateMachineComponent _looks = null!;
     [Wire] BuildingInfoModule _info = null!;
     [Wire] BuildingManipulationModule _manipulation = null!;
@@ -130,7 +127,14 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     void OnTaskChanged(CityModelEvents.OnBuildingUpgradeTaskChanged e)
     {
         if (_shown is not { UpgradeTask: null }) Renew();
-        else if (_shown.InstanceId == e.BuildingInstanceId) ScheduleOnce(Renew, PlanningTime);
+        else if (_shown.InstanceId == e.BuildingInstanceId) Run(AwaitBuilders(_shown));
+    }
+
+    /// <summary>Where the server sends them next, only its answer tells; if they stay here, the new task does.</summary>
+    IEnumerator<Wait> AwaitBuilders(CityLoopBuildingData building)
+    {
+        yield return Wait.Until(() => !Context.CommonApplication!.Backend.IsCommandSenderBusy);
+        if (_shown == building && building.UpgradeTask == null) Renew();
     }
 
     void Place(EditableBuildingAdapter building, Action confirm)
