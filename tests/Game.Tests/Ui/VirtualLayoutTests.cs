@@ -104,6 +104,19 @@ public sealed class VirtualLayoutTests : IDisposable
     }
 
     [Fact]
+    public void What_comes_in_the_place_of_another_leaves_the_rest_where_it_is()
+    {
+        _list.Set([100, 120, 140]);
+        Loop.Frame(0.02f);
+        _list.OverlapSet([100, 130, 140]);
+        Loop.Frame(0.02f);
+        Assert.Equal([20, 120, 120, 220], Shown().Select(TopOf));
+        Patient.Leaving!();
+        Loop.Frame(0.02f);
+        Assert.Equal([20, 120, 220], Shown().Select(TopOf));
+    }
+
+    [Fact]
     public void The_list_scrolls_to_an_item_and_knows_its_place()
     {
         _list.Set(Enumerable.Range(0, 50));

@@ -63,6 +63,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         order.AddRange(_context.Elements);
         Update(items);
         KeepLeaving(order);
+        GiveRooms();
     }
 
     /// <summary>What is on its way out stays behind the one that it stood behind, wherever the others go.</summary>
@@ -80,6 +81,18 @@ public sealed partial class DynamicVirtualLayout<TData>
         }
     }
 
+    /// <summary>What comes right behind one on its way out takes its room at once: the others stand still.</summary>
+    void GiveRooms()
+    {
+        var leaving = new Queue<LayoutElementData<TData>>();
+        foreach (var element in _context.Elements)
+        {
+            if (_animations.IsLeaving(element)) leaving.Enqueue(element);
+            else if (!_context.AddedElements.Contains(element)) leaving.Clear();
+            else if (leaving.TryDequeue(out var replaced)) replaced.IsReplaced = true;
+        }
+    }
+
     /// <summary>Takes the place of the equal item; without one it is added.</summary>
     public void Update(TData data)
     {
@@ -91,7 +104,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         }
         var element = _context.Elements[old];
         _animations.Keep(element);
-        element.Data = data;
+        (element.Data, element.IsReplaced) = (data, false);
         _context.Elements.RemoveAt(old);
         _context.Data.RemoveAt(old);
         int index = GetSortedIndex(data);

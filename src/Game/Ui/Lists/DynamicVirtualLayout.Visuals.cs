@@ -33,6 +33,15 @@ public sealed partial class DynamicVirtualLayout<TData>
         element.AnimationController = element.Visual.Component.Get<AnimationController>();
         element.AnimationController?.Init(_animations, element.AnimationData);
         _context.VisualizedElements.Add(element);
+        if (_cameBack != default) ComeWithOthers(element);
+    }
+
+    void ComeWithOthers(LayoutElementData<TData> element)
+    {
+        var place = element.Visual!.Component.Transform;
+        place.Position = element.AnimationData!.Target.Position;
+        place.Object.Rect!.AnchoredPosition -= _cameBack;
+        _context.ReorderedElements.Add(element);
     }
 
     void ReturnVisual(LayoutElementData<TData> element)

@@ -26,6 +26,9 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     readonly AnimationsHandler<TData> _animations = new();
     readonly LayoutContext<TData> _context = new();
     Vector2 _placedIn;
+
+    /// <summary>So far in this frame: what comes into sight by that glides in with the others.</summary>
+    Vector2 _cameBack;
     float _longest;
     bool _unplaced, _isNew;
 
@@ -93,6 +96,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         _animations.AnimateAdded();
         _animations.AnimateReordered();
         UpdatePositions();
+        _cameBack = default;
     }
 
     /// <summary>Anew when an item came, went or grew, and when the window gives the content another width.</summary>
@@ -102,11 +106,11 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         _unplaced = false;
         var across = _sizeFitter.GetAxis().Other();
         float width = _placedIn.Along(across);
-        _sizeFitter.Arrange(_context.Elements);
+        _sizeFitter.Arrange(_context.Elements.FindAll(static element => !element.IsReplaced));
         _placedIn = _content.Size;
         _longest = 0;
         foreach (var element in _context.Elements) _longest = MathF.Max(_longest, element.Size.Along(_sizeFitter.Axis));
-        bool glides = _placedIn.Along(across) == width, slides = glides && IsBeyondEnd();
+        bool glides = _placedIn.Along(across) == width, slides = glides && _context.VisualizedElements.Count > 0 && ComeBack();
         foreach (var element in _context.VisualizedElements)
         {
             if (MovePivot(element) && glides || slides) Reorder(element);
@@ -114,10 +118,15 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     }
 
     /// <summary>It got shorter than it is scrolled: then it comes back, and all that is seen with it.</summary>
-    bool IsBeyondEnd()
+    bool ComeBack()
     {
         var axis = _sizeFitter.GetAxis();
-        return MathF.Abs(_content.AnchoredPosition.Along(axis)) > MathF.Max(0, (_content.Size - _viewport.Size).Along(axis)) + 1;
+        float scrolled = _content.AnchoredPosition.Along(axis), most = MathF.Max(0, (_content.Size - _viewport.Size).Along(axis));
+        if (MathF.Abs(scrolled) <= most + 1) return false;
+        float end = MathF.CopySign(most, scrolled);
+        _content.AnchoredPosition = _content.AnchoredPosition.With(axis, end);
+        _cameBack = _cameBack.With(axis, _cameBack.Along(axis) + end - scrolled);
+        return true;
     }
 
     void Reorder(LayoutElementData<TData> element)

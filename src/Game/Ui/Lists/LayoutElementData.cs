@@ -9,6 +9,9 @@ public sealed class LayoutElementData<TData>(TData data, Vector2 size) : ILayout
     public Vector2 Size { get; set; } = size;
     public Vector2 Center { get; set; }
 
+    /// <summary>On its way out while another one comes in its place: that has its room already.</summary>
+    public bool IsReplaced { get; set; }
+
     public IVirtualLayoutElement<TData>? Visual { get; set; }
     public Animations.AnimationController? AnimationController { get; set; }
 

@@ -3,19 +3,34 @@ namespace Hollowmere.Ui;
 /// <summary>What changes the list while it is open.</summary>
 public sealed partial class JobListPopup
 {
-    /// <summary>Another job takes the place of one that was replaced: meanwhile the list keeps its length, and stays where it is.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
+    /// <summary>For the job that takes the place of one that was replaced.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     void Follow()
     {
         RegisterEvent<JobEvents.OnJobAdded>(_ => ScheduleOnNextTick(Refresh));
-        RegisterEvent<JobEvents.OnJobRemoved>(_ => ScheduleOnce(Refresh, Patience));
+        RegisterEvent<JobEvents.OnJobRemoved>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<JobEvents.OnJobCollectionTimeChanged>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<ContractEvents.IContractEvent>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ScheduleOnNextTick(RefreshGoods));
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<OnCinematicPendingEvent>(OnCinematicPending);
+    }
+
+    /// <summary>A job stands here until the next one comes to its place: the others stay where they are.</summary>
+    void KeepReplaced(JobData[] before)
+    {
+        var replaced = before.Where(old => !old.IsFinished() && _jobs.TrueForAll(job => job.JobLocationId != old.JobLocationId)).ToList();
+        _jobs.AddRange(replaced);
+        if (replaced.Count > 0) ScheduleOnce(StopWaiting, Patience);
+        else Unschedule(StopWaiting);
+    }
+
+    void StopWaiting()
+    {
+        _jobs.Clear();
+        Refresh();
     }
 
     /// <summary>An order that the player has just bought the last goods for goes to the top, and he with it.</summary>

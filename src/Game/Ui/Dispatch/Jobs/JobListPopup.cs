@@ -69,13 +69,16 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         _layout.Clear();
         _layout.ContentTransform.AnchoredPosition = default;
         _seats.Clear();
+        _jobs.Clear();
     }
 
     void Refresh()
     {
+        JobData[] before = [.. _jobs];
         _jobs.Clear();
         _contracts.Clear();
         Context.GetModel<IJobModel>().GetJobs(_jobs, Context.Jobs.IsJobSuitableForJobList);
+        KeepReplaced(before);
         Context.GetModel<IContractModel>().GetJobContracts(_contracts, Context.Jobs.IsContractSuitableForJobList);
         foreach (var job in _jobs) _seats.TryAdd(job.JobLocationId, (job.TravelDuration, _seats.Count, job.JobType.PriorityInJobList));
         var entries = GetEntries();
