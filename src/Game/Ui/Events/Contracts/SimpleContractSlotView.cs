@@ -35,11 +35,6 @@ public sealed class SimpleContractSlotView : RefreshingView
         RefreshOn<ContractEvents.IContractEvent>(e => e.ContractId == _id);
     }
 
-    protected override void EveryFrame()
-    {
-        if (UpdateState.LowPriorityPrimeUpdate && Contract?.CanActivate(Context.ServerTime) == true) Refresh();
-    }
-
     /// <summary>A contract begins to run when the player first sees it.</summary>
     protected override void Refresh()
     {
@@ -48,6 +43,7 @@ public sealed class SimpleContractSlotView : RefreshingView
         Context.Assets.LoadSprite(_customer, slot.SpriteId);
         if (contract.WasActivated()) ShowOrder(contract);
         else ShowAway(contract, slot);
+        RefreshAt(contract.WasActivated() ? null : contract.UsableFrom);
     }
 
     void ShowOrder(ContractData contract)
