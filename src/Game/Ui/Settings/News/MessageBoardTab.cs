@@ -26,6 +26,8 @@ public sealed class MessageBoardTab : PopupTab
 
     public override string GetHeaderText() => "settings.news".Translate();
 
+    public override void Begin() => ScheduleOnNextTick(ShowSelected);
+
     protected override void OnShow()
     {
         _noMessagesHolder.Active = !HasContent();
@@ -38,9 +40,7 @@ public sealed class MessageBoardTab : PopupTab
             _instances.Add(Context.Pool.Retrieve(_messagePrefab, _messagesParent)!);
             _instances[^1].Init(message, Turn);
         }
-        if (_selected == null) return;
-        OnSelectMessage(_selected);
-        ScheduleOnNextTick(ShowSelected);
+        if (_selected != null) OnSelectMessage(_selected);
     }
 
     protected override void OnClose() => _selected = null;
