@@ -14,7 +14,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     [Wire] BuildingPlacementModule _placementModule = null!;
     [Wire] BuildingPager _pager = null!;
     [Wire] Text _restingText = null!;
-    [Wire] CanvasGroup _panel = null!;
+    [Wire] CanvasGroup _panel = null!, _standing = null!;
     [Wire] LastLook _before = null!;
 
     /// <summary>None unless a standing building is only looked at.</summary>
@@ -149,7 +149,11 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     {
         _origin = building.ParcelNumber;
         _before.Take(_panel);
-        Place(new(building), () => Show(building));
+        Place(new(building), () =>
+        {
+            Show(building);
+            _standing.FadeIn();                                          // part of it is beside the panel, where no last look covers it
+        });
         World.EditBuildingPosition(building);
     }
 
