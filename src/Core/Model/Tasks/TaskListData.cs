@@ -4,6 +4,9 @@ public sealed class TaskListData(TaskListSessionData data, TaskListDefinition de
 {
     readonly List<TaskData> _tasks = data.Tasks.ConvertAll(task => new TaskData(task));
 
+    /// <summary>Of the one that was removed last: the next one comes there.</summary>
+    int? _free;
+
     public TaskListDefinition Definition { get; } = definition;
     public string Id { get; } = data.TaskListId;
     public string Type { get; } = data.Type;
@@ -21,11 +24,18 @@ public sealed class TaskListData(TaskListSessionData data, TaskListDefinition de
 
     public IEnumerable<TaskRelationData> GetTasks() => _tasks.Select(task => new TaskRelationData(this, task));
     public TaskData? GetTask(string id) => _tasks.Find(task => task.Id == id);
-    public void AddTask(TaskSessionData task) => _tasks.Add(new TaskData(task));
+
+    public void AddTask(TaskSessionData task)
+    {
+        _tasks.Insert(_free ?? _tasks.Count, new TaskData(task));
+        _free = null;
+    }
 
     public void RemoveTask(string taskId)
     {
-        if (GetTask(taskId) is { } task) _tasks.Remove(task);
+        if (_tasks.FindIndex(task => task.Id == taskId) is not (>= 0 and var index)) return;
+        _tasks.RemoveAt(index);
+        _free = index;
     }
 
     public void UpdateProgress(string taskId, int newProgress)

@@ -12,7 +12,8 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
 
     protected override void Init()
     {
-        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(_ => ScheduleOnNextTick(Refresh));
+        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(e =>
+            ScheduleOnce(Refresh, e is TaskListEvents.OnTaskRemoved ? ReplacementPopup.Patience : TimeSpan.Zero));
         _layout.Init(Context.Pool);
         Refresh();
     }

@@ -3,9 +3,6 @@ namespace Hollowmere.Ui;
 /// <summary>What changes the list while it is open.</summary>
 public sealed partial class JobListPopup
 {
-    /// <summary>For the job that takes the place of one that was replaced.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
-
     void Follow()
     {
         RegisterEvent<JobEvents.OnJobAdded>(_ => ScheduleOnNextTick(Refresh));
@@ -23,7 +20,7 @@ public sealed partial class JobListPopup
     {
         var replaced = before.Where(old => !old.IsFinished() && _jobs.TrueForAll(job => job.JobLocationId != old.JobLocationId)).ToList();
         _jobs.AddRange(replaced);
-        if (replaced.Count > 0) ScheduleOnce(StopWaiting, Patience);
+        if (replaced.Count > 0) ScheduleOnce(StopWaiting, ReplacementPopup.Patience);
         else Unschedule(StopWaiting);
     }
 

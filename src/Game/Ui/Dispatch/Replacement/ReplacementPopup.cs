@@ -7,6 +7,9 @@ public sealed record ReplacementParameters(ReplacementStrategy Strategy);
 /// <summary>Asks whether a piece of work shall go and another one come. Free now and then; at once for gems or a video.</summary>
 public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISubjectCard
 {
+    /// <summary>What is replaced stays in its list until the next one comes, but no longer: so the others stand still.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
     [Wire] UiRect _waitingHolder = null!, _infoHolder = null!;
     [Wire] Text _headerText = null!, _areYouSureText = null!, _remainingTimeText = null!;
     [Wire] ButtonBehaviour _keepButton = null!, _replaceButton = null!;
