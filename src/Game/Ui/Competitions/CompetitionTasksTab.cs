@@ -26,6 +26,7 @@ public sealed class CompetitionTasksTab : CompetitionTab
 
     void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
     {
-        if (e.TaskListId == Competition.Id) ScheduleOnNextTick(Refresh);
+        if (e.TaskListId == Competition.Id)
+            ScheduleOnce(Refresh, e is TaskListEvents.OnTaskRemoved ? ReplacementPopup.Patience : TimeSpan.Zero);
     }
 }
