@@ -41,6 +41,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         var place = element.Visual!.Component.Transform;
         place.Position = element.AnimationData!.Target.Position;
         place.Object.Rect!.AnchoredPosition -= _cameBack;
+        element.AnimationData.ChangesRow = false;                        // that was the way of whoever had this pivot before
         _context.ReorderedElements.Add(element);
     }
 
