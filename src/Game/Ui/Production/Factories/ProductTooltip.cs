@@ -18,7 +18,6 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect _navigationParent = null!;
     [Wire] Text _needsText = null!;
     [Wire] ButtonBehaviour _makeButton = null!;
-    [Wire] LastLook _before = null!;
 
     FactoryData _factory = null!;
     ProductLevelDefinition _product = null!;
@@ -53,7 +52,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     }
 
     /// <summary>What it shows now fades away over what comes next.</summary>
-    public void FadeOver() => _before.Take(Get<CanvasGroup>()!);
+    public void FadeOver() => Get<CanvasGroup>()!.FadeOver();
 
     /// <summary>When the stock or the queue has changed.</summary>
     public void Refresh()
