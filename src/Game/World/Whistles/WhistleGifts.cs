@@ -50,7 +50,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     void Show(WhistleData whistle, Transform bearer)
     {
         var marker = Context.Markers.Create<WhistleMarker>(bearer);
-        marker?.Init(CostsVideo(whistle) ? WhistleMarker.WhistleType.Video : WhistleMarker.WhistleType.Whistle, () => Collect(whistle));
+        marker?.Init(CostsVideo(whistle) ? WhistleMarker.WhistleType.Video : WhistleMarker.WhistleType.Whistle, bearer, () => Collect(whistle));
         _gifts[whistle.Position] = new(whistle, bearer, marker);
         _nextSpawnFrom = Context.ServerTime.AddSeconds(Rng.Range(MinIntervalBetweenSpawns, MaxIntervalBetweenSpawns));
     }
