@@ -101,7 +101,10 @@ public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
     }
 }
 
-/// <summary>Somebody speaks. What the player shall click next stays bright, and can be clicked at once.</summary>
+/// <summary>
+/// Somebody speaks, beside what the player shall click next: that stays bright, and can be clicked at once. Where nothing is to be
+/// clicked he speaks of the step's object, or of what was clicked last.
+/// </summary>
 public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
 {
     [Wire] List<string> _locaCodes = [];
@@ -110,7 +113,8 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
 
     public override void Activate()
     {
-        UiRect? target = FaceOf(Sequence.FindNextClick()), subject = FaceOf(Sequence.FindSubject());
+        var target = FaceOf(Sequence.FindNextClick());
+        var subject = target ?? FaceOf(Target ?? Sequence.FindLastClick());
         Context.Popups.Open(new DialogueParameters
         {
             Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, _positionType, key) { Subject = subject })],

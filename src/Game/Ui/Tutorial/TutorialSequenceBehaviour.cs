@@ -45,9 +45,8 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     /// <summary>What the player is asked to click as soon as the current step is over.</summary>
     public SceneObject? FindNextClick() => FindClick(StepIndex + 1);
 
-    /// <summary>What is spoken of now: the same, or else what he has clicked last and still sees.</summary>
-    public SceneObject? FindSubject() =>
-        FindNextClick() ?? Enumerable.Range(1, StepIndex).Reverse().Select(FindClick).FirstOrDefault(static one => one != null);
+    /// <summary>What he has clicked last, if he still sees it. What he clicked before that is no longer spoken of.</summary>
+    public SceneObject? FindLastClick() => FindClick(Enumerable.Range(1, StepIndex).LastOrDefault(IsClick));
 
     public bool IsCompleted() => Context.Tutorial.IsTutorialSequenceCompleted(SequenceId);
 
@@ -111,9 +110,9 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
 
     SceneObject? StepAt(int index) => index > 0 && index <= Transform.Count ? Transform[index - 1].Object : null;
 
-    SceneObject? FindClick(int index) => StepAt(index)?.Get<TutorialActionInteractionFilter>() is { ProceedAfterInteraction: true } click
-        ? click.Get<ReferencableTutorialObject>()?.GetReferencedObject()
-        : null;
+    bool IsClick(int index) => StepAt(index)?.Get<TutorialActionInteractionFilter>() is { ProceedAfterInteraction: true };
+
+    SceneObject? FindClick(int index) => IsClick(index) ? StepAt(index)!.Get<ReferencableTutorialObject>()?.GetReferencedObject() : null;
 
     static List<TutorialActionBehaviourBase> ActionsOf(SceneObject step) => [.. step.Components.OfType<TutorialActionBehaviourBase>()];
 
