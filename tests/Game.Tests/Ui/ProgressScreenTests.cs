@@ -52,18 +52,41 @@ public sealed class ProgressScreenTests : IDisposable
     public void Progress_in_a_challenge_is_told_by_a_toast_that_leads_to_it()
     {
         _game.Start();
-        _game.Prepare(("player", json => json["PlayerLevel"] = 31));
-        var challenges = new List<CompetitionData>();
-        _game.Context.GetModel<ICompetitionModel>()
-            .GetFilteredByGroup(challenges, one => one.IsRelevantMilestoneChallenge(_game.Context.GameModel));
-        _game.Application.GetContext<GameModelContext>().CommandsExecutor.Process(
-            new MilestoneChangedData { MilestoneId = challenges[0].RelatedMilestoneId, MilestoneProgress = 1 }, null);
+        ProgressInChallenge();
         _game.Until(() =>
         {
             _game.Context.Popups.CloseAll(instant: true);
             return RunningGame.Find<ChallengeFloatingNotificationView>() != null;
         });
         _game.Play("tap ChallengeFloatingNotificationView/Button", "until ChallengesPopup");
+    }
+
+    [Fact]
+    public void No_toast_tells_of_a_challenge_that_has_ended_before_the_screen_was_free()
+    {
+        _game.Start();
+        var challenge = ProgressInChallenge();
+        _game.Context.Popups.Open(new QuestMapParameters(AlderVale));
+        _game.Advance(challenge.Activity.EndsAt - _game.Context.ServerTime);
+        bool isFree = false;
+        _game.Context.EnqueueAction(() => isFree = true);
+        _game.Until(() =>
+        {
+            _game.Context.Popups.CloseAll(instant: true);
+            return isFree;
+        });
+        Assert.Null(RunningGame.Find<ChallengeFloatingNotificationView>());
+    }
+
+    CompetitionData ProgressInChallenge()
+    {
+        _game.Prepare(("player", json => json["PlayerLevel"] = 31));
+        var challenges = new List<CompetitionData>();
+        _game.Context.GetModel<ICompetitionModel>()
+            .GetFilteredByGroup(challenges, one => one.IsRelevantMilestoneChallenge(_game.Context.GameModel));
+        _game.Application.GetContext<GameModelContext>().CommandsExecutor.Process(
+            new MilestoneChangedData { MilestoneId = challenges[0].RelatedMilestoneId, MilestoneProgress = 1 }, null);
+        return challenges[0];
     }
 
     [Fact]

@@ -1,10 +1,17 @@
 namespace Hollowmere.Ui;
 
 /// <summary>What a toast tells; its type chooses the template.</summary>
-public abstract record FloatingNotificationData(string Type);
+public abstract record FloatingNotificationData(string Type)
+{
+    /// <summary>It may have waited long for a free screen.</summary>
+    public virtual bool IsOutdated(DateTime now) => false;
+}
 
 public sealed record ChallengeFloatingNotificationData(CompetitionData Challenge, MilestoneData Milestone)
-    : FloatingNotificationData("challenge");
+    : FloatingNotificationData("challenge")
+{
+    public override bool IsOutdated(DateTime now) => Challenge.Activity.HasEnded(now);
+}
 
 /// <summary>Toasts that tell of progress made on the side. Only the newest waits for a free screen.</summary>
 public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsView>
@@ -25,7 +32,10 @@ public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsVie
         if (Context.Storage.Load(StorageKeys.ShowFloatingNotificationsInPopups, false)) Display();
         else _lastNotification = Context.EnqueueAction(Display);
 
-        void Display() => ActiveBehaviour?.Init(data, onClick);
+        void Display()
+        {
+            if (!data.IsOutdated(Context.ServerTime)) ActiveBehaviour?.Init(data, onClick);
+        }
     }
 
     public void Clear()
