@@ -80,11 +80,8 @@ public sealed class Particles : Behaviour, IEmitter
 
     internal IReadOnlyList<Particle> Flying => _flying;
 
-    public void Play()
-    {
-        (_emits, _time, _owed) = (true, 0, 0);
-        Emit(Burst);
-    }
+    /// <summary>The first leave at the end of the frame: whoever made it has put it in its place by then.</summary>
+    public void Play() => (_emits, _time, _owed) = (true, 0, Burst);
 
     /// <summary>No more come; those that fly fade as they would.</summary>
     public void Stop() => _emits = false;

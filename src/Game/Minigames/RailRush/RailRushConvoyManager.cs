@@ -35,10 +35,10 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
         });
     }
 
-    public void Despawn(RailRushTrain train)
+    public void Despawn(RailRushTrain train, float after = 0)
     {
         Convoys.Remove(train);
-        EngineObject.Destroy(train.Object);
+        EngineObject.Destroy(train.Object, after);
     }
 
     public void Close()

@@ -12,6 +12,9 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
     [Wire] Particles _despawnParticlesPrefab = null!;
     [Wire] float _particlesTime = 3;
 
+    /// <summary>So long the particles need to hide a train.</summary>
+    [Wire] float _hidingTime = 0.15f;
+
     RailRushSession _session = null!;
 
     public float CurrentSpeed => _convoyManager.CurrentSpeed;
@@ -84,7 +87,7 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
             EngineObject.Destroy(puff.Object, _particlesTime);
         }
         Context.Markers.Remove(_railSigns[train.Task.RailId]);
-        _convoyManager.Despawn(train);
+        _convoyManager.Despawn(train, _hidingTime);
         Context.Sounds.PlayAudioClip(GenericAudioClip.train_disassemble);
     }
 }
