@@ -72,8 +72,11 @@ public sealed class CameraTests : IDisposable
             _game.Run(0.05f);
             Near(aimed, Ground());
         }
-        _game.Run(0.5f);
-        Near(aimed, Ground());
+        for (int i = 0; i < 30; i++)
+        {
+            _game.Run(1 / 60f);
+            Near(aimed, Ground(), tolerance: 0.01f);                     // a pixel to the side would be a hop at the end of the way
+        }
         Assert.Equal(Math.Sign(notches), Math.Sign(height - _arm.Position.Y));
         Assert.InRange(_arm.Position.Y, 29.9f, 260);
     }

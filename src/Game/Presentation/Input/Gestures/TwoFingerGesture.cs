@@ -10,6 +10,7 @@ public abstract class TwoFingerGesture(InputEnabledCheck? inputEnabledCheck) : C
     protected readonly record struct Pair(Vector2 First, Vector2 Second)
     {
         public Vector2 Span => Second - First;
+        public Vector2 Middle => (First + Second) / 2;
         public float Distance => Span.Length();
     }
 

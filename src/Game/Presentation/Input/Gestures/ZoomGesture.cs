@@ -3,7 +3,7 @@ namespace Corvane.InputGestures;
 /// <summary>Two fingers that spread or close.</summary>
 public sealed class ZoomGesture(InputEnabledCheck? inputEnabledCheck = null) : TwoFingerGesture(inputEnabledCheck)
 {
-    const float MinDistanceChangePixels = 10, Nothing = 0.001f;
+    const float MinDistanceChangePixels = 10, Nothing = 0.001f, Even = 0.02f;
 
     float _minDistanceChangePixels = MinDistanceChangePixels;
 
@@ -20,14 +20,17 @@ public sealed class ZoomGesture(InputEnabledCheck? inputEnabledCheck = null) : T
 
     protected override bool IsRecognizable(Pair now) => MathF.Abs(now.Distance - AtBegin.Distance) > _minDistanceChangePixels;
 
-    /// <summary>Of all points between the fingers the one that the stretching carries onto itself.</summary>
+    /// <summary>
+    /// Of all points between the fingers the one that the stretching carries onto itself. That is their middle where they spread evenly,
+    /// as those of the wheel do: far apart, they would move it by what is lost in rounding.
+    /// </summary>
     protected override Vector2? FindCenter()
     {
         float span = Now.Distance;
         if (span < Nothing) return Now.First;
         var along = Now.Span / span;
-        float first = Vector2.Dot(along, Before.First - Now.First), second = Vector2.Dot(along, Before.Second - Now.First);
-        float stretch = span + first - second;
-        return MathF.Abs(stretch) < Nothing ? null : Now.First + along * (span * first / stretch);
+        float stretch = span - Vector2.Dot(along, Before.Span), drift = Vector2.Dot(along, Now.Middle - Before.Middle);
+        if (MathF.Abs(stretch) < Nothing) return null;
+        return MathF.Abs(drift) < Even ? Now.Middle : Now.Middle - along * (span * drift / stretch);
     }
 }
