@@ -20,7 +20,6 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     [Wire] LastLook _before = null!;
     [Wire] DataButtonsPanel<int> _regionPanel = new();
     [Wire] DataButton _inventoryButton = null!;
-    [Wire] ScrollView _buttonScrollRect = null!;
 
     /// <summary>Where on the screen the chosen parcel is held, as shares of its size.</summary>
     [Wire] Vector2 _parcelPosition;
@@ -47,10 +46,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
             .Order().ToList();
         _inventoryButton.Init(_ => _regionPanel.Select(NoRegion));
         _regionPanel.Init(regions, NoRegion, Context, ShowPage);
-        bool wantsInventory = Parameters.Category == BuildingShopCategory.Inventory;
-        _regionPanel.Select(wantsInventory ? NoRegion : regions.LastOrDefault());
-        Layout.Rebuild(_buttonScrollRect.Content);
-        _buttonScrollRect.NormalizedPosition = new(wantsInventory ? 0 : 1, 0);
+        _regionPanel.Select(Parameters.Category == BuildingShopCategory.Inventory ? NoRegion : regions.LastOrDefault());
         World.SetOutForCity();
         ShowParcel(Parameters.ParcelNumber);
         RegisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
