@@ -3,15 +3,26 @@ namespace Hollowmere.World;
 /// <summary>Changes the looks of something once the city has grown so far: the first is the one before.</summary>
 public sealed class CityLoopWaveSwitcherBehaviour : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>Seconds until the dust stands high enough to hide the change.</summary>
+    const double DustTime = 0.2;
+
     [Wire] int _wave = 1;
     [Wire] MeshSwitcherBehaviour _switcher = null!;
+    [Wire] ParticleSwitcherBehaviour _growth = null!;
 
     protected override void WhenEnabled()
     {
         RegisterEvent<CityEvents.OnParcelWaveChanged>(OnParcelWaveChanged);
-        SelectWave(Context.GetModel<ICityLoopModel>().CurrentParcelWave);
+        _switcher.SelectMesh(LookAt(Context.GetModel<ICityLoopModel>().CurrentParcelWave));
     }
 
-    void OnParcelWaveChanged(CityEvents.OnParcelWaveChanged e) => SelectWave(e.CurrentParcelWave);
-    void SelectWave(int wave) => _switcher.SelectMesh(wave < _wave ? 0 : 1);
+    void OnParcelWaveChanged(CityEvents.OnParcelWaveChanged e)
+    {
+        int look = LookAt(e.CurrentParcelWave);
+        if (!_switcher.WillSwitchMesh(look)) return;
+        _growth.SelectParticle(look);
+        ScheduleOnce(() => _switcher.SelectMesh(look), DustTime);
+    }
+
+    int LookAt(int wave) => wave < _wave ? 0 : 1;
 }
