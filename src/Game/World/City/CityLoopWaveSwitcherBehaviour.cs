@@ -4,7 +4,7 @@ namespace Hollowmere.World;
 public sealed class CityLoopWaveSwitcherBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>Seconds until the dust stands high enough to hide the change.</summary>
-    const double DustTime = 0.2;
+    const float DustTime = 0.2f;
 
     [Wire] int _wave = 1;
     [Wire] MeshSwitcherBehaviour _switcher = null!;
@@ -21,7 +21,13 @@ public sealed class CityLoopWaveSwitcherBehaviour : OrvelKestraBehavior<Presenta
         int look = LookAt(e.CurrentParcelWave);
         if (!_switcher.WillSwitchMesh(look)) return;
         _growth.SelectParticle(look);
-        ScheduleOnce(() => _switcher.SelectMesh(look), DustTime);
+        Run(Switch(look));
+    }
+
+    IEnumerator<Wait> Switch(int look)
+    {
+        yield return Wait.Seconds(DustTime);
+        _switcher.SelectMesh(look);
     }
 
     int LookAt(int wave) => wave < _wave ? 0 : 1;
