@@ -26,4 +26,19 @@ public sealed class LastLookTests
         }
         Assert.Empty(content.Problems);
     }
+
+    [Fact]
+    public void In_a_column_it_lies_on_its_group_and_takes_no_room()
+    {
+        using var content = new ContentFolder(("scenes/Page.xml",
+            "<Scene><Canvas><Column size='100 300' gap='20'><Image size='100 50' /><Image id='Shown' with='CanvasGroup' size='100 80' /></Column></Canvas></Scene>"));
+        Scenes.Load("Page");
+        content.Game.Run(seconds: 0.1f);
+        var group = RunningGame.Find<CanvasGroup>()!;
+        var place = group.Transform.Position;
+        group.FadeOver();
+        content.Game.Run(seconds: 0.05f);
+        Assert.Equal(place, group.Transform.Position);
+        Assert.Equal(place, RunningGame.Find<LastLook>()!.Transform.Position);
+    }
 }

@@ -12,7 +12,12 @@ public sealed class LastLook : Behaviour
     CanvasGroup? _owner;
 
     /// <summary>In front of all that the parent holds now.</summary>
-    public static LastLook In(Transform parent) => new SceneObject(nameof(LastLook), parent).Add<LastLook>();
+    public static LastLook In(Transform parent)
+    {
+        var look = new SceneObject(nameof(LastLook), parent).Add<LastLook>();
+        look.Object.Add<LayoutItem>().Ignore = true;                     // a row or a column would move it away from its group
+        return look;
+    }
 
     /// <summary>The group's own, beside it: made when it is first needed.</summary>
     public static LastLook Of(CanvasGroup group)
