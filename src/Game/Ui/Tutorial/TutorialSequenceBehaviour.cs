@@ -110,9 +110,11 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
 
     SceneObject? StepAt(int index) => index > 0 && index <= Transform.Count ? Transform[index - 1].Object : null;
 
-    bool IsClick(int index) => StepAt(index)?.Get<TutorialActionInteractionFilter>() is { ProceedAfterInteraction: true };
+    /// <summary>A step in which he only watches has a filter too, but nothing to click.</summary>
+    bool IsClick(int index) => StepAt(index) is { } step
+        && step.Get<TutorialActionInteractionFilter>() is { ProceedAfterInteraction: true } && step.Get<ReferencableTutorialObject>() != null;
 
-    SceneObject? FindClick(int index) => IsClick(index) ? StepAt(index)!.Get<ReferencableTutorialObject>()?.GetReferencedObject() : null;
+    SceneObject? FindClick(int index) => IsClick(index) ? StepAt(index)!.Get<ReferencableTutorialObject>()!.GetReferencedObject() : null;
 
     static List<TutorialActionBehaviourBase> ActionsOf(SceneObject step) => [.. step.Components.OfType<TutorialActionBehaviourBase>()];
 
