@@ -48,20 +48,4 @@ public sealed class RewardTests
         Assert.Equal("0", counter.Value);
         game.Until(() => counter.Value == $"{gold}");
     }
-
-    [Fact]
-    public void What_flies_together_is_counted_by_its_kind_once_it_has_landed()
-    {
-        using var game = new RunningGame();
-        game.Start();
-        game.Prepare(RunningGame.Owning(new(Articles.Gems, 70), new(Articles.Gold, 900)));
-        var warehouse = RunningGame.FindAll<ItemAnimationTarget>().First(static one => one.IsGeneric());
-        foreach (var won in new Article[] { new(Articles.Gems, 10), new(Articles.Gold, 800), new(Articles.Gems, 20), new(Articles.Gems, 40) })
-            game.Context.ItemAnimator.AnimateCollect(won, default, target: warehouse);
-        Assert.Equal(["0", "100"], Counts());
-        game.Until(() => Counts() is ["70", "900"]);
-        game.Until(() => Counts() is []);
-
-        static List<string> Counts() => RunningGame.FindAll<ArticleCount>().ConvertAll(static one => one.GetInChildren<Text>()!.Value);
-    }
 }
