@@ -5,6 +5,9 @@ namespace Hollowmere.Minigames;
 /// <summary>Turns what happens to tasks into orders for their trains, and hangs the signs over them.</summary>
 public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>Of a vehicle, above the rails, in metres.</summary>
+    const float Middle = 2.2f;
+
     [Wire] RailRushConvoyManager _convoyManager = null!;
 
     /// <summary>Where the number of each rail stands.</summary>
@@ -83,7 +86,7 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
         foreach (var vehicle in train.Vehicles)
         {
             var puff = EngineObject.Clone(_despawnParticlesPrefab, Transform);
-            puff.Transform.Position = vehicle.MainPivot.Position;
+            puff.Transform.Position = vehicle.MainPivot.Position + new Vector3(0, Middle, 0);
             EngineObject.Destroy(puff.Object, _particlesTime);
         }
         Context.Markers.Remove(_railSigns[train.Task.RailId]);
