@@ -40,7 +40,7 @@ public sealed class DialoguePositionModule : DialogueModule
         var parent = Object.Rect!;                                       // what lies in it grows while it opens
         var middle = new Vector2(parent.Rect.Center.X, parent.Rect.Min.Y);
         Vector2 low = At(subject.Rect.Min), high = At(subject.Rect.Max);
-        if ((low.Y + high.Y) / 2 > height) return _size.X;
+        if (float.Lerp(low.Y, high.Y, 0.25f) > height) return _size.X;   // its edge alone may be covered
         return _size.X / 2 - Gap + (Step.Position.IsLeft() ? low.X : -high.X);
 
         Vector2 At(Vector2 corner)
