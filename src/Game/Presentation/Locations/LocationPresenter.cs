@@ -67,13 +67,14 @@ public sealed class LocationPresenter : ManagerBase
         if (target.UnlocksAt <= Context.ServerTime) ScheduleOnNextTick(() => OpenDispatch(target, screenMetadata));
     }
 
+    /// <summary>A job may have been replaced, or have ended, on the way there.</summary>
     void OpenDispatch(ITripTarget target, ScreenReturnMetadata? screenMetadata)
     {
-        if (target is JobData { ContentCategoryId: ContentCategory.Guild } job
-            && Context.GetModel<IJobModel>().GetJobById(job.UniqueId) == null)
-            Log.Error($"Local job for guild job with id={job.UniqueId} not found!", nameof(LocationPresenter));
-        else
+        if (target is not JobData job || Context.GetModel<IJobModel>().GetJobById(job.UniqueId) != null)
             Context.Popups.Open(new TrainDispatchParameters(target), MetadataOf(screenMetadata), PopupOptions.HideCoveredInstantly);
+        else if (job.ContentCategoryId == ContentCategory.Guild)
+            Log.Error($"Local job for guild job with id={job.UniqueId} not found!", nameof(LocationPresenter));
+        else Context.Notifications.ShowTranslated("confirm.over");
     }
 
     bool IsJobLocationAvailable(JobLocationDefinition jobLocation)
