@@ -119,7 +119,8 @@ public sealed partial class CityPresenterBehaviour
 
     void OnBuildingInstantiated(CityLoopBuildingData building, PlayAnimationOnBuilding playAnimation, CityBuildingBehaviour shown)
     {
-        ReleaseExistingCityBuilding(building.InstanceId);
+        if (playAnimation == PlayAnimationOnBuilding.LeveledUp) SinkCityBuilding(building.InstanceId);
+        else ReleaseExistingCityBuilding(building.InstanceId);
         _cityBuildings[building.InstanceId] = shown;
         shown.Transform.LocalEuler = new(0, building.Rotation, 0);
         shown.Init(building);
@@ -132,6 +133,11 @@ public sealed partial class CityPresenterBehaviour
             case PlayAnimationOnBuilding.Upgraded: shown.PlayUpgraded(); break;
             case PlayAnimationOnBuilding.LeveledUp: shown.PlayLeveledUp(); break;
         }
+    }
+
+    void SinkCityBuilding(int instanceId)
+    {
+        if (_cityBuildings.Remove(instanceId, out var building)) building.PlayToStash();
     }
 
     void ReleaseExistingCityBuilding(int instanceId)

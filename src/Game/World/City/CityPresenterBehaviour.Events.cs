@@ -35,7 +35,7 @@ public sealed partial class CityPresenterBehaviour
 
     void OnBuildingMovedToInventory(CityModelEvents.OnBuildingMovedToInventory e)
     {
-        if (_cityBuildings.Remove(e.BuildingInstanceId, out var building)) building.PlayToStash();
+        SinkCityBuilding(e.BuildingInstanceId);
         UpdateCityBuildingParcelsState();
     }
 
