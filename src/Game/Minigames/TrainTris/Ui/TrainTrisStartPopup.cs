@@ -78,8 +78,8 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
     void OnClaimBoxClicked()
     {
         if (Presenter.WaitingBoxes() is not [var box, ..]) return;
-        foreach (var item in box.Reward) Context.ItemAnimator.AnimateCollect(item, _claimConsumableBoxButton.Transform.Center);
         Context.ProcessCommand(new ClaimGiftInput(box.Id));
+        foreach (var item in box.Reward) Context.ItemAnimator.AnimateCollect(item, _claimConsumableBoxButton.Transform.Center);
         RefreshUnclaimedBoxes();
     }
 

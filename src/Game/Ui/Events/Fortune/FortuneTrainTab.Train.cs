@@ -57,8 +57,9 @@ public sealed partial class FortuneTrainTab
     {
         for (int left = Milestones.CountUnclaimed(day.Id); left > 0; left--)
         {
-            _wagons[day.ClaimedMilestoneLevel].Unload(day.NextToClaim!);
+            var (wagon, load) = (_wagons[day.ClaimedMilestoneLevel], day.NextToClaim!);
             Context.ProcessCommand(new CollectMilestoneCommandInput(day.Id));
+            wagon.Unload(load);
         }
     }
 

@@ -149,7 +149,7 @@ public sealed class TrackUseModule : LogisticsTrackModule
             Context.ScreenNavigator.ToFullWarehouse();
             return;
         }
-        Context.ItemAnimator.AnimateCollect(load, _useButton.Transform.Center);
         Context.ProcessCommand(new CollectFromTrackInput(Definition.Id));
+        Context.ItemAnimator.AnimateCollect(load, _useButton.Transform.Center);
     }
 }
