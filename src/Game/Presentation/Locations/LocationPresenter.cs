@@ -51,14 +51,12 @@ public sealed class LocationPresenter : ManagerBase
             Context.Popups.Open(new JobContractParameters(jobContract), MetadataOf(screenMetadata), PopupOptions.HideCoveredInstantly));
     }
 
-    /// <summary>A bonus that waits for the player begins with it.</summary>
     void OpenJob(JobData job, ScreenReturnMetadata? screenMetadata)
     {
         if (!IsJobLocationAvailable(job.JobLocation)) return;
         if (job.IsLocked(Context.ServerTime) && !job.JobType.IsSingleExpedition) return;
         // Whoever comes for the first time does not know the place yet.
         if (!job.IsFirstInLine(Context.GameModel) && TryOpenSkinSelection(job.LocationId, () => OpenJob(job, screenMetadata))) return;
-        if (job.CanBeActivated()) Context.ProcessCommand(new ActivateJobInput(job.JobLocationId));
         ShowDispatch(job, screenMetadata);
     }
 
@@ -67,11 +65,15 @@ public sealed class LocationPresenter : ManagerBase
         if (target.UnlocksAt <= Context.ServerTime) ScheduleOnNextTick(() => OpenDispatch(target, screenMetadata));
     }
 
-    /// <summary>A job may have been replaced, or have ended, on the way there.</summary>
+    /// <summary>A job may have been replaced, or have ended, on the way there. A bonus that waits for the player begins with the window.</summary>
     void OpenDispatch(ITripTarget target, ScreenReturnMetadata? screenMetadata)
     {
-        if (target is not JobData job || Context.GetModel<IJobModel>().GetJobById(job.UniqueId) != null)
+        var job = target as JobData;
+        if (job == null || Context.GetModel<IJobModel>().GetJobById(job.UniqueId) != null)
+        {
+            if (job?.CanBeActivated() == true) Context.ProcessCommand(new ActivateJobInput(job.JobLocationId));
             Context.Popups.Open(new TrainDispatchParameters(target), MetadataOf(screenMetadata), PopupOptions.HideCoveredInstantly);
+        }
         else if (job.ContentCategoryId == ContentCategory.Guild)
             Log.Error($"Local job for guild job with id={job.UniqueId} not found!", nameof(LocationPresenter));
         else Context.Notifications.ShowTranslated("confirm.over");
