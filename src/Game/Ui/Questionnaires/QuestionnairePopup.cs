@@ -11,7 +11,7 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
     [Wire] RewardView _reward = null!;
     [Wire] SceneObject _rewardHolder = null!;
     [Wire] Slider _progressBar = null!;
-    [Wire] ButtonBehaviour _actionButton = null!;
+    [Wire] LoadingButtonBehaviour _actionButton = null!;
 
     /// <summary>The chosen key by question.</summary>
     readonly OrderedDictionary<int, int> _answers = [];
@@ -31,6 +31,7 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         _progressBar.SetActive(_pages.Count > 1);
         _actionButton.Init(OnActionClicked);
         RegisterEvent<QuestionnaireEvents.OnQuestionVotesReceived>(_ => ShowPage());
+        RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
         foreach (var page in _pages.Where(static page => page.Category == PageCategory.Results))
             Context.ProcessCommand(new RequestVotesUpdateInput(page.QuestionId));
         ShowPage();
@@ -63,6 +64,15 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         }
         Context.ProcessCommand(
             new VoteInput(Parameters.Id, [.. _answers.Select(static answer => new VoteAnswer(answer.Key, answer.Value))]));
-        CloseSelf();
+        if (_rewardHolder.Active) _actionButton.SetLoading(true);
+        else CloseSelf();
+    }
+
+    /// <summary>The thanks for the vote take its place: what lies behind stays dark.</summary>
+    void OnGiftAdded(GiftEvents.OnGiftAdded e)
+    {
+        if (Context.GetModel<IGiftModel>().Get(e.Id, includeUnavailable: false)?.Type != GiftCategory.Vote) return;
+        Context.GetManager<GiftPresenter>()!.ShowGift(e.Id);
+        CloseAlone();
     }
 }

@@ -75,7 +75,6 @@ public sealed class BoardMessageRewardModule : BoardMessageModule
     [Wire] Button _button = null!;
     [Wire] SceneObject _claimedHolder = null!;
     [Wire] CanvasGroup _answer = null!;
-    [Wire] LastLook _before = null!;
 
     protected override bool IsNeeded => !Message.Reward.IsEmpty() && Message.QuestionnaireId == 0;
 
@@ -90,7 +89,7 @@ public sealed class BoardMessageRewardModule : BoardMessageModule
     void OnClaimClicked()
     {
         Context.ProcessCommand(new ClaimMessageRewardInput(Message.Id));
-        _before.Replace(_answer);
+        _answer.CrossFade();
         if (Message.Claimed) _reward.AnimateArticles();
         else Context.ItemAnimator.ShowWarehouseFullWarning();
         OnChanged();
@@ -101,6 +100,7 @@ public sealed class BoardMessageVotingModule : BoardMessageModule
 {
     [Wire] Button _button = null!;
     [Wire] SceneObject _finishedHolder = null!;
+    [Wire] CanvasGroup _answer = null!;
 
     protected override bool IsNeeded => Message.QuestionnaireId != 0;
 
@@ -111,18 +111,11 @@ public sealed class BoardMessageVotingModule : BoardMessageModule
         _button.SetOnClickListener(() => Context.Popups.Open(new QuestionnaireParameters(Message.QuestionnaireId)));
     }
 
-    protected override void WhenEnabled()
+    protected override void WhenEnabled() => RegisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(_ =>
     {
-        RegisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(_ => OnInit());
-        RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
-    }
-
-    /// <summary>The thanks for a vote come while the player still looks at it.</summary>
-    void OnGiftAdded(GiftEvents.OnGiftAdded e)
-    {
-        if (Context.GetModel<IGiftModel>().Get(e.Id, includeUnavailable: false)?.Type == GiftCategory.Vote)
-            Context.GetManager<GiftPresenter>()!.ShowGift(e.Id);
-    }
+        _answer.CrossFade();
+        OnInit();
+    });
 }
 
 public sealed class BoardMessageWebsiteModule : BoardMessageModule
