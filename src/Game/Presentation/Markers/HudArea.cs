@@ -3,6 +3,11 @@ namespace Hollowmere.Presentation;
 /// <summary>A part of the HUD under which no marker may lie.</summary>
 public sealed class HudArea : OrvelKestraBehavior<PresentationContext>
 {
+    float _alpha = 1;
+
+    /// <summary>Somebody who speaks stands in front of it: it goes until he has spoken.</summary>
+    public bool IsCovered { get; set; }
+
     /// <summary>In pixels of the screen.</summary>
     public static Rect BoundsOf(UiRect rect)
     {
@@ -11,6 +16,12 @@ public sealed class HudArea : OrvelKestraBehavior<PresentationContext>
     }
 
     protected override void WhenEnabled() => Context.Markers.HudAreas.Add(this);
+
+    protected override void EveryFrame()
+    {
+        float step = Clock.Delta / WorldPainter.CoverTime, alpha = Math.Clamp(_alpha + (IsCovered ? -step : step), 0, 1);
+        if (alpha != _alpha) Object.GetOrAddComponent<CanvasGroup>().Alpha = _alpha = alpha;
+    }
 
     protected override void WhenDisabled() => Context.GetManager<MarkerManager>()?.HudAreas.Remove(this);
 }

@@ -12,7 +12,18 @@ public sealed class UIRoundedHoleImage : Graphic
     [Wire]
     public int RoundingRadius { get; set => Set(ref field, value); } = 16;
 
+    /// <summary>Seconds in which it closes around one object, and opens around another.</summary>
+    const float Turning = 0.13f;
+
     Color? _full;
+
+    /// <summary>What the hole is around. Until it has closed it stays where that was last seen.</summary>
+    UiRect? _shown;
+    Rect _hole;
+    float _open;
+    bool _isNew;
+
+    bool IsSeen => _shown == TargetRect && _shown.Alive();
 
     /// <summary>Where another veil takes the place of this one, both together stay as dark as one.</summary>
     /// <param name="share">How much of the other is there, from 0 to 1.</param>
@@ -22,19 +33,39 @@ public sealed class UIRoundedHoleImage : Graphic
         Color = full.Fade((1 - share) / (1 - share * full.A));
     }
 
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        _isNew = true;
+    }
+
+    protected override void EveryFrameLate()
+    {
+        if (_isNew) return;
+        float step = Clock.Delta / Turning, open = Math.Clamp(_open + (IsSeen ? step : -step), 0, 1);
+        if (open == 0) _shown = TargetRect;
+        if (open == _open) return;
+        _open = open;
+        Redraw();
+    }
+
     protected override void Build(UiMesh mesh)
     {
-        if (!TargetRect.Alive())
+        if (_isNew) (_isNew, _shown, _open) = (false, TargetRect, TargetRect.Alive() ? 1 : 0);   // it comes with its hole
+        if (IsSeen) _hole = BoundsOf(_shown!).Grown(InflateSize);
+        if (_open == 0)
         {
             mesh.Box(Rect.Rect, 0, Ink, Ink);
             return;
         }
-        Vector3 low = Rect.ToLocal(TargetRect.ToWorld(new(TargetRect.Rect.Min, 0)));
-        Vector3 high = Rect.ToLocal(TargetRect.ToWorld(new(TargetRect.Rect.Max, 0)));
-        var hole = new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
-        mesh.Hole(
-            Rect.Rect, new(hole.X - InflateSize, hole.Y - InflateSize, hole.Width + 2 * InflateSize, hole.Height + 2 * InflateSize),
-            RoundingRadius, Ink);
+        mesh.Hole(Rect.Rect, _hole, RoundingRadius, Ink);
+        if (_open < 1) mesh.Box(_hole, RoundingRadius, Ink.Fade(1 - _open), Ink.Fade(1 - _open));
+    }
+
+    Rect BoundsOf(UiRect target)
+    {
+        Vector3 low = Rect.ToLocal(target.ToWorld(new(target.Rect.Min, 0))), high = Rect.ToLocal(target.ToWorld(new(target.Rect.Max, 0)));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 }
 

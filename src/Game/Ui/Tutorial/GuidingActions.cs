@@ -11,20 +11,24 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     [Wire] HighlightType _typeOfHighlight = HighlightType.HandGesture;
     [Wire] ReferencableTutorialObject? _dragTargetObject;
 
-    /// <summary>Then all else is dark.</summary>
-    bool AnswersAlone => Get<TutorialActionInteractionFilter>() != null;
+    /// <summary>With one all else is dark.</summary>
+    TutorialActionInteractionFilter? Filter => Get<TutorialActionInteractionFilter>();
 
-    public override void Deactivate() => Overlay.TutorialHand.HideHand();
+    public override void Deactivate()
+    {
+        Overlay.TutorialHand.HideHand();
+        Overlay.TutorialClickableMask.SetMask(null);
+    }
 
     protected override void EveryFrameLate()
     {
-        if (Target is not { } target)
+        if (Filter is { IsAnswered: true } || Target is not { } target)
         {
             Deactivate();
             return;
         }
         var at = GetMarkerScreenPos(target);
-        if (AnswersAlone && FaceOf(target) is { } face) Overlay.TutorialClickableMask.SetMask(face);
+        if (Filter != null && FaceOf(target) is { } face) Overlay.TutorialClickableMask.SetMask(face);
         if (_typeOfHighlight == HighlightType.HandGesture)
             Overlay.TutorialHand.PointHandOnPosition(
                 at, at.Y < Device.Size.Y * LowerEdge ? TutorialHandBehavior.HandDirection.Top : TutorialHandBehavior.HandDirection.Bottom);
@@ -43,16 +47,16 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
 /// </summary>
 public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBase
 {
-    bool _isAnswered;
+    public bool IsAnswered { get; private set; }
 
     [Wire]
     public bool ProceedAfterInteraction { get; private set; } = true;
 
-    SceneObject? Wanted => _isAnswered || !ProceedAfterInteraction ? null : Target;
+    SceneObject? Wanted => IsAnswered || !ProceedAfterInteraction ? null : Target;
 
     public override void Activate()
     {
-        _isAnswered = false;
+        IsAnswered = false;
         EveryFrame();
     }
 
@@ -62,7 +66,7 @@ public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBas
     {
         if (Sequence.IsAnsweredAhead && Wanted is { } ahead) ClickAhead(ahead);
         var target = Wanted;
-        bool isCovered = target == null && !_isAnswered && Get<ReferencableTutorialObject>() != null && !Context.Popups.IsEmpty();
+        bool isCovered = target == null && !IsAnswered && Get<ReferencableTutorialObject>() != null && !Context.Popups.IsEmpty();
         Context.Input.FilterInteraction(isCovered ? null : target ?? Object, target == null ? null : OnInteraction);
     }
 
@@ -76,7 +80,7 @@ public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBas
 
     void OnInteraction()
     {
-        _isAnswered = true;
+        IsAnswered = true;
         ProceedToNextStep();
     }
 }

@@ -21,10 +21,12 @@ public sealed class TutorialActionProceedOnTime : TutorialActionBehaviourBase
     }
 }
 
-/// <summary>Goes on as soon as the step's object can be reached.</summary>
+/// <summary>Goes on as soon as the step's object can be reached. It would only flash if all became bright until then.</summary>
 public sealed class TutorialActionProceedWhenObjAvailable : TutorialActionBehaviourBase
 {
     public override void Activate() => Run(Search());
+
+    protected override void EveryFrame() => Overlay.TutorialClickableMask.Stay();
 
     IEnumerator<Wait> Search()
     {

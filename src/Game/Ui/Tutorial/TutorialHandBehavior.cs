@@ -35,36 +35,32 @@ public sealed class TutorialClickableMaskBehavior : Behaviour
     [Wire, Plays("Show Hide")] MotionGraph _rivu = null!;
 
     bool _isShown;
-    int _askedAt;
 
     /// <summary>How much of it is there, from 0 to 1.</summary>
     public float Share => Object.ActiveInTree ? _rivu.Get<CanvasGroup>()!.Alpha : 0;
 
-    /// <summary>To be called in every frame: without that it goes, a little later. What darkens the next step finds it still there.</summary>
-    public void SetMask(UiRect area)
+    /// <summary>Without an area it goes, a little later. What darkens the next step finds it still there.</summary>
+    public void SetMask(UiRect? area)
     {
-        (_hole.TargetRect, Object.Active, _askedAt) = (area, true, Clock.Frame);
-        Change(isShown: true);
+        _hole.TargetRect = area;
+        bool isShown = area != null;
+        if (_isShown == isShown) return;
+        _isShown = isShown;
+        if (isShown) Object.Active = true;
+        _rivu.StopAndSendEvent(isShown ? "Show" : "Hide");
+    }
+
+    /// <summary>To be called in every frame in which it shall not go yet, if it is there.</summary>
+    public void Stay()
+    {
+        if (!_isShown && Object.Active) _rivu.StopAndSendEvent("Hide");
     }
 
     protected override void WhenCreated() => _rivu.Listen("OnHidden", () => Object.Active = false);
 
     protected override void EveryFrameLate()
     {
-        bool isAsked = Clock.Frame <= _askedAt + 1;
-        if (!isAsked)
-        {
-            _hole.TargetRect = null;                                     // something else may stand there now
-            Change(isShown: false);
-        }
-        _hole.GiveWay(isAsked ? 0 : PopupManager.Instance.Get<DialoguePopup>()?.Share ?? 0);
+        _hole.GiveWay(_isShown ? 0 : PopupManager.Instance.Get<DialoguePopup>()?.Share ?? 0);
         _hole.Redraw();
-    }
-
-    void Change(bool isShown)
-    {
-        if (_isShown == isShown) return;
-        _isShown = isShown;
-        _rivu.StopAndSendEvent(isShown ? "Show" : "Hide");
     }
 }
