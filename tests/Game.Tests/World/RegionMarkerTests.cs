@@ -49,6 +49,34 @@ public sealed class RegionMarkerTests
         }
     }
 
+    /// <summary>A throw from afar gives many of them another place at once.</summary>
+    [Fact]
+    public void Markers_that_change_places_do_not_slide_through_each_other()
+    {
+        const int framesToShrink = 10;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        SkipNews(game);
+        foreach (int region in (int[])[1, 2])
+        {
+            game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(region));
+            game.Until(() => game.Context.ScreenNavigator.IsRegionActive(region) && RunningGame.Find<ScreenTransitionPopup>() == null);
+            Camera.Main!.GetInParents<CameraBehaviour>()!.ZoomOut();
+            foreach (string way in (string[])["70%,45% -350 0", "50%,30% 0 250", "30%,40% 500 200", "50%,70% 0 -250", "70%,60% -500 -200"])
+            {
+                game.Run(1.5f);
+                game.Play($"throw {way}");
+                for (int frame = 0, lasting = 0; frame < 100; frame++)
+                {
+                    game.Run(1 / 60f);
+                    var overlap = FindOverlap(RunningGame.FindAll<Marker>().FindAll(IsInSight));
+                    lasting = overlap == null ? 0 : lasting + 1;
+                    if (lasting > framesToShrink) Assert.Fail($"Region {region}, {way}, {frame} frames later: {overlap}");
+                }
+            }
+        }
+    }
+
     /// <summary>Each start tells what has begun, one window after another; meanwhile no marker is shown.</summary>
     static void SkipNews(RunningGame game)
     {
@@ -99,13 +127,18 @@ public sealed class RegionMarkerTests
     static string? FindCovered()
     {
         var markers = RunningGame.FindAll<Marker>().FindAll(IsInSight);
-        var hud = RunningGame.FindAll<HudArea>();
+        if (markers.Find(static marker => !IsInside(Bounds(marker))) is { } cut) return $"{Name(cut)} is cut off";
+        return FindOverlap(markers, [.. RunningGame.FindAll<HudArea>()]);
+    }
+
+    static string? FindOverlap(List<Marker> markers, params ReadOnlySpan<Component> others)
+    {
         foreach (var marker in markers)
         {
-            var bounds = Bounds(marker);
-            if (!IsInside(bounds)) return $"{Name(marker)} is cut off";
-            if (markers.Concat<Component>(hud).FirstOrDefault(other => other != marker && Overlap(bounds, Bounds(other))) is { } other)
-                return $"{Name(marker)} and {other.Object.Path}";
+            foreach (var other in (Component[])[.. markers, .. others])
+            {
+                if (other != marker && Overlap(Bounds(marker), Bounds(other))) return $"{Name(marker)} and {other.Object.Path}";
+            }
         }
         return null;
     }

@@ -36,6 +36,25 @@ public abstract class Marker : RefreshingView
     /// <summary>From its thing to the place that it has, in pixels; none before it has had one.</summary>
     internal Vector2? Way { get; private set; }
 
+    /// <summary>As <see cref="Way"/>: the place that it should have now, if there is one.</summary>
+    internal Vector2? Next { get; set; }
+
+    /// <summary>Without a next place it goes where it is.</summary>
+    internal Vector2 Goal => Next ?? Way ?? default;
+
+    /// <summary>What it has to glide yet, as seen from there.</summary>
+    internal Vector2 Glide
+    {
+        get
+        {
+            if (Presence == 0) return default;
+            var step = Goal - (Way ?? Goal);
+            return _rest - step * (1 - Math.Min(1, Vector2.Distance(Thing, _thing) / MathF.Max(step.Length(), 0.01f)));
+        }
+    }
+
+    Vector2 Thing => new(Transform.Position.X, Transform.Position.Y);
+
     /// <summary>What is left of the way from the place before, and where its thing was then.</summary>
     Vector2 _rest, _thing;
 
@@ -54,15 +73,12 @@ public abstract class Marker : RefreshingView
 
     public virtual void SetMainImage(Sprite? sprite) => MainMarkerImage?.Sprite = sprite;
 
-    /// <summary>Follows its thing at once, and glides where its place is suddenly another.</summary>
+    /// <summary>Follows its thing at once, and glides where its next place is suddenly another.</summary>
     /// <param name="share">Of the rest, what it goes now.</param>
-    internal void Take(Vector2 way, float share)
+    internal void Take(float share)
     {
-        if (Presence == 0) (Way, _rest) = (way, default);
-        Vector2 thing = new(Transform.Position.X, Transform.Position.Y), step = way - (Way ?? way);
-        float sudden = 1 - Math.Min(1, Vector2.Distance(thing, _thing) / MathF.Max(step.Length(), 0.01f));
-        _rest = (_rest - step * sudden) * (1 - share);
-        (Way, _thing) = (way, thing);
+        _rest = Glide * (1 - share);
+        (Way, _thing) = (Goal, Thing);
     }
 
     /// <param name="presence">Of the one whose place it takes.</param>
