@@ -178,6 +178,24 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void A_click_beside_a_window_closes_it_and_holds_back_only_a_second_one_there()
+    {
+        using var page = new Page("""
+            <Button id='Below' at='center' size='90 90' with='Image' /><Button id='Elsewhere' at='right' size='90 90' with='Image' />
+            <Button id='Veil' at='fill' careful='true' with='Image' />
+            """);
+        List<string> clicks = [];
+        foreach (string name in (string[])["Below", "Elsewhere"]) page.Get<Button>(name).Clicked.Add(() => clicks.Add(name));
+        page.Get<Button>("Veil").Clicked.Add(() => page.Rect("Veil").Object.Active = false);
+        page.Point("Veil");
+        page.Frames(31);
+        page.Click();
+        page.Click();
+        page.Click("Elsewhere");
+        Assert.Equal(["Elsewhere"], clicks);
+    }
+
+    [Fact]
     public void Enter_and_exit_come_once_for_each_object_of_the_tree()
     {
         using var page = new Page(

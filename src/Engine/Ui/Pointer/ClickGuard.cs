@@ -8,6 +8,9 @@ sealed class ClickGuard(HitTester tester)
 {
     const float Moment = 0.5f;
 
+    /// <summary>Pixels that the hand may stray between two quick clicks: the veil around a window is a button as large as the screen.</summary>
+    const float Stray = 100;
+
     /// <summary>What a list shows while the wheel turns it was brought there by the hand.</summary>
     const float WheelTime = 0.3f;
 
@@ -21,7 +24,8 @@ sealed class ClickGuard(HitTester tester)
     public void Follow(PointerEvent e)
     {
         if (e.Scroll != default) _turned = Now;
-        if (e.Delta != default && !_place.Contains(e.Position)) _acted = double.MinValue;
+        if (e.Delta == default) return;
+        if (!_place.Contains(e.Position) || Vector2.Distance(e.Position, e.PressPosition) > Stray) _acted = double.MinValue;
     }
 
     /// <summary>The pointer is above something else than before.</summary>
