@@ -94,7 +94,7 @@ sealed class RaiseStep : MomentStep
 
     protected override void Do(in MotionFlow flow)
     {
-        if (!flow.Silent) flow.Player.Raise(_event, flow.Data);
+        if (!flow.Silent) flow.Player.Raise(_event);
     }
 }
 

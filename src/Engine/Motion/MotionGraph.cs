@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class MotionGraph : MotionPlayer
 {
-    readonly record struct Listener(string Event, Delegate Call, int Priority, bool Once);
+    readonly record struct Listener(string Event, Action Call, int Priority, bool Once);
 
     readonly List<Listener> _listeners = [];
     readonly List<MotionRun> _runs = [];
@@ -33,22 +33,19 @@ public sealed class MotionGraph : MotionPlayer
 
     /// <summary>Calls back when a motion reports an event; the highest priority first. Nobody is added twice.</summary>
     /// <param name="alone">Takes the place of all who listen to that event.</param>
-    public void Listen(string name, Action<FlowData> call, int priority = 0, bool once = false, bool alone = false) =>
-        Add(new Listener(name, call, priority, once), alone);
-
     public void Listen(string name, Action call, int priority = 0, bool once = false, bool alone = false) =>
         Add(new Listener(name, call, priority, once), alone);
 
-    public void Unlisten(string name, Action call) => _listeners.RemoveAll(one => one.Event == name && one.Call.Equals(call));
+    public void Unlisten(string name, Action call) => _listeners.RemoveAll(one => one.Event == name && one.Call == call);
     public void Unlisten(string name) => _listeners.RemoveAll(one => one.Event == name);
 
     internal override void Ended(MotionRun run)
     {
         _runs.Remove(run);
-        if (run.Motion.Raise != "") Raise(run.Motion.Raise, run.Data);
+        if (run.Motion.Raise != "") Raise(run.Motion.Raise);
     }
 
-    internal override void Raise(string name, FlowData data)
+    internal override void Raise(string name)
     {
         using var loan = ListPool<Listener>.Get(out var called);
         foreach (var one in _listeners)
@@ -58,15 +55,14 @@ public sealed class MotionGraph : MotionPlayer
         foreach (var one in called)
         {
             if (one.Once) _listeners.Remove(one);
-            if (one.Call is Action plain) plain();
-            else ((Action<FlowData>)one.Call)(data);
+            one.Call();
         }
     }
 
     void Add(Listener listener, bool alone)
     {
         if (alone) Unlisten(listener.Event);
-        if (_listeners.Exists(one => one.Event == listener.Event && one.Call.Equals(listener.Call))) return;
+        if (_listeners.Exists(one => one.Event == listener.Event && one.Call == listener.Call)) return;
         int after = _listeners.FindIndex(one => one.Priority < listener.Priority);
         _listeners.Insert(after < 0 ? _listeners.Count : after, listener);
     }

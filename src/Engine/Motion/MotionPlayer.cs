@@ -58,5 +58,5 @@ public abstract class MotionPlayer : Behaviour
     internal virtual void Ended(MotionRun run) { }
 
     /// <summary>Tells whoever listens to this player.</summary>
-    internal virtual void Raise(string name, FlowData data) { }
+    internal virtual void Raise(string name) { }
 }
