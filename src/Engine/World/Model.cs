@@ -38,12 +38,6 @@ public sealed class Model : Behaviour, IShaded
         set { _shared = value; _materials = [value]; Rejoin(); }
     }
 
-    public Material[] SharedMaterials
-    {
-        get => [SharedMaterial];
-        set { if (value.Length > 0) SharedMaterial = value[0]; }
-    }
-
     /// <summary>A copy of the material that belongs to this model alone; asking for it makes it.</summary>
     public Material Material
     {
