@@ -196,6 +196,21 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void Who_sets_out_again_on_the_way_back_still_knows_where_he_came_from()
+    {
+        var (place, home) = (new SceneObject("Place").Transform, _rig.Ground!.Value);
+        place.Position = new(60, 0, 90);
+        _rig.StartFollowing(place, CameraFollowOptions.None);
+        _game.Run(2);
+        Assert.Null(_rig.Ground);
+        _rig.ReturnTo(home);
+        _game.Run(0.1f);
+        Assert.Equal(home, _rig.Ground);
+        _game.Run(2);
+        Near(home, Looked(), 0.5f);
+    }
+
+    [Fact]
     public void It_gathers_speed_on_its_way_and_is_there_within_a_second()
     {
         var place = new SceneObject("Place").Transform;

@@ -11,10 +11,12 @@ public sealed class CameraControllerFollow(
     Vector2 _desiredPositionOnScreen;
     bool _wasOnScreen, _autoDisableIfObjectLeavesScreen;
     int _seenVersion;
-    Vector3? _way;
 
     /// <summary>None when it was dropped.</summary>
     public Transform? FollowObject { get; private set; }
+
+    /// <summary>The point of the ground that it glides to, in place of an object.</summary>
+    public Vector3? Way { get; private set; }
 
     /// <summary>Whether the object goes somewhere itself.</summary>
     public bool IsObjectMoving { get; private set; }
@@ -23,7 +25,7 @@ public sealed class CameraControllerFollow(
     public void StartFollowing(Transform followObject, bool autoDisableIfObjectLeavesScreen, Vector2? positionOnScreenPixels)
     {
         (FollowObject, _autoDisableIfObjectLeavesScreen, _wasOnScreen) = (followObject, autoDisableIfObjectLeavesScreen, false);
-        (_seenVersion, IsObjectMoving, _way) = (followObject.Version, false, null);
+        (_seenVersion, IsObjectMoving, Way) = (followObject.Version, false, null);
         _desiredPositionOnScreen = positionOnScreenPixels ?? new Vector2(Camera.Size.X / 2, Camera.Size.Y / 2);
         _glide.Begin();
     }
@@ -31,7 +33,7 @@ public sealed class CameraControllerFollow(
     /// <summary>Glides until the camera looks at a point of the ground, and lets it go there.</summary>
     public void GoTo(Vector3 ground)
     {
-        (FollowObject, IsObjectMoving, _way) = (null, false, ground);
+        (FollowObject, IsObjectMoving, Way) = (null, false, ground);
         _glide.Begin();
     }
 
@@ -42,7 +44,7 @@ public sealed class CameraControllerFollow(
             _glide.Rest();
             return;
         }
-        if (_way is { } ground && Vector3.Distance(Model.PanPosition, WithinLand(ground)) > Arrived)
+        if (Way is { } ground && Vector3.Distance(Model.PanPosition, WithinLand(ground)) > Arrived)
         {
             Approach(ground);
             return;
