@@ -59,10 +59,10 @@ public sealed class CinematicTests : IDisposable
         var camera = _game.Context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()!.MainCamera!;
         camera.ZoomIn();
         _game.Run(2);
-        float near = camera.ZoomDistance;
+        float near = camera.ZoomDestination;
         camera.ZoomOut();
         _game.Run(2);
-        float far = camera.ZoomDistance;
+        float far = camera.ZoomDestination;
         camera.ZoomIn();
         _game.Run(2);
         Assert.True(near < far * 0.7f);
@@ -71,7 +71,7 @@ public sealed class CinematicTests : IDisposable
         camera.ZoomOut();                                                // as a window does that closes
         _game.Until(() => _heard.Contains("ended"));
         _game.Run(2);
-        Assert.InRange(camera.ZoomDistance, far * 0.95f, far * 1.05f);
+        Assert.InRange(camera.ZoomDestination, far * 0.95f, far * 1.05f);
     }
 
     [Fact]

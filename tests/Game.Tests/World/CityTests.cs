@@ -35,9 +35,12 @@ public sealed class CityTests : IDisposable
         Assert.Equal((1, 1), (Colour(Host.Current.Get<WorldDefaults>().Material), Colour(HouseOn(2).SharedMaterial)));
         Assert.Equal((2, false), (House.ParcelNumber, _game.Context.Input.IsInteractionFilterActive()));
 
+        var camera = City.WorldHandler.GetStationCamera()!;
+        camera.ZoomIn();
+        float near = camera.ZoomDestination;
         MoveTo(1);
         _game.Play("tap CancelButton", "gone BuildingPopup");
-        Assert.Equal(2, House.ParcelNumber);
+        Assert.Equal((2, near), (House.ParcelNumber, camera.ZoomDestination));
 
         MoveTo(1);
         _game.Play("tap \"Done\"", "see Drawing the next floor");

@@ -6,10 +6,8 @@ public sealed partial class CameraBehaviour
     public bool IsFollowing => _follow.Active;
     public Transform? FollowObject => _follow.FollowObject;
 
-    public float ZoomDistance => _zoom.Distance;
-
-    /// <summary>Whether it is on its way to a distance that was asked for.</summary>
-    public bool IsZooming => _zoom.Goal != null;
+    /// <summary>The distance at which it comes to rest.</summary>
+    public float ZoomDestination => _zoom.Destination;
 
     /// <summary>Glides there, unless the player zooms himself.</summary>
     public void ZoomTo(float distance) => _zoom.Goal = distance;

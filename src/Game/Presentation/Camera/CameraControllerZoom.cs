@@ -63,7 +63,7 @@ public sealed class CameraControllerZoom : CameraController
         AddGesture(_gesture);
     }
 
-    public float Distance => Model.ZoomDistance;
+    float Distance => Model.ZoomDistance;
 
     /// <summary>A distance within the limits, to which it glides by itself.</summary>
     public float? Goal

@@ -102,6 +102,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         if (GetStationCamera() is not { } camera) return;
         camera.StopFollowing();
         if (_distanceBefore is { } distance) camera.ZoomTo(distance);
+        _distanceBefore = null;
     }
 
     /// <summary>The player only looked: the camera goes back to where it was.</summary>
@@ -117,7 +118,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     void Follow(Transform? target, Vector2? onScreen = null)
     {
         if (target == null || GetStationCamera() is not { } camera) return;
-        if (!camera.IsZooming && camera.ZoomDistance > City.CameraDistance + 1) _distanceBefore = camera.ZoomDistance;
+        _distanceBefore ??= camera.ZoomDestination;
         camera.StartFollowing(target, CameraFollowOptions.None, (onScreen ?? AbovePanel) * (Vector2)camera.Camera.Size);
         camera.ZoomTo(City.CameraDistance);
     }
