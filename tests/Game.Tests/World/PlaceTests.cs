@@ -6,12 +6,14 @@ namespace Hollowmere.GameTests;
 [Collection("game")]
 public sealed class PlaceTests
 {
-    [Fact]
-    public void A_place_celebrates_when_its_own_job_is_done()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_place_celebrates_when_its_own_job_is_done_unless_that_was_paid_elsewhere(bool isPaidAtStation)
     {
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
+        ToRegion();
         var job = game.Context.GetModel<IJobModel>().GetActiveJobs().First(static one => one.RegionId == 1);
         var starters = new List<LocationAnimationStarter>();
         Scenes.GetAll(starters);
@@ -20,9 +22,21 @@ public sealed class PlaceTests
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobCollectionTimeChanged(job));
         game.Run(0.1f);
         Assert.DoesNotContain(starters, Celebrates);
+        if (isPaidAtStation) game.Play("tap StationMarkerBehavior", "until HudPanel", "gone ScreenTransitionPopup");
         game.Advance(TimeSpan.FromMinutes(11));
-        game.Until(() => starters.Exists(Celebrates));
-        Assert.Equal(job.LocationId, Assert.Single(starters, Celebrates).GetInParents<LocalMapLocationBehaviour>()!.LocationId);
+        if (isPaidAtStation)
+        {
+            game.Application.GetContext<GameModelContext>().Get<JobModel>().RemoveJob(job);
+            ToRegion();
+        }
+        bool isNextInTurn = false;
+        game.Context.EnqueueAction(() => isNextInTurn = isPaidAtStation);
+        game.Until(() => isNextInTurn || starters.Exists(Celebrates));
+        Assert.Equal(
+            isPaidAtStation ? [] : [job.LocationId],
+            starters.FindAll(Celebrates).Select(static one => one.GetInParents<LocalMapLocationBehaviour>()!.LocationId));
+
+        void ToRegion() => game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
 
         static bool Celebrates(LocationAnimationStarter place) => place.GetInChildren<Particles>()!.Playing;
     }

@@ -19,11 +19,12 @@ public sealed class LocationAnimationStarter : OrvelKestraBehavior<PresentationC
             if (job.IsFinished() && !job.IsCollectable(Context.ServerTime)) Await(job);
     }
 
+    /// <summary>The player may have been paid while he was elsewhere.</summary>
     protected override void EveryFrame()
     {
-        if (_awaited?.IsCollectable(Context.ServerTime) != true) return;
+        if (_awaited is not { } job || !job.IsCollectable(Context.ServerTime)) return;
         _awaited = null;
-        Context.EnqueueAction(Celebrate);
+        if (Context.GetModel<IJobModel>().GetJobById(job.UniqueId) != null) Context.EnqueueAction(Celebrate);
     }
 
     void Await(JobData job)
