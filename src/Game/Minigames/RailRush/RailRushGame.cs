@@ -2,8 +2,6 @@ namespace Hollowmere.Minigames;
 
 public sealed class RailRushWorldScreen : MinigameWorldScreen<RailRushGame>
 {
-    public RailRushGame? RailRush => World;
-
     public override void Hide() => World?.Clear();
 }
 

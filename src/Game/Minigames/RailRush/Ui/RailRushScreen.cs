@@ -19,17 +19,14 @@ public sealed class RailRushScreen : MinigameScreen
         _info.Init(game.Session!);
         _tasks.Init(game.Session!);
         _debug.Init(game);
+        RegisterEvent<RailRushEvents.OnTaskStateChanged>(_ => CanLeave = game.Session is { TrainsLeft: > 0 });   // then comes the prize
     }
 
-    /// <summary>A run that is left pays nothing, and the next one may be hours away. After its last train the prize is about to come.</summary>
-    protected override void OnCloseClicked()
+    /// <summary>A run that is left pays nothing, and the next one may be hours away.</summary>
+    protected override void OnCloseClicked() => Context.Popups.Open(new RailRushConfirmationParameters(confirmed =>
     {
-        if (Context.Screens.GetSpecificScreen<RailRushWorldScreen>()?.RailRush?.Session is { TrainsLeft: < 1 }) return;
-        Context.Popups.Open(new RailRushConfirmationParameters(confirmed =>
-        {
-            if (confirmed) Leave();
-        }));
-    }
+        if (confirmed) Leave();
+    }));
 }
 
 /// <summary>The figures behind a run, for those who develop the game.</summary>
