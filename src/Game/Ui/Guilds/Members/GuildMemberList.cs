@@ -28,9 +28,20 @@ public sealed class GuildMemberList : RefreshingView
     BoardId _boardId;
     bool _hasPoints, _isSeen;
 
+    /// <summary>The members' points put them in order, so the list waits a moment for them.</summary>
+    bool _isPatient;
+
+    /// <summary>Whoever has a guild takes part in the season that is on.</summary>
+    bool AwaitsPoints => _isPatient && _guild?.Id == Context.GetModel<IGuildModel>().GuildId && Context.HasFeature(Feature.Seasons)
+        && Context.GetModel<ISeasonModel>().Current?.Activity.IsPlayable(Context.ServerTime) == true;
+
     public void Init(GuildData guild)
     {
-        if (guild.Id != _guild?.Id) Begin();
+        if (guild.Id != _guild?.Id)
+        {
+            Begin();
+            _isPatient = true;
+        }
         _guild = guild;
         Refresh();
     }
@@ -66,7 +77,9 @@ public sealed class GuildMemberList : RefreshingView
 
     void KeepFresh()
     {
-        if (_guild != null) FindBoard(_guild);
+        _isPatient = false;
+        if (_membersLayout.Count == 0) Refresh();
+        else if (_guild != null) FindBoard(_guild);
     }
 
     protected override void Refresh()
@@ -81,7 +94,8 @@ public sealed class GuildMemberList : RefreshingView
         }
         _hasPoints = board != null;
         _membersHeaderText.Value = $"{"GLD012".Translate()} {_guild.MemberCount}/{Context.GetModel<IGuildModel>().MaxMembers}";
-        _membersLayout.OverlapSet(_guild.Members.Select(member => new GuildMemberEntry(PointsOf(member, board), member)));
+        if (board != null || _membersLayout.Count > 0 || !AwaitsPoints)
+            _membersLayout.OverlapSet(_guild.Members.Select(member => new GuildMemberEntry(PointsOf(member, board), member)));
     }
 
     LeaderboardData? FindBoard(GuildData guild)
