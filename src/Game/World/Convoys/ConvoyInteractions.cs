@@ -63,6 +63,9 @@ public abstract class ConvoyInteractionHandler
 
     /// <summary>Until the wait ends.</summary>
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
+
+    /// <summary>For what takes too long to be asked in every frame.</summary>
+    protected void ScheduleEachSecond(ScheduledUpdate update) => _beginnings.Schedule(Context, update, 1, 1);
 }
 
 static class ConvoyInteractionFactory

@@ -14,15 +14,16 @@ abstract class PromoInteractionHandler : ConvoyInteractionHandler
         _leavesAt = Context.ServerTime + LongestStay;
         Convoy.ClickHandler!.SetOnClickOverride(OnTrainClicked);
         CreateMarker(OnClick);
-    }
-
-    public override void Tick()
-    {
-        if (Context.ServerTime >= _leavesAt || IsOfferGone) Finish();
+        ScheduleEachSecond(LeaveWhenDue);
     }
 
     protected abstract void CreateMarker(Action onClick);
     protected abstract void OpenOffer();
+
+    void LeaveWhenDue()
+    {
+        if (Context.ServerTime >= _leavesAt || IsOfferGone) Finish();
+    }
 
     void OnTrainClicked()
     {
