@@ -101,7 +101,7 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     void Shrink()
     {
         if (!_shrinks || Get<LayoutGroup>() is not { } items) return;
-        var (rect, axis) = (Object.Rect!, items is Grid ? Axis.Vertical : Axis.Horizontal);
+        var (rect, axis) = (Object.Rect!, items is Grid or FlowLayoutGroup ? Axis.Vertical : Axis.Horizontal);
         float size = rect.Size.Along(axis), room = size - _excess, wanted = MathF.Max(room, items.Measure(axis).Preferred);
         rect.SizeDelta += axis == Axis.Horizontal ? new Vector2(wanted - size, 0) : new Vector2(0, wanted - size);
         _excess = wanted - room;
