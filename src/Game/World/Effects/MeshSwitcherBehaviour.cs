@@ -27,9 +27,9 @@ public sealed class MeshSwitcherBehaviour : Behaviour, IMeshSwitcher
     /// <summary>Whether one would see a difference.</summary>
     public bool WillSwitchMesh(int index)
     {
-        index = Math.Clamp(index, 0, Meshes.Count - 1);
-        int last = Mode == SwitchMode.Subtractive ? Meshes.Count - 1 : index;
-        return Meshes.Count > 0 && !Meshes[last].Active;
+        if (Meshes.Count == 0) return false;
+        int last = Mode == SwitchMode.Subtractive ? Meshes.Count - 1 : Math.Clamp(index, 0, Meshes.Count - 1);
+        return !Meshes[last].Active;
     }
 
     bool IsShown(int at, int index) => Mode switch
