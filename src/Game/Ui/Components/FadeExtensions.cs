@@ -14,4 +14,11 @@ public static class FadeExtensions
 
     /// <summary>The same for one without a ground of its own: the new content fades in meanwhile.</summary>
     public static void CrossFade(this CanvasGroup group) => LastLook.Of(group).Replace(group);
+
+    /// <summary>The fade at a list's edge, and the button that leads on there, go in step with the last that is hidden behind it.</summary>
+    public static void FollowHidden(this CanvasGroup fade, float hidden, Button button)
+    {
+        button.SetActive(hidden > 1);
+        fade.Alpha = button.GetOrAddComponent<CanvasGroup>().Alpha = Math.Clamp(hidden / fade.Object.Rect!.Size.X, 0, 1);
+    }
 }

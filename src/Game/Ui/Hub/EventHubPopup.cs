@@ -56,9 +56,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     protected override void OnUpdate()
     {
         FollowTime();
-        float hidden = _content.Size.X + _content.AnchoredPosition.X - _scrollRect.Viewport.Size.X;
-        _nextButton.SetActive(hidden > 1);
-        _nextFade.Alpha = Math.Clamp(hidden / _nextFade.Object.Rect!.Size.X, 0, 1);
+        _nextFade.FollowHidden(_content.Size.X + _content.AnchoredPosition.X - _scrollRect.Viewport.Size.X, _nextButton);
     }
 
     void MarkSeenEventsAndCompetitions(List<EventData> events, List<CompetitionData> competitions)

@@ -121,11 +121,8 @@ public sealed partial class ShopCategoryList
 
     void ShowArrows()
     {
-        _previousButton.SetActive(Offset > 1);
-        _nextButton.SetActive(Offset < Hidden - 1);
-        float width = _previousFade.Object.Rect!.Size.X;
-        _previousFade.Alpha = Math.Clamp(Offset / width, 0, 1);
-        _nextFade.Alpha = Math.Clamp((Hidden - Offset) / width, 0, 1);
+        _previousFade.FollowHidden(Offset, _previousButton);
+        _nextFade.FollowHidden(Hidden - Offset, _nextButton);
         foreach (var part in _views.SelectMany(static view => view.Parts)) HideStrip(part);
     }
 
