@@ -87,10 +87,10 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         Parameters.OnClose?.Invoke();
     }
 
-    /// <summary>No lesson darkens the new place, so the veil goes with the old one.</summary>
+    /// <summary>No lesson darkens the new place, so the veil goes with the old one. Behind a window the player does not see the change.</summary>
     void LeaveOldPlace(OnScreenChangedEvent e)
     {
-        if (State == PopupState.Closing) PopupRivu!.Send("Leave");
+        if (State == PopupState.Closing && Context.Popups.IsEmpty()) PopupRivu!.Send("Leave");
     }
 
     protected override void OnClosed() => SetMaskedArea(null);
