@@ -41,4 +41,32 @@ public sealed class JobMarkerTests
             game.Until(() => states.GetState() == state);
         }
     }
+
+    [Fact]
+    public void A_click_on_a_job_that_was_just_replaced_leaves_the_bonus_time_of_its_successor_alone()
+    {
+        const int express = 3;
+        using var game = new RunningGame();
+        game.Start();
+        var jobs = game.Application.GetContext<GameModelContext>().Get<JobModel>();
+        var job = jobs.GetActiveJobs().First(job => job.GetLine(game.Context.GameModel) != null).Export();
+        jobs.RemoveJob(job.Id);
+        var gone = Add("gone");
+        jobs.RemoveJob(gone);
+        var next = Add("next");
+
+        var places = game.Context.GetManager<LocationPresenter>()!;
+        places.Open(gone, null);
+        game.Play($"see {"confirm.over".Translate()}");
+        Assert.True(next.CanBeActivated());
+        places.Open(next, null);
+        game.Play("until TrainDispatchPopup");
+        Assert.False(next.CanBeActivated());
+
+        JobData Add(string id)
+        {
+            (job.Id, job.JobType, job.Bonus) = (id, express, new() { Reward = new(new Article(Articles.Gold, 50)) });
+            return jobs.AddJob(job)!;
+        }
+    }
 }
