@@ -23,5 +23,9 @@ public sealed class HudArea : OrvelKestraBehavior<PresentationContext>
         if (alpha != _alpha) Object.GetOrAddComponent<CanvasGroup>().Alpha = _alpha = alpha;
     }
 
-    protected override void WhenDisabled() => Context.GetManager<MarkerManager>()?.HudAreas.Remove(this);
+    protected override void WhenDisabled()
+    {
+        IsCovered = false;                                               // whoever covers it no longer finds it
+        Context.GetManager<MarkerManager>()?.HudAreas.Remove(this);
+    }
 }
