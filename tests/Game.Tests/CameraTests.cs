@@ -198,11 +198,11 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void Who_sets_out_again_on_the_way_back_still_knows_where_he_came_from()
     {
-        var (place, home) = (new SceneObject("Place").Transform, _rig.Ground!.Value);
+        var (place, home) = (new SceneObject("Place").Transform, _rig.Ground);
         place.Position = new(60, 0, 90);
         _rig.StartFollowing(place, CameraFollowOptions.None);
         _game.Run(2);
-        Assert.Null(_rig.Ground);
+        Near(place.Position, _rig.Ground, 0.5f);
         _rig.ReturnTo(home);
         _game.Run(0.1f);
         Assert.Equal(home, _rig.Ground);

@@ -21,6 +21,13 @@ public sealed class CityTests : IDisposable
         _game.Prepare(("player", json => json["PlayerLevel"] = 5), RunningGame.Owning(new Article(Articles.Gold, 300)));
         Assert.Equal([true, false, false], new[] { 1, 3, 5 }.Select(City.IsEmpty));        // the player's, for sale, of a later wave
 
+        var camera = City.WorldHandler.GetStationCamera()!;
+        camera.StartFollowing(new SceneObject("Train").Transform, CameraFollowOptions.None);
+        _game.Run(2);
+        var train = camera.Ground;
+        _game.Play("tap \"City\"", "wait 2", "key Escape", "gone BuildingShopPopup", "wait 3");
+        Assert.True(Vector3.Distance(train, camera.Ground) < 1);
+
         _game.Play("tap \"City\"", "tap BuildingOfferView/BuyButton", "until \"Build here\"");
         City.OnParcelClicked(2);
         _game.Run(1);
@@ -35,7 +42,6 @@ public sealed class CityTests : IDisposable
         Assert.Equal((1, 1), (Colour(Host.Current.Get<WorldDefaults>().Material), Colour(HouseOn(2).SharedMaterial)));
         Assert.Equal((2, false), (House.ParcelNumber, _game.Context.Input.IsInteractionFilterActive()));
 
-        var camera = City.WorldHandler.GetStationCamera()!;
         camera.ZoomIn();
         float near = camera.ZoomDestination;
         MoveTo(1);

@@ -25,8 +25,8 @@ public sealed partial class CameraBehaviour
         else _pan.Activate();
     }
 
-    /// <summary>The point of the ground that it looks at, or will when it is back there. None while it follows something.</summary>
-    public Vector3? Ground => IsFollowing ? _follow.Way : _model.PanPosition;
+    /// <summary>The point of the ground that it looks at, or will when it is back there.</summary>
+    public Vector3 Ground => IsFollowing && _follow.Way is { } way ? way : _model.PanPosition;
 
     /// <summary>Glides back to a point of the ground, unless the player takes the camera.</summary>
     public void ReturnTo(Vector3 ground)

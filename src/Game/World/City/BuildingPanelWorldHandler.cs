@@ -16,7 +16,10 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     CityPresenterBehaviour City => context.City.ActiveBehaviour!;
 
     /// <summary>The camera is about to look at the city, and will come back from there to where it is now.</summary>
-    public void SetOutForCity() => _groundBefore = GetStationCamera()?.Ground ?? _groundBefore;
+    public void SetOutForCity()
+    {
+        if (_distanceBefore == null) _groundBefore = GetStationCamera()?.Ground;               // else it looks at the city already
+    }
 
     /// <summary>Shows where a building could go; where it can go nowhere, the next parcel that is for sale.</summary>
     /// <param name="wish">If that one is not free, the first that is.</param>
