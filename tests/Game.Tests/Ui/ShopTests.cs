@@ -48,6 +48,16 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void The_shop_of_a_guild_says_what_is_new_as_soon_as_the_player_has_joined()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Play("tap HudPanel/Guild", "tap \"Join\"");
+        string thisWeek = ShopNotification.EncodeShopNotificationId(new(ShopCategory.GuildWeekly, ContentCategory.Guild, null));
+        game.Until(() => game.Context.GameNotifications[thisWeek] > 0);
+    }
+
+    [Fact]
     public void A_reminder_of_the_partners_offers_comes_by_train()
     {
         using var game = new RunningGame();

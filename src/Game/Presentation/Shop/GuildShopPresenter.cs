@@ -11,6 +11,7 @@ public sealed class GuildShopPresenter : ManagerBase
         Context.ShopNotifications.RegisterShop(new(ShopCategory.GuildDispatcher, ContentCategory.Guild, null));
         RegisterMarkets();
         UpdateOn<MarketEvents.OnMarketChanged>(RegisterMarkets);
+        UpdateOn<GuildEvents.OnGuildShopInitialized>(RegisterMarkets);
     }
 
     void RegisterMarkets()
