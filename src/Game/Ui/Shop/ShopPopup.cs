@@ -44,7 +44,8 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
         ShowBoostIndicator(BoostTargets.SkippedVideos(Context));
         if (_isComingBack) return;                                       // the list looks again by itself, and stays where it is
         Decorate();
-        _articlesPanel.Init(allowRedirect: false, GetCurrencies());
+        ShowCurrencies();
+        RegisterEvent<BonusCoinsEvents.OnBalanceUpdated>(_ => ShowCurrencies());
         _dispatcherPanel.Init(Parameters.ContentCategory);
         _list.Init(Parameters.ContentCategory, Parameters.EventId);
         SelectCategory(Parameters.Category != 0 ? Parameters.Category : ChooseCategory(), instant: true);
@@ -75,6 +76,13 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
         _title.Value = (timed?.WindowTitleLoca ?? look.TitleLocaKey).Translate();
         if (timed == null) _picture.Sprite = look.Icon;
         else Context.Assets.LoadSprite(_picture, timed.HudSpriteId);
+    }
+
+    /// <summary>The first coins bring their counter with them.</summary>
+    void ShowCurrencies()
+    {
+        int[] currencies = GetCurrencies();
+        if (!_articlesPanel.ArticleIds.SequenceEqual(currencies)) _articlesPanel.Init(allowRedirect: false, currencies);
     }
 
     int[] GetCurrencies() => Parameters.ContentCategory switch
