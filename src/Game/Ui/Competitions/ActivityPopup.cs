@@ -39,6 +39,14 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
         Schedule(FollowTime, 1, 1);
     }
 
+    /// <summary>Before the player's eyes: a page that stays fades as one that is left does.</summary>
+    protected void Renew()
+    {
+        string? before = CurrentTab;
+        Init();
+        if (CurrentTab == before) Tabs.FirstOrDefault(static tab => tab.IsVisible)?.Group.CrossFade();
+    }
+
     protected override void InitHeader(PopupTab tab)
     {
         ShowHeader(Subject, Subject);
@@ -72,6 +80,6 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
         if (Context.ServerTime < _nextChange || !Object.ActiveInTree) return;
         _nextChange = DateTime.MaxValue;
         if (Subject.Activity.HasExpired(Context.ServerTime)) OnExpired();
-        else Init();
+        else Renew();
     }
 }

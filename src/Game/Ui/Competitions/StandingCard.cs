@@ -26,7 +26,7 @@ public sealed class StandingCard : RefreshingView
     bool _explainsLeagues;
 
     /// <summary>None until the player has seen one.</summary>
-    (BoardId Board, int Place)? _shown;
+    (BoardId Board, int Place, bool HasEnded)? _shown;
 
     public void Init(ITimedActivity activity) => Init(activity, activity.Ranked(Context));
 
@@ -125,8 +125,9 @@ public sealed class StandingCard : RefreshingView
         var rows = Context.GetModel<ILeaderboardModel>().Get(board, allowCached: true)!.Progresses;
         var above = rows.Find(row => row.Position == own.Position - 1);
         bool hasEnded = _competition!.Activity.HasEnded(Context.ServerTime), chases = above != null && !hasEnded;
-        if (_shown != null && _shown != (board, own.Position)) _ranked.CrossFade();
-        _shown = (board, own.Position);
+        var shown = (board, own.Position, hasEnded);
+        if (_shown != null && _shown != shown) _ranked.CrossFade();
+        _shown = shown;
         _ownerText.Value = (LeaderboardCategory.IsGuild(board.Category) ? "board.your_guild" : "GUI1541").Translate();
         _placeText.Value = "board.place_of".Translate(own.Position);
         _gapLabel.Value = (chases ? "board.to_next_place" : "board.points").Translate();

@@ -82,6 +82,6 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
     {
         if (!Object.ActiveInTree) return;
         if (_season.Activity.HasExpired(Context.ServerTime)) OnExpired();     // the change is that of the next season
-        else Init();
+        else Renew();
     }
 }

@@ -50,7 +50,9 @@ public sealed class MessageBoardTab : PopupTab
     {
         var shown = _messages;
         Init(null);
-        if (!shown.SequenceEqual(_messages)) Show();
+        if (shown.SequenceEqual(_messages)) return;
+        Group.CrossFade();
+        Show();
     }
 
     /// <summary>The letter that was opened may lie far down in the list.</summary>
