@@ -48,10 +48,11 @@ public sealed class MessageBoardTab : PopupTab
     /// <summary>Letters come and go by the clock, as their badge does.</summary>
     void Follow()
     {
-        var shown = _messages;
+        var (shown, open) = (_messages, _selected);
         Init(null);
         if (shown.SequenceEqual(_messages)) return;
-        Group.CrossFade();
+        if (open != _selected) _letterBefore.Turn(_words);
+        _list.Get<CanvasGroup>()!.CrossFade();
         Show();
     }
 
