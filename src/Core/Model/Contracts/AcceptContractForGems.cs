@@ -22,6 +22,6 @@ public sealed class AcceptContractForGems : CommandBase<GameModelContext, Accept
             Context.AddReward(contract.Reward, RewardOptions.ApplyBoosts);
             contracts.Finish(id, Context.ServerTime);
         }
-        return CommandOutput.Server;
+        return Context.AwaitNext(id.ListId);
     }
 }

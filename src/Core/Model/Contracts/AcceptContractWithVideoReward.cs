@@ -22,6 +22,6 @@ public sealed class AcceptContractWithVideoReward : CommandBase<GameModelContext
         warehouse.Remove(toHandOver);
         Context.AddReward(contract.Reward, RewardOptions.DoubledAndBoosted);
         contracts.Finish(id, Context.ServerTime);
-        return CommandOutput.Server;
+        return Context.AwaitNext(id.ListId);
     }
 }

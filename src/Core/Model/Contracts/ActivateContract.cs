@@ -20,6 +20,6 @@ public sealed class RejectContract : CommandBase<GameModelContext, RejectContrac
     protected override ICommandOutputData? Execute(RejectContractInput input)
     {
         var id = new ContractId(input.ContractListId, input.Slot);
-        return Context.Get<ContractModel>().Remove(id, Context.ServerTime) ? CommandOutput.Server : null;
+        return Context.Get<ContractModel>().Remove(id, Context.ServerTime) ? Context.AwaitNext(id.ListId) : null;
     }
 }

@@ -25,6 +25,10 @@ public static class ContractExtensions
                 : null;
     }
 
+    /// <summary>For a command after which the player sees a slot wait for its next contract.</summary>
+    internal static CommandOutput AwaitNext(this GameModelContext context, int listId) =>
+        context.Definitions.Find<ContractListDefinition>(listId)?.ImmediateCommands == true ? CommandOutput.Urgent : CommandOutput.Server;
+
     public static void GetRewardArticleIds(this ContractListDefinition? definition, HashSet<int> ids, IGameModelContext context)
     {
         if (definition is null) return;

@@ -12,7 +12,7 @@ public sealed class RefreshContractList : CommandBase<GameModelContext, RefreshC
         if (list is not { IsRefreshRequested: false } || !list.HasExpired(Context.ServerTime)) return null;
         Context.Get<ContractModel>().RequestRefresh(list, Context.ServerTime);
         Context.EventAggregator.TriggerAsync(new ContractEvents.OnContractListRefreshRequested(input.ContractListId));
-        return CommandOutput.Server;
+        return Context.AwaitNext(input.ContractListId);
     }
 }
 
@@ -32,7 +32,7 @@ public sealed class SpeedUpContractList : CommandBase<GameModelContext, SpeedUpC
         Context.Get<ContractModel>().RequestRefresh(list, Context.ServerTime);
 
         Context.EventAggregator.TriggerAsync(new ContractEvents.OnContractListRefreshRequested(input.ContractListId));
-        return CommandOutput.Server;
+        return Context.AwaitNext(input.ContractListId);
     }
 }
 

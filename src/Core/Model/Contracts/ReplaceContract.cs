@@ -21,7 +21,7 @@ public sealed class ReplaceContract : CommandBase<GameModelContext, ReplaceContr
     protected override ICommandOutputData? Execute(ReplaceContractInput input)
     {
         _contractModel.Replace(new ContractId(input.ContractListId, input.Slot), Context.ServerTime);
-        return CommandOutput.Server;
+        return Context.AwaitNext(input.ContractListId);
     }
 }
 
@@ -58,13 +58,13 @@ public sealed class ReplaceContractInstantly : CommandBase<GameModelContext, Rep
     {
         var id = new ContractId(input.ContractListId, input.Slot);
         _contractModel.ReplaceInstantly(id, Context.ServerTime, input.ArticleId);
-        if (input.ArticleId != Articles.Gems) return CommandOutput.Server;
+        if (input.ArticleId != Articles.Gems) return Context.AwaitNext(id.ListId);
 
         var price = PriceOf(_contractModel.GetContractList(id.ListId)!);
         _warehouseModel.Remove(price);
         Context.EventAggregator.TriggerAsync(
             new CommonEvents.OnSpendVirtualCurrency(price, CommonEvents.ItemName.ReplaceContractInstantly));
-        return CommandOutput.Server;
+        return Context.AwaitNext(id.ListId);
     }
 
     static Article PriceOf(ContractListData list) => new(Articles.Gems, list.Definition.Replacement?.ReplaceGemAmount ?? 0);

@@ -8,7 +8,7 @@ public sealed class CommandOutput : ICommandOutputData
 {
     public static CommandOutput Server { get; } = new();
 
-    /// <summary>For what others are to see at once.</summary>
+    /// <summary>For what others are to see at once, or whose answer the player waits for.</summary>
     public static CommandOutput Urgent { get; } = new() { IsUrgent = true };
 
     public static CommandOutput Client { get; } = new();
