@@ -17,11 +17,12 @@ public sealed partial class ScreenNavigatorManager
         else NavigateToSeason(SeasonTabs.Milestones);
     }
 
+    /// <summary>Its window is narrower than the one with all that is on, which would stand beside it.</summary>
     public void ToCompetition(CompetitionData competition)
     {
         if (Context.GetModel<ITaskListModel>().Get(competition.Id) != null)
-            Context.Popups.Open(new TycoonCompetitionParameters(competition));
-        else Context.Popups.Open(new CompetitionParameters(competition));
+            Context.Popups.Open(new TycoonCompetitionParameters(competition), PopupOptions.HideCoveredInstantly);
+        else Context.Popups.Open(new CompetitionParameters(competition), PopupOptions.HideCoveredInstantly);
     }
 
     public void ToChallenges(CompetitionData challenge, Action? onClose = null) =>
