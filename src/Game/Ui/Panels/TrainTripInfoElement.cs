@@ -13,8 +13,13 @@ public sealed class TrainTripInfoElement : RefreshingView
 
     ITripTarget? _tripTarget;
     TrainDispatchError _lastErrorState;
+    (ITripTarget? Target, TrainDispatchError Error) _shown;
 
     bool IsOnlyWaiting => _lastErrorState is TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch;
+
+    /// <summary>Reasons that hold a time count down, and go when it is over.</summary>
+    bool CountsDown => _lastErrorState
+        is TrainDispatchError.LimitReachedInDestination or TrainDispatchError.TripTargetIsLocked or TrainDispatchError.NotEnoughArticles;
 
     public void Init(ITripTarget tripTarget)
     {
@@ -30,12 +35,9 @@ public sealed class TrainTripInfoElement : RefreshingView
         RefreshOn<DispatcherEvents.OnDispatcherChanged>();
     }
 
-    /// <summary>Reasons that hold a time count down, and go when it is over.</summary>
     protected override void EveryFrame()
     {
-        if (UpdateState.LowPriorityPrimeUpdate && _lastErrorState
-            is TrainDispatchError.LimitReachedInDestination or TrainDispatchError.TripTargetIsLocked or TrainDispatchError.NotEnoughArticles)
-            Refresh();
+        if (UpdateState.LowPriorityPrimeUpdate && CountsDown) Refresh();
     }
 
     protected override void Refresh()
@@ -104,7 +106,14 @@ public sealed class TrainTripInfoElement : RefreshingView
         Context.HasFeature(Feature.Shop)
         && Context.Dispatchers.CanHire(target.GetDispatcherCategory(Context));
 
-    void Show(string text, string color) => (_infoText.Value, _infoText.Color) = (text, _stylesheet.GetColor(color));
+    void Show(string text, string color)
+    {
+        bool isOnlyTime = CountsDown && _shown.Error == _lastErrorState;
+        if (_shown.Target == _tripTarget && _infoText.Value != text && !isOnlyTime) _infoText.Get<CanvasGroup>()!.CrossFade();
+        _shown = (_tripTarget, _lastErrorState);
+        (_infoText.Value, _infoText.Color) = (text, _stylesheet.GetColor(color));
+    }
+
     string NameOf(ITripTarget target) => Context.Definitions.Get<ArticleDefinition>(target.ArticleId).NameLocaKey.Translate();
 
     string RewardOf(JobData job)

@@ -127,6 +127,6 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     {
         _waitingForConfirmation = isChosen;
         _confirmButton.SetActive(isChosen);
-        _capacityHolder.SetActive(isChosen && WouldLeaveHalfEmpty && !IsTrainFullyLoadable);
+        _capacityHolder.ShowWhenHere(isChosen && WouldLeaveHalfEmpty && !IsTrainFullyLoadable);
     }
 }
