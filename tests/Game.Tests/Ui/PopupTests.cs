@@ -8,6 +8,7 @@ public sealed class PopupTests : IDisposable
         <motions>
           <on event="Open" raise="OnOpened"><wait time="0.2" /></on>
           <on event="OpenInstant"><set alpha="1" /></on>
+          <on event="Reopen"><tween alpha="1" time="0.1" /></on>
           <on event="Close" raise="OnClosed"><wait time="0.1" /></on>
         </motions>
         """;

@@ -6,6 +6,9 @@ public enum PopupState { PendingOpen, Opening, Open, Hidden, Closing, Closed }
 public static class PopupAnimations
 {
     public const string OpenInstant = "OpenInstant", Open = "Open", Close = "Close", OnOpened = "OnOpened", OnClosed = "OnClosed";
+
+    /// <summary>Comes back from where it is: it may still be going.</summary>
+    public const string Reopen = "Reopen";
 }
 
 /// <summary>What the stack needs to know of a popup and asks of it.</summary>
@@ -20,11 +23,11 @@ public abstract class Popup : ListeningBehaviour
     public bool IgnoreBackButton { get; set; }
 
     /// <summary>Without motions it comes and goes at once. The frame of most popups brings them along.</summary>
-    [Wire, Plays("Open OpenInstant Close", Reports = "OnOpened OnClosed")]
+    [Wire, Plays("Open OpenInstant Reopen Close", Reports = "OnOpened OnClosed")]
     public MotionGraph? PopupRivu { get; set; }
 
     /// <summary>Rays and a glow over the world, where something is won. They come and go as a fader does.</summary>
-    [Wire, Plays("Open OpenInstant Close")]
+    [Wire, Plays("Open OpenInstant Reopen Close")]
     public MotionGraph? FeastVeil { get; set; }
 
     [Wire]
@@ -76,14 +79,13 @@ public abstract class Popup : ListeningBehaviour
         if (goesBack && PopupManager.Instance.Peek() == this) HandleBackButton();
     }
 
-    /// <summary>It can be used at once, and fades in while what covered it goes. Is it still going itself, then it stays.</summary>
+    /// <summary>It can be used at once, and fades in while what covered it goes.</summary>
     public void Reopen(bool instant)
     {
-        instant |= PopupRivu is { Playing: true };
         MovedGroup?.Thaw();
         TakeClicks(true);
         SetActive(true);
-        Play(instant ? PopupAnimations.OpenInstant : PopupAnimations.Open);
+        Play(instant ? PopupAnimations.OpenInstant : PopupAnimations.Reopen);
         OnReopened();
         SetState(PopupState.Open);
     }

@@ -5,7 +5,7 @@ public sealed class PopupBackgroundFader : Behaviour
 {
     [Wire] string _category = "";
     [Wire] Button? _button;
-    [Wire, Plays("Open OpenInstant Close")] MotionGraph? _rivu;
+    [Wire, Plays("Open OpenInstant Reopen Close")] MotionGraph? _rivu;
 
     /// <summary>By it the popups name the fader that they want.</summary>
     public string Category => _category;
