@@ -39,7 +39,8 @@ public sealed partial class DepotPopup
             entries.Add(new TrainListHeading(locaKey, members.Count) { SpriteId = spriteId, Way = way });
             entries.AddRange(members.Select(CreateTrainViewParameters));
         }
-        Add("depot.tracks", IsOnTrack, ("GLD219", static () => Context.Popups.Open(new LogisticsCenterParameters(TrackId: 0))));
+        Add("depot.tracks", IsOnTrack, ("GLD219", static () =>
+            Context.Popups.Open(new LogisticsCenterParameters(TrackId: 0), PopupOptions.HideCoveredInstantly)));
         bool isHome = _regionPanel.Selected == Context.GetModel<IPlayerModel>().Region?.Ordering;
         var events = FindEventsWithTrains();
         void AddEvent(EventData running, bool alsoEmpty) =>
