@@ -70,9 +70,10 @@ public sealed class ActionQueue : ManagerBase
         _wasFree = IsSafeToOpenPopup();
     }
 
+    /// <summary>What follows a speech comes before the buttons that lay behind it.</summary>
     void TakeUrgent()
     {
-        if (HasUrgent) TakeNext();
+        if (HasUrgent || Context.Markers.HudAreas.Exists(static area => area.IsCovered)) TakeNext();
     }
 
     /// <summary>What a closing popup has given sets off a frame later.</summary>

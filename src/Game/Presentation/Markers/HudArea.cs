@@ -4,9 +4,10 @@ namespace Hollowmere.Presentation;
 public sealed class HudArea : OrvelKestraBehavior<PresentationContext>
 {
     float _alpha = 1;
+    int _coveredUntil;
 
-    /// <summary>Somebody who speaks stands in front of it: it goes until he has spoken.</summary>
-    public bool IsCovered { get; set; }
+    /// <summary>Somebody who speaks stands in front of it.</summary>
+    public bool IsCovered => Clock.Frame <= _coveredUntil;
 
     /// <summary>In pixels of the screen.</summary>
     public static Rect BoundsOf(UiRect rect)
@@ -14,6 +15,9 @@ public sealed class HudArea : OrvelKestraBehavior<PresentationContext>
         Vector3 low = rect.ToWorld(new(rect.Rect.Min, 0)), high = rect.ToWorld(new(rect.Rect.Max, 0));
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
+
+    /// <summary>To be called in every frame in which it shall stay away.</summary>
+    public void Cover() => _coveredUntil = Clock.Frame + 1;
 
     protected override void WhenEnabled() => Context.Markers.HudAreas.Add(this);
 
@@ -23,9 +27,5 @@ public sealed class HudArea : OrvelKestraBehavior<PresentationContext>
         if (alpha != _alpha) Object.GetOrAddComponent<CanvasGroup>().Alpha = _alpha = alpha;
     }
 
-    protected override void WhenDisabled()
-    {
-        IsCovered = false;                                               // whoever covers it no longer finds it
-        Context.GetManager<MarkerManager>()?.HudAreas.Remove(this);
-    }
+    protected override void WhenDisabled() => Context.GetManager<MarkerManager>()?.HudAreas.Remove(this);
 }

@@ -1,24 +1,21 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What of the HUD lies behind a speaker or his words goes as long as he speaks: a strip of it would look out beside them.</summary>
+/// <summary>
+/// What of the HUD lies behind a speaker or his words goes until his veil has gone too: a strip of it would look out beside them, and it
+/// would only flash before the next speech.
+/// </summary>
 public sealed class DialogueRoomModule : DialogueModule
 {
     [Wire] List<UiRect> _covers = [];
 
-    bool _isOpen;
-
-    public override void Close()
-    {
-        _isOpen = false;
-        foreach (var area in Context.Markers.HudAreas) area.IsCovered = false;
-    }
-
-    protected override void OnStepChanged() => _isOpen = true;
+    protected override void OnStepChanged() { }
 
     protected override void EveryFrameLate()
     {
-        if (!_isOpen) return;
-        foreach (var area in Context.Markers.HudAreas) area.IsCovered = Covers(HudArea.BoundsOf(area.Object.Rect!));
+        foreach (var area in Context.Markers.HudAreas)
+        {
+            if (Covers(HudArea.BoundsOf(area.Object.Rect!))) area.Cover();
+        }
     }
 
     bool Covers(Rect area)
