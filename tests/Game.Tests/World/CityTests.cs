@@ -59,6 +59,21 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_buys_a_parcel_with_the_gold_that_the_house_needs()
+    {
+        const int together = 840;
+        _game.Start();
+        _game.Prepare(
+            ("player", json => json["PlayerLevel"] = 5),
+            ("city_loop", json => json["Buildings"] = new JsonArray(
+                [.. new[] { 1, 2 }.Select(static parcel => new JsonObject { ["InstanceId"] = parcel, ["DefinitionId"] = 1, ["ParcelNumber"] = parcel, ["Level"] = 4 })])),
+            RunningGame.Owning(new Article(Articles.Gold, together - 1)));
+        _game.Play("tap \"City\"", "tap BuildingOfferView/BuyButton", "see cost 840 gold", "until MiniShopPopup", "key Escape", "gone MiniShopPopup");
+        _game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(Articles.Gold, 1));
+        _game.Play("tap BuildingOfferView/BuyButton", "until BuildingParcelPopup");
+    }
+
+    [Fact]
     public void The_panel_of_a_house_that_gets_another_look_goes_ahead_of_its_window()
     {
         _game.Start();

@@ -15,7 +15,7 @@ public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
     /// <param name="offer">What is sold.</param>
     /// <param name="findParcel">False when there is none: nobody pays for a house that has no place.</param>
     /// <param name="onBuyClicked">Once the player can pay.</param>
-    public void Init(CityLoopShopOfferData offer, Func<bool> findParcel, Action<CityLoopShopOfferData> onBuyClicked)
+    public void Init(CityLoopShopOfferData offer, Func<CityLoopShopOfferData, bool> findParcel, Action<CityLoopShopOfferData> onBuyClicked)
     {
         bool isLocked = Context.GetModel<IPlayerModel>().Level < offer.UnlockLevel;
         ShowBuilding(offer.BuildingDefinition, offer.InitialBuildingLevel, offer.AvailableCount, isLocked);
@@ -27,7 +27,7 @@ public sealed class BuildingOfferView : OrvelKestraBehavior<PresentationContext>
             Context.Pool.Retrieve(_priceArticlePrefab, _priceArticlesParent)!.Init(article, ArticleContext.BuildingShop);
         const BuyWithArticlesOptions options = BuyWithArticlesOptions.BuyMissing | BuyWithArticlesOptions.ForceEnabledVisuals;
         _buyButton.Init(
-            new BuyWithArticlesStrategy(new(Context, offer.Price, Options: options) { Caption = "GUI311".Translate(), CanBegin = findParcel }),
+            new BuyWithArticlesStrategy(new(Context, offer.Price, Options: options) { Caption = "GUI311".Translate(), CanBegin = () => findParcel(offer) }),
             () => onBuyClicked(offer));
         _buyButton.SetStyle(
             offer.Price.Any(static article => article.Id == Articles.Gems) ? ButtonStyle.ImportantSmall : ButtonStyle.Primary);

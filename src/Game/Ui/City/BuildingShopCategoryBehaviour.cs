@@ -13,7 +13,7 @@ public sealed class BuildingShopCategoryBehaviour : OrvelKestraBehavior<Presenta
 
     public BuildingOfferView? Find(int index) => _rows.ElementAtOrDefault(index);
 
-    public void ShowOffers(int region, Func<bool> findParcel, Action<CityLoopShopOfferData> onBuy)
+    public void ShowOffers(int region, Func<CityLoopShopOfferData, bool> findParcel, Action<CityLoopShopOfferData> onBuy)
     {
         Clear();
         foreach (var offer in City.GetBuildingsShopOffersForRegion(region).OrderBy(static offer => offer.UnlockLevel))

@@ -70,7 +70,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         if (region == NoRegion) _category.ShowInventory(
             building => Place(() => Context.City.OpenBuildingPanelForMoveFromInventory(building.InstanceId, World.LastSelectedParcel)));
         else _category.ShowOffers(
-            region, FindParcel, offer => Place(() => Context.City.OpenBuildingPanelForBuyNewBuilding(offer.OfferId, World.LastSelectedParcel)));
+            region, offer => FindParcel(offer), offer => Place(() => Context.City.OpenBuildingPanelForBuyNewBuilding(offer.OfferId, World.LastSelectedParcel)));
     }
 
     static void Place(Action openPanel)
@@ -81,18 +81,19 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     }
 
     /// <summary>Where none is free, the player is led to one.</summary>
-    static bool FindParcel()
+    static bool FindParcel(CityLoopShopOfferData? offer = null)
     {
         if (Context.City.TryGetEmptyParcel(out _)) return true;
-        LeadToParcel();
+        LeadToParcel(offer);
         return false;
     }
 
     /// <summary>To the next one for sale, and back with it; else to the job that brings more. Where only a level does, its number is all there is to say.</summary>
-    static void LeadToParcel()
+    static void LeadToParcel(CityLoopShopOfferData? offer)
     {
         if (City.ParcelsForSale.FirstOrDefault() is { } next)
         {
+            if (offer != null && !HasGoldForBoth(offer, next)) return;
             Context.Notifications.ShowTranslated("GUI874");
             Context.Popups.Open(new BuildingParcelParameters(next), PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
         }
@@ -102,6 +103,15 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
             Context.ScreenNavigator.NavigateToLocation(quest.QuestId, LocationParameters.OpenAndZoomIn);
         }
         else Context.Notifications.Show(WhichLevelOpensMore());
+    }
+
+    /// <summary>Who bought the parcel alone would stand before the house without the gold for it.</summary>
+    static bool HasGoldForBoth(CityLoopShopOfferData offer, CityLoopParcelDefinition parcel)
+    {
+        int amount = offer.Price.Concat(parcel.Price).Where(static article => article.Id == Articles.Gold).Sum(static article => article.Amount);
+        if (!Context.Shop.TryResolveInsufficient(new(Articles.Gold, amount), ResolveInsufficientOptions.ShowFloatingText)) return true;
+        Context.Notifications.Show("city.parcel_and_house".Translate($"{amount:N0}"));
+        return false;
     }
 
     static string WhichLevelOpensMore()
