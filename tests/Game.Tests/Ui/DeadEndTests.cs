@@ -100,6 +100,15 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_can_unload_first()
+    {
+        Context.ProcessCommand(new DispatchTrainToDestinationInput(1, Forest));
+        _game.Advance(TimeSpan.FromMinutes(1));
+        _game.Play("key Escape", "tap \"Unload trains\"", "gone ConfirmationPopup");
+        Assert.Equal(0, Context.GetModel<ITrainModel>().CountWaitingForUnload(ContentCategory.Regular));
+    }
+
+    [Fact]
     public void A_long_trip_waits_for_its_own_train_alone()
     {
         _game.Prepare(("player", static json => json["PlayerLevel"] = 9));

@@ -17,7 +17,9 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
         if (loaded > 0)
         {
             references.DescriptionText.Value = "leaving.unload".Translate(loaded);
-            references.ShowOther("dispatch.unload".Translate(), () => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular)));
+            references.ShowOther(
+                "dispatch.unload".Translate(),
+                () => context.UnloadTrains(ContentCategory.Regular, references.OtherButton.Transform.Position));
         }
         else if (ready > 0)
         {
