@@ -60,10 +60,8 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     {
         Parameters = Parameters with { InitLayout = true };
         base.OnReopened();
-        if (Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(
-            Target.LocationId) == null)
-            return;
-        Context.ScreenNavigator.RefocusCamera(Target, LocationParameters.None, ScreenReturnHandler.Create(Context, UseTransition.No));
+        if (Context.ScreenNavigator.IsRegionActive(Target.RegionId))
+            Context.ScreenNavigator.RefocusCamera(Target, LocationParameters.None, ScreenReturnHandler.Create(Context, UseTransition.No));
     }
 
     protected override void OnClose()
