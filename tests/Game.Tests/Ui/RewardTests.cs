@@ -4,6 +4,8 @@ namespace Hollowmere.GameTests;
 
 public sealed class RewardTests
 {
+    const int Forest = 132;
+
     [Fact]
     public void A_reward_lands_in_the_hud_before_the_level_comes_that_it_has_earned()
     {
@@ -47,5 +49,20 @@ public sealed class RewardTests
         game.Play("until FlyingImage", "wait 0.1");
         Assert.Equal("0", counter.Value);
         game.Until(() => counter.Value == $"{gold}");
+    }
+
+    [Fact]
+    public void What_flies_while_its_window_closes_lands_in_the_hud_that_comes_back_and_is_counted_there()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        for (int train = 1; train <= 2; train++) game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
+        game.Advance(TimeSpan.FromMinutes(10));
+        AnimationTarget? target = null;
+        game.Context.EventAggregator.Register<ItemAnimationEvents.OnFinished>(e => target = e.Data.Target);
+        game.Play("tap \"Trains\"", "tap \"Unload trains\"");
+        game.Until(() => target != null);
+        Assert.Equal("Storage", target!.Object.Name);
+        Assert.Equal(target.Transform.Position.X, RunningGame.Find<ArticleAnimatorPanel>()!.Transform.Position.X, 0.1f);
     }
 }

@@ -6,6 +6,9 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
     /// <summary>What the amount needs above the place where the swarm begins.</summary>
     const float RoomForAmount = 114;
 
+    /// <summary>In which it turns to another counter.</summary>
+    const float TurnTime = 0.15f;
+
     readonly List<Image> _images = [];
 
     [Wire] Image _imagePrefab = null!;
@@ -14,8 +17,12 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
     [Wire, Plays("Collect End", Reports = "OnCollected")] MotionGraph _rivu = null!;
     [Wire] int _maxImages = 25;
 
-    AnimationTarget? _target;
+    /// <summary>None once it has landed.</summary>
+    ItemAnimationData? _data;
+    FlowData _flow = new();
     Action? _onCompleted;
+
+    Vector2 Way => _imagesParent.ToLocal(_data!.Target.GetTransform(_data.Item).Position) is var way ? new(way.X, way.Y) : default;
 
     public void InitImages()
     {
@@ -24,29 +31,39 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
 
     public void Init(ItemAnimationData data, float animationLength, Action? onCompleted)
     {
-        (_target, _onCompleted) = (data.Target, onCompleted);
+        (_data, _onCompleted) = (data, onCompleted);
         Transform.Position = data.SourcePosition;
         InitImages();
         ShowImages(data.Item);
         _amountText.Value = $"{data.Item.Amount:N0}x";
         _amountText.SetActive(data.ShowCount && data.Item.Amount > 1);
         _rivu.Listen("OnCollected", OnCollected, alone: true);
-        var way = _imagesParent.ToLocal(data.Target.GetTransform(data.Item).Position);
         float room = Transform.Parent is UiRect layer ? layer.Rect.Max.Y - Transform.LocalPosition.Y : RoomForAmount;
-        _rivu.StopAndSendEvent("Collect", new(this)
+        _flow = new(this)
         {
             ["duration"] = animationLength,
             ["count"] = Math.Min(data.Item.Amount, _maxImages),
-            ["target"] = new Vector2(way.X, way.Y),
+            ["target"] = Way,
             ["amount_from"] = new Vector2(0, room < RoomForAmount ? -30 : 30),
             ["amount_to"] = new Vector2(0, room < RoomForAmount ? -84 : 84),
-        });
+        };
+        _rivu.StopAndSendEvent("Collect", _flow);
     }
 
     /// <summary>Fades where it is, if that is where it flies to.</summary>
     public void EndAt(AnimationTarget target)
     {
-        if (_target == target) _rivu.StopAndSendEvent("End");
+        if (_data?.Target == target) _rivu.StopAndSendEvent("End");
+    }
+
+    /// <summary>It lands where it would if it set off now. What is spent keeps its way: nobody else takes it.</summary>
+    public void FindTarget()
+    {
+        if (_data is not { } data || !(data.Target.IsGeneric() || data.Target.IsHandled(data.Item))) return;
+        if (Context.ItemAnimator.GetTarget(data.Item) is not { } target || target == data.Target) return;
+        data.Target = target;
+        var flow = _flow;
+        Tween.Value(flow.Get<Vector2>("target"), Way, TurnTime, way => flow["target"] = way).On(this);
     }
 
     void ShowImages(Item item)
@@ -63,7 +80,7 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
 
     void OnCollected()
     {
-        _target = null;
+        _data = null;
         _rivu.Unlisten("OnCollected");
         _onCompleted?.Invoke();
     }

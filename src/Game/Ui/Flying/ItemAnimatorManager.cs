@@ -26,9 +26,14 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
     public void RegisterAnimationTarget(AnimationTarget target)
     {
         if (!_animationTargets.Contains(target)) _animationTargets.Add(target);
+        ActiveBehaviour?.FindTargets();
     }
 
-    public void UnregisterAnimationTarget(AnimationTarget target) => _animationTargets.Remove(target);
+    public void UnregisterAnimationTarget(AnimationTarget target)
+    {
+        _animationTargets.Remove(target);
+        ActiveBehaviour?.FindTargets();
+    }
 
     /// <summary>From the control that the player used last.</summary>
     public void AnimateCollect(Item item, float startDelay = 0) =>
@@ -82,7 +87,8 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
         return target;
     }
 
-    AnimationTarget? FindGenericTarget() => Highest(_animationTargets.Where(static one => one.IsGeneric()));
+    /// <summary>Of the warehouse, which takes all that nobody else wants.</summary>
+    public AnimationTarget? FindGenericTarget() => Highest(_animationTargets.Where(static one => one.IsGeneric()));
 
     /// <summary>Of equal ones the first.</summary>
     static AnimationTarget? Highest(IEnumerable<AnimationTarget> targets) => targets.MaxBy(static one => one.Priority);

@@ -15,6 +15,7 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
     /// <summary>Where the flights of that frame begin.</summary>
     readonly List<(Vector3 Place, float Width)> _starts = [];
     int _startFrame;
+    bool _targetsChanged;
 
     public float DefaultDuration => _duration;
 
@@ -42,6 +43,9 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
         foreach (var flight in flights) flight.EndAt(target);
     }
 
+    /// <summary>A window that comes or goes takes counters along, also those to which something flies.</summary>
+    public void FindTargets() => _targetsChanged = true;
+
     public void ShowWarehouseFullWarning(Vector3 targetPos) => _targetPanel.ShowWarehouseFullWarning(targetPos, _duration);
 
     /// <summary>What sets off together from one place, or from one row, stands side by side: amounts on each other cannot be read.</summary>
@@ -58,6 +62,16 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
             .MinBy(x => Math.Abs(x - place.X));
         _starts.Add((place, width));
         return Transform.ToWorld(place);
+    }
+
+    protected override void EveryFrame()
+    {
+        if (!_targetsChanged) return;
+        _targetsChanged = false;
+        using var loan = ListPool<AnimatedItemView>.Get(out var flights);
+        GetAllInChildren(flights);
+        foreach (var flight in flights) flight.FindTarget();
+        if (Context.ItemAnimator.FindGenericTarget() is { } warehouse) _targetPanel.MoveTo(warehouse.GetTransform().Position);
     }
 
     /// <summary>The first flights find their views ready.</summary>

@@ -14,6 +14,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
 
     Tween? _counting;
     bool _isShown;
+    Vector3 _place;
 
     public void AnimateArticleCount(Article article, Vector3 targetPos, float startDelay, float animationLength)
     {
@@ -34,7 +35,15 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         ScheduleOnce(Close, _closeDelay + animationLength);
     }
 
-    protected override void WhenCreated() => _rivu.Listen("OnClosed", () => Object.Active = false);
+    /// <summary>It goes from one place and comes at the other.</summary>
+    public void MoveTo(Vector3 place)
+    {
+        if (!_isShown || _place == place) return;
+        _place = place;
+        _rivu.StopAndSendEvent("Close");
+    }
+
+    protected override void WhenCreated() => _rivu.Listen("OnClosed", OnClosed);
     protected override void WhenEnabled() => RegisterEvent<PopupEvents.OnPopupOpening>(OnPopupOpening);
 
     /// <summary>The player has turned to something else, which may show the final number already.</summary>
@@ -47,9 +56,22 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         _warehouseFullHolder.SetActive(isWarning);
         _articleImage.SetActive(!isWarning);
         Object.Active = true;
-        Transform.Position = targetPos;
-        if (!_isShown) _rivu.StopAndSendEvent("Open");
-        _isShown = true;
+        MoveTo(targetPos);
+        if (_isShown) return;
+        (_isShown, _place) = (true, targetPos);
+        Open();
+    }
+
+    void Open()
+    {
+        Transform.Position = _place;
+        _rivu.StopAndSendEvent("Open");
+    }
+
+    void OnClosed()
+    {
+        if (_isShown) Open();
+        else Object.Active = false;
     }
 
     /// <summary>The numbers wait until the goods have landed.</summary>

@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// Moves a rectangle on a bow to an anchored position: <c>&lt;curve to="$place" turn="90" power="200" time="0.6" /&gt;</c>.
-/// Turn is the side to which it leaves, measured from its way; power, how far it swings out.
+/// The place may change on the way. Turn is the side to which it leaves, measured from its way; power, how far it swings out.
 /// </summary>
 public sealed class CurveStep : TimedStep
 {
@@ -18,10 +18,11 @@ public sealed class CurveStep : TimedStep
             ? default
             : Vector2.Transform(Vector2.Normalize(way), Matrix3x2.CreateRotation(Number(flow, _turn) * MathF.PI / 180));
         var swing = start + side * Number(flow, _power);
-        var ease = Ease;
+        var (ease, now) = (Ease, flow);
         return new Progress(rect, Duration(flow, way.Length()), share =>
         {
             float t = ease.At(share);
+            end = new(now.Vector(_to).X, now.Vector(_to).Y);
             rect.AnchoredPosition = Vector2.Lerp(Vector2.Lerp(start, swing, t), Vector2.Lerp(swing, end, t), t);
         });
     }
