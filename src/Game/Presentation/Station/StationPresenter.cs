@@ -77,11 +77,19 @@ public sealed class StationPresenter : ManagerBase
         bool wheel = Context.HasFeature(Feature.LuckyWheel) && CanSpin(), ship = Context.HasFeature(Feature.ShipLoop) && HasShip();
         Context.GameNotifications[Ui.Notification.FreeSpin] = wheel ? 1 : 0;
         Context.GameNotifications[Ui.Notification.WaitingShip] = ship ? 1 : 0;
-        Context.GameNotifications[Ui.Notification.WaitingTasks] = wheel || ship ? CountTasks(wheel, ship) : 0;
+        Context.GameNotifications[Ui.Notification.WaitingTasks] = wheel || ship ? CountTasks() : 0;
     }
 
+    /// <summary>The count of what can wait at the station for such a task; its way there is marked with it.</summary>
+    public static string MatterOf(TaskData task) => task.Type switch
+    {
+        "spin_wheel" => Ui.Notification.FreeSpin,
+        "load_ship" => Ui.Notification.WaitingShip,
+        _ => "",
+    };
+
     /// <summary>Asked each second, as the two below: none of them leaves garbage.</summary>
-    int CountTasks(bool wheel, bool ship)
+    int CountTasks()
     {
         int count = 0;
         using var loan = ListPool<TaskListData>.Get(out var lists);
@@ -90,7 +98,7 @@ public sealed class StationPresenter : ManagerBase
         {
             if (!Context.GetManager<TaskListPresenter>()!.IsOwn(list)) continue;
             for (int i = 0; i < list.Tasks.Count; i++)
-                if (list.Tasks[i] is { IsDone: false } task && (task.Type == "spin_wheel" && wheel || task.Type == "load_ship" && ship)) count++;
+                if (list.Tasks[i] is { IsDone: false } task) count += Context.GameNotifications[MatterOf(task)];
         }
         return count;
     }

@@ -21,6 +21,7 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
     [Wire] UiRect _finishedHolder = null!;
     [Wire] RewardView _rewards = null!;
     [Wire] Button _collectButton = null!, _replaceButton = null!, _goButton = null!;
+    [Wire] GameNotificationBehaviour _waiting = null!;
 
     public Component Component => this;
 
@@ -43,6 +44,7 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
         _replaceButton.SetOnClickListener(() =>
             Context.Popups.Open(new ReplacementParameters(new TaskListReplacementStrategy(list, task))));
         new GoalGuide(Context).Lead(_goButton, task);
+        _waiting.SetIdentifier(StationPresenter.MatterOf(task));
     }
 
     void Collect(TaskListData list, TaskData task)

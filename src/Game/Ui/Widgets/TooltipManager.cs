@@ -44,14 +44,22 @@ public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManage
         ScheduleOnce(_activeTooltip.Hide, Duration);
     }
 
-    /// <summary>Towards the middle of the window there is room for it.</summary>
+    /// <summary>Towards the middle of the window there is room for it: beside a column at its side, else above or below.</summary>
     public void ShowHint(Rect bounds, string text)
     {
         Hide();
-        bool isBottomHalf = IsBottomHalf(bounds.Center.Y);
+        bool isBottomHalf = IsBottomHalf(bounds.Center.Y), isLeftHalf = bounds.Center.X < Device.Size.X / 2f;
         _hintText.Value = text;
-        _hint.Pivot = new(bounds.Center.X / Device.Size.X, isBottomHalf ? 0 : 1);
-        _hint.Position = new(bounds.Center.X, isBottomHalf ? bounds.Max.Y : bounds.Min.Y, 0);
+        if (IsInSideColumn(bounds))
+        {
+            _hint.Pivot = new(isLeftHalf ? 0 : 1, 0.5f);
+            _hint.Position = new(isLeftHalf ? bounds.Max.X : bounds.Min.X, bounds.Center.Y, 0);
+        }
+        else
+        {
+            _hint.Pivot = new(bounds.Center.X / Device.Size.X, isBottomHalf ? 0 : 1);
+            _hint.Position = new(bounds.Center.X, isBottomHalf ? bounds.Max.Y : bounds.Min.Y, 0);
+        }
         _hint.SetActive(true);
     }
 
@@ -72,6 +80,11 @@ public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManage
         _topTooltip.Hide();
         _bottomTooltip.Hide();
     }
+
+    /// <summary>No other button fits between it and the side, but one does above and below.</summary>
+    static bool IsInSideColumn(Rect bounds) =>
+        Math.Min(bounds.Min.X, Device.Size.X - bounds.Max.X) < bounds.Width
+        && Math.Min(bounds.Min.Y, Device.Size.Y - bounds.Max.Y) > bounds.Height;
 
     static bool IsBottomHalf(float y) => y < Device.Size.Y / 2f;
 }
