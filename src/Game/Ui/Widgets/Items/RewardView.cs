@@ -3,6 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>Shows all that a reward holds, each kind of thing by its own template and in its own place.</summary>
 public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>Lines that flow become longer as they become smaller, until so few hold everything that they find room.</summary>
+    const float FlowStep = 0.02f;
+
     readonly List<ItemView> _elements = [];
     readonly Dictionary<Transform, int> _elementCountByParent = [];
 
@@ -21,8 +24,8 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
 
     Reward _reward;
 
-    /// <summary>By how much it is longer than its place before it becomes smaller.</summary>
-    float _excess;
+    /// <summary>By how much it is larger than its place before it becomes smaller.</summary>
+    Vector2 _excess;
 
     public RewardContent VisibleContent => _visibleContent;
     public IReadOnlyList<ItemView> Elements => _elements;
@@ -101,11 +104,18 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     void Shrink()
     {
         if (!_shrinks || Get<LayoutGroup>() is not { } items) return;
-        var (rect, axis) = (Object.Rect!, items is Grid or FlowLayoutGroup ? Axis.Vertical : Axis.Horizontal);
-        float size = rect.Size.Along(axis), room = size - _excess, wanted = MathF.Max(room, items.Measure(axis).Preferred);
-        rect.SizeDelta += axis == Axis.Horizontal ? new Vector2(wanted - size, 0) : new Vector2(0, wanted - size);
-        _excess = wanted - room;
-        Transform.LocalScale = new(room / wanted);
+        var rect = Object.Rect!;
+        var room = rect.Size - _excess;
+        var needed = room;
+        if (items is FlowLayoutGroup)
+            for (Resize(room); items.Measure(Axis.Vertical).Preferred > needed.Y; Resize(needed)) needed += room * FlowStep;
+        else if (items is Grid) needed.Y = MathF.Max(room.Y, items.Measure(Axis.Vertical).Preferred);
+        else needed.X = MathF.Max(room.X, items.Measure(Axis.Horizontal).Preferred);
+        Resize(needed);
+        _excess = needed - room;
+        Transform.LocalScale = new(MathF.Min(room.X / needed.X, room.Y / needed.Y));
+
+        void Resize(Vector2 size) => rect.SizeDelta += size - rect.Size;
     }
 
     void Return(Transform? parent, ItemView? prefab, UiRect? separatorPrefab)
