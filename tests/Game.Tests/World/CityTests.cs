@@ -68,7 +68,7 @@ public sealed class CityTests : IDisposable
             ("city_loop", json => json["Buildings"] = new JsonArray(
                 [.. new[] { 1, 2 }.Select(static parcel => new JsonObject { ["InstanceId"] = parcel, ["DefinitionId"] = 1, ["ParcelNumber"] = parcel, ["Level"] = 4 })])),
             RunningGame.Owning(new Article(Articles.Gold, together - 1)));
-        _game.Play("tap \"City\"", "tap BuildingOfferView/BuyButton", "see cost 840 gold", "until MiniShopPopup", "key Escape", "gone MiniShopPopup");
+        _game.Play("tap \"City\"", "tap BuildingOfferView/BuyButton", "see cost 840", "until MiniShopPopup", "key Escape", "gone MiniShopPopup");
         _game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(Articles.Gold, 1));
         _game.Play("tap BuildingOfferView/BuyButton", "until BuildingParcelPopup");
     }

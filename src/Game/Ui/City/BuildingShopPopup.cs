@@ -1,3 +1,5 @@
+using Corvane.Qorin.Utils;
+
 namespace Hollowmere.Ui;
 
 /// <param name="Category">One of <see cref="BuildingShopCategory"/>.</param>
@@ -93,8 +95,8 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     {
         if (City.ParcelsForSale.FirstOrDefault() is { } next)
         {
-            if (offer != null && !HasGoldForBoth(offer, next)) return;
-            Context.Notifications.ShowTranslated("GUI874");
+            if (offer == null) Context.Notifications.ShowTranslated("GUI874");
+            else if (!HasGoldForBoth(offer, next)) return;
             Context.Popups.Open(new BuildingParcelParameters(next), PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
         }
         else if (Context.GetModel<IRegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct) is { IsClaimed: false } quest)
@@ -105,13 +107,14 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         else Context.Notifications.Show(WhichLevelOpensMore());
     }
 
-    /// <summary>Who bought the parcel alone would stand before the house without the gold for it.</summary>
+    /// <summary>Says what both cost. Who bought the parcel alone would stand before the house without the gold for it.</summary>
     static bool HasGoldForBoth(CityLoopShopOfferData offer, CityLoopParcelDefinition parcel)
     {
-        int amount = offer.Price.Concat(parcel.Price).Where(static article => article.Id == Articles.Gold).Sum(static article => article.Amount);
-        if (!Context.Shop.TryResolveInsufficient(new(Articles.Gold, amount), ResolveInsufficientOptions.ShowFloatingText)) return true;
-        Context.Notifications.Show("city.parcel_and_house".Translate($"{amount:N0}"));
-        return false;
+        ArticleGroup price = [.. offer.Price, .. parcel.Price];
+        Context.Notifications.Show("city.parcel_and_house".Translate(string.Join("  ", price.Select(
+            static one => $"{one.Amount:N0} {Context.Definitions.Get<ArticleDefinition>(one.Id).SpriteId.ToSpriteTag()}".NoBreak()))));
+        return !Context.Shop.TryResolveInsufficient(
+            price.FirstOrDefault(static article => article.Id == Articles.Gold), ResolveInsufficientOptions.ShowFloatingText);
     }
 
     static string WhichLevelOpensMore()
