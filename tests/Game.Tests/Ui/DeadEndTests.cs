@@ -100,11 +100,23 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_on_send_all_does_not_leave_the_game()
+    {
+        _game.Prepare(("player", static json => json["PlayerLevel"] = 9));
+        _game.Play("key Escape", "until \"Send all\"", "wait 0.5");
+        var send = RunningGame.FindAll<Button>().Single(static button => button.Object.Name == "OtherButton");
+        send.Click();
+        _game.Run(0.3f);
+        Assert.True(send.Object.ActiveInTree);
+        _game.Play("see On the way", "gone OtherButton");
+    }
+
+    [Fact]
     public void Whoever_leaves_can_unload_first()
     {
         Context.ProcessCommand(new DispatchTrainToDestinationInput(1, Forest));
         _game.Advance(TimeSpan.FromMinutes(1));
-        _game.Play("key Escape", "tap \"Unload trains\"", "gone ConfirmationPopup");
+        _game.Play("key Escape", "tap \"Unload trains\"", "gone \"Unload trains\"", "until ConfirmationPopup");
         Assert.Equal(0, Context.GetModel<ITrainModel>().CountWaitingForUnload(ContentCategory.Regular));
     }
 

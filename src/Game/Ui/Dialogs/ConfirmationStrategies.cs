@@ -44,7 +44,7 @@ public sealed class ConfirmationReferences
     }
 
     /// <summary>Something better to do than to agree.</summary>
-    /// <param name="staysOpen">The question is still the same afterwards.</param>
+    /// <param name="staysOpen">The question is still to be answered afterwards.</param>
     internal void ShowOther(string text, Action action, bool staysOpen = false)
     {
         ConfirmationButton.Image!.Sprite = OtherLook;

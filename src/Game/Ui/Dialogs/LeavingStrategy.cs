@@ -3,7 +3,10 @@ namespace Hollowmere.Ui;
 /// <summary>Asks whoever leaves the game, and leads him to trains that could still be unloaded or sent.</summary>
 public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate())
 {
+    const double DoubleClick = 0.4;
+
     (int Loaded, int Ready, int Away) _shown;
+    double _heldAt;
 
     public override void Init(PresentationContext context, ConfirmationReferences references)
     {
@@ -19,7 +22,7 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
             references.DescriptionText.Value = "leaving.unload".Translate(loaded);
             references.ShowOther(
                 "dispatch.unload".Translate(),
-                () => context.UnloadTrains(ContentCategory.Regular, references.OtherButton.Transform.Position));
+                () => context.UnloadTrains(ContentCategory.Regular, references.OtherButton.Transform.Position), staysOpen: true);
         }
         else if (ready > 0)
         {
@@ -42,10 +45,11 @@ public sealed class LeavingStrategy() : ConfirmationStrategy("GUI327".Translate(
             references.ShowFigure("board.fare", "coin", $"{trips.Sum(static trip => trip.Fare):N0}", context);
     }
 
-    /// <summary>Trains come home while he thinks.</summary>
+    /// <summary>Trains come home while he thinks. Who clicks twice still finds the same button: "Leave" would come under his pointer.</summary>
     public override void Update()
     {
-        if (Count(Context) != _shown) Init(Context, References);
+        if (Count(Context) == _shown) _heldAt = Clock.Now;
+        else if (Clock.Now - _heldAt > DoubleClick) Init(Context, References);
     }
 
     static (int Loaded, int Ready, int Away) Count(PresentationContext context) => (
