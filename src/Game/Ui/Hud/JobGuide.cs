@@ -149,8 +149,12 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Whether only time brings so much of a good: no train can leave for it, or all is on its way or being made.</summary>
     public bool MustWaitFor(Article needed) => Provide(needed) is { IsWaiting: true };
 
+    /// <summary>So much of a good, or what goes into all that jobs still need of a product if that is more.</summary>
+    public Article ForAllOrders(Article needed, int productId) =>
+        needed.WithAmount(Math.Max(needed.Amount, CountUsed(needed.Id, productId)));
+
     /// <summary>So much of a good, or what all jobs together need of it if that is more.</summary>
-    public Article ForAllJobs(Article needed) => needed.WithAmount(Math.Max(needed.Amount, CountNeeded(needed.Id)));
+    Article ForAllJobs(Article needed) => needed.WithAmount(Math.Max(needed.Amount, CountNeeded(needed.Id)));
 
     GoalStep GoTo(JobData job) =>
         Step(job.JobType.IsDepletable ? "hud.step.fetch" : "hud.step.deliver", job.ArticleId, () => Visit(job));

@@ -125,7 +125,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     void ShowMissing(List<Article> missing)
     {
         int index = missing.FindIndex(one =>
-            !Jobs.MustWaitFor(Jobs.ForAllJobs(one.WithAmount(one.Amount + Warehouse.GetAmount(one.Id)))));
+            !Jobs.MustWaitFor(Jobs.ForAllOrders(one.WithAmount(one.Amount + Warehouse.GetAmount(one.Id)), _product.ProductId)));
         var article = missing[Math.Max(index, 0)];
         Say("dispatch.get".Translate(NameOf(article.Id)), Context.Definitions.Get<ArticleDefinition>(article.Id).SpriteId);
         bool isEnoughOrdered = Jobs.IsProvided(_product.ProductId) && !Jobs.IsLackingForTown(_product.ProductId);
