@@ -44,10 +44,13 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
     }
 
     protected override void WhenCreated() => _rivu.Listen("OnClosed", OnClosed);
-    protected override void WhenEnabled() => RegisterEvent<PopupEvents.OnPopupOpening>(OnPopupOpening);
 
-    /// <summary>The player has turned to something else, which may show the final number already.</summary>
-    void OnPopupOpening(PopupEvents.OnPopupOpening e) => Close();
+    /// <summary>It goes when the player turns to something else, which may show the final number already.</summary>
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<PopupEvents.OnPopupOpening>(_ => Close());
+        RegisterEvent<OnCinematicStartedEvent>(_ => Close());
+    }
 
     void Show(Vector3 targetPos, string color, bool isWarning)
     {
