@@ -87,8 +87,7 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
         return target;
     }
 
-    /// <summary>Of the warehouse, which takes all that nobody else wants.</summary>
-    public AnimationTarget? FindGenericTarget() => Highest(_animationTargets.Where(static one => one.IsGeneric()));
+    AnimationTarget? FindGenericTarget() => Highest(_animationTargets.Where(static one => one.IsGeneric()));
 
     /// <summary>Of equal ones the first.</summary>
     static AnimationTarget? Highest(IEnumerable<AnimationTarget> targets) => targets.MaxBy(static one => one.Priority);

@@ -71,7 +71,7 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
         using var loan = ListPool<AnimatedItemView>.Get(out var flights);
         GetAllInChildren(flights);
         foreach (var flight in flights) flight.FindTarget();
-        if (Context.ItemAnimator.FindGenericTarget() is { } warehouse) _targetPanel.MoveTo(warehouse.GetTransform().Position);
+        _targetPanel.FindTarget();
     }
 
     /// <summary>The first flights find their views ready.</summary>

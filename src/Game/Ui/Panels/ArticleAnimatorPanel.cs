@@ -16,6 +16,9 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
     bool _isShown;
     Vector3 _place;
 
+    /// <summary>What it counts; nothing with the warning.</summary>
+    Item _item;
+
     public void AnimateArticleCount(Article article, Vector3 targetPos, float startDelay, float animationLength)
     {
         var definition = Context.Definitions.Get<ArticleDefinition>(article.Id);
@@ -24,6 +27,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         int after = takesRoom ? warehouse.Occupancy : warehouse.GetAmount(article.Id), before = after - article.Amount;
         if (before < 0 && !takesRoom) return;
         Context.Assets.LoadSprite(_articleImage, definition);
+        _item = article;
         Show(targetPos, TextColor.Light, isWarning: false);
         AnimateNumbersAndClose(Math.Max(0, before), after, takesRoom ? warehouse.Capacity : 0, startDelay, animationLength);
     }
@@ -31,16 +35,17 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
     public void ShowWarehouseFullWarning(Vector3 targetPos, float animationLength)
     {
         _occupancyText.Value = "GUI090".Translate();
+        _item = default;
         Show(targetPos, TextColor.Error, isWarning: true);
         ScheduleOnce(Close, _closeDelay + animationLength);
     }
 
-    /// <summary>It goes from one place and comes at the other.</summary>
-    public void MoveTo(Vector3 place)
+    /// <summary>It stands where its goods would fly now. If that is a counter of their own, they need no other.</summary>
+    public void FindTarget()
     {
-        if (!_isShown || _place == place) return;
-        _place = place;
-        _rivu.StopAndSendEvent("Close");
+        if (!_isShown || Context.ItemAnimator.GetTarget(_item) is not { } target) return;
+        if (target.IsGeneric()) MoveTo(target.GetTransform().Position);
+        else Close();
     }
 
     protected override void WhenCreated() => _rivu.Listen("OnClosed", OnClosed);
@@ -63,6 +68,14 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         if (_isShown) return;
         (_isShown, _place) = (true, targetPos);
         Open();
+    }
+
+    /// <summary>It goes from one place and comes at the other.</summary>
+    void MoveTo(Vector3 place)
+    {
+        if (!_isShown || _place == place) return;
+        _place = place;
+        _rivu.StopAndSendEvent("Close");
     }
 
     void Open()
