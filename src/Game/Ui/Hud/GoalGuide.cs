@@ -3,14 +3,10 @@ namespace Hollowmere.Ui;
 /// <summary>Knows where the player gets on with a task.</summary>
 sealed class GoalGuide(PresentationContext context)
 {
-    IPlayerModel Player => context.GetModel<IPlayerModel>();
-
     /// <summary>Where tasks of this kind are done; none while the player cannot go there.</summary>
     public Action? WayTo(string? action) => action switch
     {
-        "dispatch_train" or "deliver_goods" or "earn_gold" when Player.Region is { } region =>
-            () => context.ScreenNavigator.NavigateToRegion(region),
-        "collect_job" => () => context.Popups.Open(new JobListParameters()),
+        "dispatch_train" or "deliver_goods" or "collect_job" or "earn_gold" => () => context.Popups.Open(new JobListParameters()),
         "collect_express_job" => () => context.Popups.Open(new JobListParameters(BeginsWithExpress: true)),
         "accept_contract" => () => context.Popups.Open(new JobListParameters(BeginsWithOrders: true)),
         "upgrade_train" when context.HasFeature(Feature.Depot) => ShowUpgrade,
@@ -48,7 +44,7 @@ sealed class GoalGuide(PresentationContext context)
     {
         if (new UpgradeGuide(context).FindTrain() is { } train)
             context.ScreenNavigator.NavigateToTrainView(train.Definition, train, showNavigation: true);
-        else context.Popups.Open(new DepotPopupParameters(Player.Region?.Ordering ?? 0));
+        else context.Popups.Open(new DepotPopupParameters(context.GetModel<IPlayerModel>().Region?.Ordering ?? 0));
     }
 
     void ShowFleet() => context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular));

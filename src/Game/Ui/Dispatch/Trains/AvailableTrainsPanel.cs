@@ -73,11 +73,12 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
     void ChooseNext()
     {
         if (_tripTarget?.IsProvided(Context) == true) return;
-        DispatchableTrainView? next = null;
+        (TrainToTrip Train, DispatchableTrainView? View) next = default;
         foreach (var one in _layout)
-            if (one.IsDispatchable && (next == null || TakesRest(one.TrainData!)) && _layout.TryGetElementVisual(one, out DispatchableTrainView? view))
-                next = view;
-        next?.ChooseAsNext();
+            if (one.IsDispatchable && (next.View == null || TakesRest(one.TrainData!))
+                && _layout.TryGetElementVisual(one, out DispatchableTrainView? view))
+                next = (one, view);
+        if (next.View?.ChooseAsNext() == true) _layout.GlideTo(next.Train);
     }
 
     bool TakesRest(TrainData train) => _tripTarget is JobData job

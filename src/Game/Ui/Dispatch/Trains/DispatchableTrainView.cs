@@ -26,7 +26,7 @@ public sealed class DispatchableTrainView : OrvelKestraBehavior<PresentationCont
         foreach (var module in _modules) module.Init(data, _rivu);
     }
 
-    public void ChooseAsNext() => _modules.OfType<TrainDispatchModule>().Single().ChooseAsNext();
+    public bool ChooseAsNext() => _modules.OfType<TrainDispatchModule>().Single().ChooseAsNext();
 
     public void OnRetrieveFromPool() => _rivu.Send("Reset");
 

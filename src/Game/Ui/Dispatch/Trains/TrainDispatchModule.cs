@@ -21,10 +21,12 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 
     bool WouldLeaveHalfEmpty => TripTarget.WouldLeaveHalfEmpty(Train, Context);
 
-    /// <summary>One click more sends it. A train that would leave half empty waits until the player himself chooses it.</summary>
-    public void ChooseAsNext()
+    /// <summary>One click more sends it. False for a train that would leave half empty: it waits until the player himself chooses it.</summary>
+    public bool ChooseAsNext()
     {
-        if (GetError() == TrainDispatchError.None && !WouldLeaveHalfEmpty) Choose();
+        if (GetError() != TrainDispatchError.None || WouldLeaveHalfEmpty) return false;
+        Choose();
+        return true;
     }
 
     protected override void OnInit()

@@ -132,7 +132,7 @@ public sealed class TrackUseModule : LogisticsTrackModule
                 {
                     if (track.CollectableFrom > Context.ServerTime) Context.ProcessCommand(new SpeedUpTrackInput(track.Id));
                 }, null, track.DispatchedTrains);
-        else if (track.IsDispatched()) Offer($"{"GUI004".Translate()} {track.Amount:N0}", ButtonStyle.Primary, OnCollectClicked);
+        else if (track.IsDispatched()) Offer("logistics.collect".Translate(track.Amount), ButtonStyle.Primary, OnCollectClicked);
         else if (track.IsEmpty())
             Offer("logistics.choose".Translate(), ButtonStyle.Secondary, () => Context.Popups.Open(new LogisticsTrackParameters(track.Id)));
         else Offer("GUI966".Translate(), ButtonStyle.Primary, () => Context.ProcessCommand(new ConfirmTrackInput(track.Id)));
