@@ -16,14 +16,22 @@ static class TextPlaces
     /// <summary>Capitals, not lines, stand in the middle: letters that hang below the line would lift the words otherwise.</summary>
     static float Top(Text text, Rect rect)
     {
-        var lines = text.Lines.Lines;
-        float fit = text.Fitted, high = text.Lines.Height * fit;
+        var lines = LinesOf(text);
+        float fit = text.Fitted;
         if (text.Align.HasFlag(Align.Top)) return rect.Max.Y;
-        if (text.Align.HasFlag(Align.Bottom)) return rect.Y + high;
-        if (lines.Length == 0) return rect.Center.Y;
+        if (text.Align.HasFlag(Align.Bottom)) return rect.Y + (lines[^1].Baseline + lines[^1].Descent) * fit;
         float capitals = text.ShownFont.Face.Capitals * text.FontSize;
         float first = lines[0].Baseline - capitals, last = lines[^1].Baseline;
         return rect.Center.Y + (first + last) / 2 * fit;
+    }
+
+    /// <summary>Where nothing is written yet there is the line of the first letter.</summary>
+    static ReadOnlySpan<TextLine> LinesOf(Text text)
+    {
+        if (text.Lines.Lines is { Length: > 0 } lines) return lines;
+        var face = text.ShownFont.Face;
+        float ascent = face.Ascent * text.FontSize;
+        return new[] { new TextLine(0, 0, 0, ascent, ascent, face.Descent * text.FontSize) };
     }
 
     /// <summary>The glyph at a point, or -1.</summary>
@@ -47,8 +55,7 @@ static class TextPlaces
     /// <summary>Where the caret stands before a character: on the base line.</summary>
     public static Vector2 Caret(Text text, int at)
     {
-        var lines = text.Lines.Lines;
-        if (lines.Length == 0) return LineStart(text, default);
+        var lines = LinesOf(text);
         for (int l = lines.Length - 1; l >= 0; l--)
         {
             var line = lines[l];

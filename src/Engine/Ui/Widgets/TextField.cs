@@ -19,7 +19,7 @@ public class TextField : Selectable, IDrag, IPointerClick
     [Wire]
     public Text Text { get; set; } = null!;
 
-    /// <summary>Seen while nothing is written.</summary>
+    /// <summary>Seen while nothing is written; words are as large as what will stand there.</summary>
     [Wire]
     public Graphic? Placeholder { get; set; }
 
@@ -64,6 +64,7 @@ public class TextField : Selectable, IDrag, IPointerClick
     protected internal override void WhenCreated()
     {
         Text.Tags = false;
+        if (Placeholder is Text hint) hint.FontSize = Text.FontSize;
         var behind = new SceneObject("Caret", Text.Transform.Parent);
         behind.Transform.SiblingIndex = Text.Transform.SiblingIndex;
         _caret = behind.Add<TextCaret>();
