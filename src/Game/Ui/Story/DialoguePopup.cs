@@ -83,6 +83,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         base.OnClose();
         foreach (var module in _modules) module.Close();
         if (Parameters.DesaturateBackground) Context.SharedMaterials.ClearHighlights();
+        if (!Context.Popups.IsEmpty() && !Context.Tutorial.IsTutorialActive()) PopupRivu!.Send("Leave");   // only a lesson darkens a window anew
         RegisterEvent<OnScreenChangedEvent>(LeaveOldPlace);
         Parameters.OnClose?.Invoke();
     }
