@@ -15,7 +15,7 @@ public enum UiShape : byte
     Ring,
     /// <summary>A piece of a ring from Corner to HalfWidth around the top; Amount is half its angle, 65535 for half a turn.</summary>
     Arc,
-    /// <summary>Amount beams of added light that end at HalfWidth; none is a round glow.</summary>
+    /// <summary>Amount beams of added light up to the box's sides; none is a glow. With a Corner they only rise, whole so far up.</summary>
     Rays,
     /// <summary>A part of the texture, cut by the rounded rectangle unless that is empty.</summary>
     Picture,

@@ -99,7 +99,7 @@ public sealed record ShapeLayer
             case UiShape.Line: mesh.Line(box, corner, Width, top, bottom); break;
             case UiShape.Ring: mesh.Ring(box, Width, look.Fill, top); break;
             case UiShape.Arc: mesh.Arc(box, Width, Amount, top); break;
-            case UiShape.Rays: mesh.Rays(box, (int)Amount, top); break;
+            case UiShape.Rays: mesh.Rays(box, (int)Amount, corner, top); break;
             default: mesh.Box(box, corner, top, bottom, Soft, look.Effect); break;
         }
     }

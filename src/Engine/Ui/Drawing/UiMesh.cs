@@ -54,9 +54,9 @@ public sealed class UiMesh
     public void Arc(Rect box, float inner, float degrees, Color color) =>
         Quad(box, box, new() { Shape = UiShape.Arc, Corner = Sixteenths(inner), Amount = Share(degrees / 360) }, color, color);
 
-    /// <summary>Beams of added light from the middle of a box; without a number a round glow.</summary>
-    public void Rays(Rect box, int beams, Color color) =>
-        Quad(box, box, new() { Shape = UiShape.Rays, Amount = (ushort)beams }, color, color);
+    /// <summary>Beams of added light from a box's middle; none is a glow. With a dawn they only rise, and are whole that far up.</summary>
+    public void Rays(Rect box, int beams, float dawn, Color color) =>
+        Quad(box, box, new() { Shape = UiShape.Rays, Amount = (ushort)beams, Corner = Sixteenths(dawn) }, color, color);
 
     /// <summary>A part of a texture (from 0 to 1, its first rows are the top), cut by a rounded box where one is given.</summary>
     public void Picture(
