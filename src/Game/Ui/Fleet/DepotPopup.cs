@@ -64,7 +64,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
     /// <summary>As the player has left it.</summary>
     protected override void OnReopened()
     {
-        Parameters = new DepotPopupParameters(_regionPanel.Selected, _filter);
+        Parameters = Parameters with { Region = _regionPanel.Selected, Filter = _filter };
         base.OnReopened();
         _trainsLayout.ContentTransform.AnchoredPosition = _scrollPosition;
     }
