@@ -68,6 +68,15 @@ sealed partial class PlaySteps
         yield return Wait.Frame;
     }
 
+    /// <summary>The second click comes at once and to the same place, whatever stands there by then.</summary>
+    IEnumerator<Wait> TapTwice(string written)
+    {
+        for (var first = Tap(written); first.MoveNext();) yield return first.Current;
+        _hand.Down = true;
+        yield return Wait.Frame;
+        for (var second = LetGo(); second.MoveNext();) yield return second.Current;
+    }
+
     IEnumerator<Wait> Hold(string text)
     {
         var (locator, seconds) = Split(text, 1);

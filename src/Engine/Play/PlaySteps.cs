@@ -13,7 +13,8 @@ sealed partial class PlaySteps
         {
             ["until"] = Until, ["gone"] = UntilGone, ["see"] = text => Until($"\"{text.Trim('"')}\" {Patience.Short}"),
             ["free"] = UntilFree,
-            ["tap"] = Tap, ["hold"] = Hold, ["scroll"] = Scroll, ["type"] = Type, ["key"] = PressKeys,
+            ["tap"] = Tap, ["twice"] = TapTwice, ["hold"] = Hold, ["scroll"] = Scroll,
+            ["type"] = Type, ["key"] = PressKeys,
             ["drag"] = text => Drag(text), ["throw"] = text => Drag(text, rests: false), ["turn"] = text => Drag(text, right: true),
             ["pull"] = text => Drag(text, letsGo: false), ["drop"] = _ => LetGo(),
             ["wait"] = WaitFor, ["clock"] = MoveClock, ["shot"] = Shot, ["tree"] = Tree, ["resize"] = Resize, ["kill"] = Kill,
