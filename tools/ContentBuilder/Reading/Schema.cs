@@ -35,7 +35,7 @@ sealed partial class Schema
             else if (ColumnText().Match(line) is { Success: true } column)
             {
                 columns.Add(new(column.Groups[1].Value, Enum.Parse<Kind>(column.Groups[2].Value, ignoreCase: true), RuleOf(column.Groups[4].Value)));
-                if (column.Groups[3].Success) key = [column.Groups[1].Value];
+                if (column.Groups[3].Value.Contains("PRIMARY KEY", StringComparison.OrdinalIgnoreCase)) key = [column.Groups[1].Value];
             }
         }
         return new(name, [.. columns], key);
@@ -54,12 +54,12 @@ sealed partial class Schema
     [GeneratedRegex(@"^-- enum (\w+): (.*(?:\n--   .*)*)", RegexOptions.Multiline)]
     private static partial Regex NamedList();
 
-    [GeneratedRegex("""CREATE TABLE "(\w+)" \(\n(.*?)\n\);""", RegexOptions.Singleline)]
+    [GeneratedRegex("""CREATE TABLE "?(\w+)"? *\(\n(.*?)\n\);""", RegexOptions.Singleline | RegexOptions.IgnoreCase)]
     private static partial Regex TableText();
 
-    [GeneratedRegex("""^\s+"?(\w+)"? (INTEGER|REAL|TEXT)( PRIMARY KEY)?,?\s*(?:-- (.*))?$""")]
+    [GeneratedRegex("""^\s+"?(\w+)"? (INTEGER|REAL|TEXT)\b(.*?)(?:-- (.*))?$""", RegexOptions.IgnoreCase)]
     private static partial Regex ColumnText();
 
-    [GeneratedRegex(@"^\s+(?:PRIMARY KEY|UNIQUE) \((.*?)\)")]
+    [GeneratedRegex(@"^\s+(?:PRIMARY KEY|UNIQUE) *\((.*?)\)", RegexOptions.IgnoreCase)]
     private static partial Regex KeyText();
 }
