@@ -7,7 +7,9 @@ using Hollowmere.Models.Events;
 using Hollowmere.Models.Maps;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Hunt;
+using Hollowmere.Models.Prestige;
 using Hollowmere.Models.Seasons;
+using Hollowmere.Models.Session;
 using Hollowmere.Models.Tasks;
 using Hollowmere.Models.Voucher;
 
@@ -392,7 +394,7 @@ public sealed partial class EventTests : IDisposable
         Agree();
         var list = Model<ContractModel>().GetContractList(id)!;
         Assert.InRange(list.ExpiresAt - _client.ServerTime, TimeSpan.FromHours(23), TimeSpan.FromHours(24));
-        string Deals() => string.Join("; ", Model<ContractModel>().GetContracts(id).Select(deal =>
+        string Deals() => string.Join("; ", Model<ContractModel>().GetContracts(id).Where(deal => !deal.IsAway()).Select(deal =>
             $"{deal.Id} {string.Join(", ", deal.Conditions)} {string.Join(", ", deal.Reward)}"));
         string bought = Deals();
 
@@ -423,6 +425,23 @@ public sealed partial class EventTests : IDisposable
         Assert.True(Next(deals[0]) < list.ExpiresAt);
         _client.Wait(list.ExpiresAt - _client.ServerTime - TimeSpan.FromMinutes(20));
         Assert.Equal(list.ExpiresAt, Next(deals[1]));
+    }
+
+    [Fact]
+    public void Who_reaches_a_prestige_plays_for_it_at_once()
+    {
+        _client.Do(new AddArticleInput(Articles.Xp, 100_000_000));
+        foreach (string category in (string[])[PrestigeCategory.AdHoc, PrestigeCategory.LastLevel])
+        {
+            while (Model<PrestigeModel>().Find(category) is null && _client.Try(new PlayerLevelUpInput())) Agree();
+            var reached = Model<PrestigeModel>().Find(category)!;
+            Assert.Equal(reached.Definition.LevelFrom, Model<PlayerModel>().Level);
+            Assert.True(reached.Activity.IsPlayable(_client.ServerTime));
+            new SensiblePlayer(_client).Visit(TimeSpan.FromMinutes(10));
+            Agree();
+            Assert.True(Track(reached.RewardPasses.FreeId).Progress > 0);
+            Assert.False(Model<GameModel>().IsOutdated);
+        }
     }
 
     [Fact]

@@ -65,14 +65,21 @@ public sealed partial class ContractModel
     }
 
     /// <summary>
-    /// Until the next contracts are here nothing can be done with the old ones, which the server may have replaced already.
+    /// Until the next contracts are here nothing can be done with the old ones, which the server may have replaced already. None
+    /// follow the last deals of a season: those stay.
     /// </summary>
     public void RequestRefresh(ContractListData list, DateTime time)
     {
         list.IsRefreshRequested = true;
+        if (AreLast(list, time)) return;
         foreach (var contract in GetContracts(list.Id))
             if (contract.ReservedUntil is null && contract.Definition?.IsOneTimeContract != true) Remove(contract.Id, time);
     }
+
+    /// <summary>Whether its deals are those with which its season has ended. Whoever comes only later gets others.</summary>
+    public bool AreLast(ContractListData list, DateTime time) => !list.ExpiresAt.IsNever()
+        && Context.Get<SeasonModel>().GetByContractListId(list.Id)?.Activity is { } season
+        && season.HasEnded(time) && season.EndsAt <= list.ExpiresAt;
 
     /// <summary>Empties all slots of a list.</summary>
     public void Remove(int contractListId, DateTime time)

@@ -16,12 +16,17 @@ public sealed class PrestigeModel : ModelBase<PrestigesSessionData>, IPrestigeMo
 
     protected override void Init(PrestigesSessionData? initialData)
     {
-        foreach (var data in initialData?.Prestiges ?? [])
-            if (Context.Definitions.Find<PrestigeDefinition>(data.DefinitionId) is { } definition)
-                _prestigeData.Add(new PrestigeData(data, definition, Context.Definitions));
+        foreach (var data in initialData?.Prestiges ?? []) Add(data);
     }
 
     public override PrestigesSessionData Export() => new() { Prestiges = _prestigeData.ConvertAll(prestige => prestige.Export()) };
+
+    public void Add(PrestigeSessionData data)
+    {
+        if (Context.Definitions.Find<PrestigeDefinition>(data.DefinitionId) is not { } definition) return;
+        _prestigeData.Add(new PrestigeData(data, definition, Context.Definitions));
+        TriggerEventAsync(new PrestigeEvents.OnPrestigeAdded(data.DefinitionId));
+    }
 
     public PrestigeData? Get(string category)
     {

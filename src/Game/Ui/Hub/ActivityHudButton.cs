@@ -39,6 +39,7 @@ public abstract class ActivityHudButton : HudLayoutButton
         RegisterEvent<EventEvents.OnEventActivated>(OnChanged);
         RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
         RegisterEvent<CompetitionEvents.OnCompetitionActivated>(OnChanged);
+        RegisterEvent<PrestigeEvents.OnPrestigeAdded>(OnChanged);
         RegisterEvent<SeasonEvents.OnSeasonActivated>(OnChanged);
         RegisterEvent<SeasonEvents.OnSeasonChanged>(OnChanged);
         RegisterEvent<SeasonEvents.OnPhaseChanged>(OnChanged);

@@ -33,6 +33,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
         RegisterEvent<EventEvents.OnEventActivated>(OnChanged);
         RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
+        RegisterEvent<PrestigeEvents.OnPrestigeAdded>(OnChanged);
     }
 
     protected override void Init()

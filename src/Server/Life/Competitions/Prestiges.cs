@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Tracks for those who have come far. No command brings one: the game learns of them when it starts.</summary>
+/// <summary>Tracks for those who have come far. The next round of one begins when the game next starts, as its track can only then.</summary>
 sealed class Prestiges(GameServer server) : Life
 {
     const string List = "prestige";
@@ -23,12 +23,20 @@ sealed class Prestiges(GameServer server) : Life
         records["prestige"] = now;
     }
 
-    /// <summary>Who rises to their level meets them at once.</summary>
     public override bool AwaitsStart(Player player)
     {
         var held = player.Model.Get<PrestigeModel>().Export();
         return Reached(player.Model.Get<PlayerModel>().Level)
             .Any(definition => Running(player, held, definition) is null && Make(player, definition) is not null);
+    }
+
+    /// <summary>Who rises to their level meets them at once, and no work for them is lost.</summary>
+    public override void Tend(Player player)
+    {
+        var held = player.Model.Get<PrestigeModel>().Export().Prestiges;
+        foreach (var definition in Reached(player.Model.Get<PlayerModel>().Level))
+            if (!held.Exists(run => run.DefinitionId == definition.Id) && Make(player, definition) is { } run)
+                player.Send(new PrestigeAddedData { Prestige = run });
     }
 
     public override void Count(Player player, IReadOnlyDictionary<string, int> done)

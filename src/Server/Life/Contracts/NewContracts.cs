@@ -89,9 +89,8 @@ sealed class NewContracts : Life
     }
 
     /// <summary>Whoever comes only after the season's end finds its last deals too, but each of them once.</summary>
-    static bool AreLast(Player player, int list) =>
-        player.Model.Get<SeasonModel>().GetByContractListId(list)?.Activity is { } season && season.HasEnded(player.Time)
-        && player.Model.Get<ContractModel>().GetContractList(list)?.ExpiresAt is { } end && end >= season.EndsAt && end != DateTime.MaxValue;
+    static bool AreLast(Player player, int list) => player.Model.Get<ContractModel>() is var contracts
+        && contracts.GetContractList(list) is { } known && contracts.AreLast(known, player.Time);
 
     void Offer(Player player, ContractId id, bool cooldown)
     {
