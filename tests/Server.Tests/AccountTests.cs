@@ -16,24 +16,29 @@ public sealed class AccountTests
         wire.PostBatch(1, WireClient.Command("Warehouse:AddArticle", """{"ArticleId":3,"Amount":7}"""));
 
         Ask(wire, "Game:DeleteAccount");
-        TestClient.MoveClock(server, TimeSpan.FromDays(13));
-        var resting = WireClient.Stranger(server);
-        var login = resting.Login();
-        resting.Headers["ZVRA-Game-Access-Token"] = (string)login["Data"]!["GameAccessToken"]!;
-        resting.Headers["ZVRA-Player-Id"] = wire.Headers["ZVRA-Player-Id"];
-        Assert.Equal(BeingDeleted, WireClient.CodeOf(resting.Post("start_game", "")));
+        Assert.Equal(BeingDeleted, StartAfter(days: 13));
+        Ask(wire, "Game:KeepAccount");
+        Assert.Equal(0, StartAfter(days: 2));
 
-        Ask(resting, "Game:KeepAccount");
-        TestClient.MoveClock(server, TimeSpan.FromDays(2));
-        var kept = new WireClient(server);
-        Assert.Equal(start + 7, kept.Gold());
+        Ask(wire, "Game:DeleteAccount");
+        Assert.Equal(BeingDeleted, StartAfter(days: 20));                // the machine's clock may have been wrong
+        Ask(wire, "Game:KeepAccount");
+        Assert.Equal(0, StartAfter(days: 2));
+        Assert.Equal(start + 7, wire.Gold());
 
-        Ask(kept, "Game:DeleteAccount");
-        TestClient.MoveClock(server, TimeSpan.FromDays(15));
+        Ask(wire, "Game:DeleteAccount");
+        Assert.Equal(BeingDeleted, StartAfter(days: 15));
         var anew = new WireClient(server);
         Assert.Equal(start, anew.Gold());
         Assert.Empty(server.Query($"SELECT name FROM model WHERE player = {wire.Headers["ZVRA-Player-Id"]}"));
-        Assert.NotEqual(0, WireClient.CodeOf(kept.PostBatch(1)));
+        Assert.NotEqual(0, WireClient.CodeOf(wire.PostBatch(1)));
+
+        int StartAfter(int days)
+        {
+            TestClient.MoveClock(server, TimeSpan.FromDays(days));
+            wire.Headers["ZVRA-Game-Access-Token"] = (string)wire.Login()["Data"]!["GameAccessToken"]!;
+            return WireClient.CodeOf(wire.Post("start_game", ""));
+        }
     }
 
     [Fact]

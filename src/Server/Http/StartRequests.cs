@@ -22,7 +22,7 @@ static class StartRequests
     public static Answer StartGame(GameServer server, Session session) => server.Save.InTransaction(() =>
     {
         server.Accounts.Begin(session);
-        if (Deletions.TimeOf(server.Save, session.Player) is not { } time) return Answer.Ok();
+        if (Deletions.Announce(server, session.Player) is not { } time) return Answer.Ok();
         var refusal = Answer.Refuse(Refusal.DeletionScheduled);
         refusal.Error = refusal.Error with { Context = new JObject { ["DeletionTime"] = time } };
         return refusal;

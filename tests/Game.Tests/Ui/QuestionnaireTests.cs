@@ -76,6 +76,8 @@ public sealed class QuestionnaireTests
             Assert.Equal(text, Find("Days/RemainingDaysText").Get<Text>()!.Value);
             Assert.Equal((days > 0, days <= 0), (Find("Days/KeepAccountButton").Active, Find("Days/RestartGameButton").Active));
         }
+        view.Init(new() { ValidUntil = Clock.Utc.AddDays(-6), LocalizationTextLastChance = "now or never" });
+        Assert.Equal(("now or never", true), (Find("Days/RemainingDaysText").Get<Text>()!.Value, Find("Days/KeepAccountButton").Active));
     }
 
     static ContentFolder Page(string page)

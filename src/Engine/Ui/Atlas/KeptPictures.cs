@@ -22,9 +22,14 @@ sealed class KeptPictures : IDisposable
         return Task.Run(async () =>
         {
             string path = Path.Combine(await _folder, name);
-            if (!File.Exists(path)) return null;
-            using var encoded = SKImage.FromEncodedData(path);
-            return encoded?.ToRasterImage(ensurePixelData: true);
+            try
+            {
+                return File.Exists(path) ? Decode(File.ReadAllBytes(path)) : null;
+            }
+            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+            {
+                return null;
+            }
         });
     }
 
@@ -42,16 +47,43 @@ sealed class KeptPictures : IDisposable
     /// <summary>Nobody writes any more when the game has ended. A picture that failed is taken anew the next time.</summary>
     public void Dispose() => Task.WaitAny(Task.WhenAll(_folder, _writing));
 
+    /// <summary>None of a file that is cut off: half a picture would stay for as long as the file does.</summary>
+    static SKImage? Decode(byte[] content)
+    {
+        using var codec = SKCodec.Create(new SKMemoryStream(content));
+        if (codec is null) return null;
+        using var pixels = new SKBitmap(codec.Info.Width, codec.Info.Height);
+        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success) return null;
+        pixels.SetImmutable();
+        return SKImage.FromBitmap(pixels);
+    }
+
     static string FileName(string model) => $"{model.Replace(':', '_')}.{Host.Current.Get<Meshes>().Season}.png";
 
-    /// <summary>A folder for this version of the models and of the code that draws them; older ones go.</summary>
+    /// <summary>A folder for this version of the models and of the code that draws them; older ones go, if they can.</summary>
     string Open(string models)
     {
         var newest = Directory.EnumerateFiles(models, "*", SearchOption.AllDirectories).Max(File.GetLastWriteTimeUtc);
         string folder = Path.Combine(_root, $"{newest.Ticks:x}-{typeof(KeptPictures).Module.ModuleVersionId:N}");
         if (Directory.Exists(folder)) return folder;
-        if (Directory.Exists(_root)) Directory.Delete(_root, recursive: true);
-        Directory.CreateDirectory(folder);
+        Try(() =>
+        {
+            if (Directory.Exists(_root)) Directory.Delete(_root, recursive: true);
+        });
+        Try(() => Directory.CreateDirectory(folder));
         return folder;
+    }
+
+    /// <summary>The game can do without what is kept here.</summary>
+    static void Try(Action change)
+    {
+        try
+        {
+            change();
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Logger.Default.Write(LogType.Warning, $"Pictures of models: {problem.Message}");
+        }
     }
 }

@@ -32,6 +32,7 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
             ValidUntil = Parameters.ValidUntil is { } end ? Clock.Utc + (end - Context.ServerTime) : default,
             LocalizationTextDay = "GUI1079".Translate(),
             LocalizationTextDays = "GUI1078".Translate(),
+            LocalizationTextLastChance = Parameters.ValidUntil <= Context.ServerTime ? "deletion.last".Translate() : null,
             BackToGameCallback = CloseSelf,
             OpenPrivacyPolicyCallback = () => OpenURLButton.Open(Backend, _privacyPolicyUrlKey),
             DeleteConfirmationCallback = () => Send(new DeleteAccountInput(_questionnaire.Parameters.OutputWhyDeleteOption)).Forget(),

@@ -86,9 +86,10 @@ public sealed class CountdownDeleteBehaviour : BaseQnPartBehaviour<DeleteAccount
         double days = Math.Max(0, Math.Ceiling((Parameters.ValidUntil - Clock.Utc).TotalDays));
         if (days >= _shownDays) return;
         _shownDays = days;
-        _remainingDaysText.Value = string.Format(
+        _remainingDaysText.Value = Parameters.LocalizationTextLastChance ?? string.Format(
             CultureInfo.CurrentCulture, days == 1 ? Parameters.LocalizationTextDay : Parameters.LocalizationTextDays, days);
-        _keepAccountButton.Object.Active = days > 0;
-        _restartGameButton.Object.Active = days <= 0;
+        bool canKeep = days > 0 || Parameters.LocalizationTextLastChance != null;
+        _keepAccountButton.Object.Active = canKeep;
+        _restartGameButton.Object.Active = !canKeep;
     }
 }

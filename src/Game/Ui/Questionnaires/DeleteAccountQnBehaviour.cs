@@ -10,6 +10,9 @@ public sealed class DeleteAccountQnParameters
     public string LocalizationTextDay { get; init; } = "{0}";
     public string LocalizationTextDays { get; init; } = "{0}";
 
+    /// <summary>When the time was over before the player came: he can still keep the account, but not at the next start.</summary>
+    public string? LocalizationTextLastChance { get; init; }
+
     public Action? BackToGameCallback { get; init; }
     public Action? OpenPrivacyPolicyCallback { get; init; }
     public Action? DeleteConfirmationCallback { get; init; }

@@ -1,9 +1,12 @@
 namespace Hollowmere.Server;
 
-/// <summary>A company that its player gives up rests for two weeks, in which he may take it back. Then it is gone.</summary>
+/// <summary>
+/// A company that its player gives up rests for two weeks, in which he may take it back. The first start after them offers it once more, for
+/// the machine's clock may be wrong. Then it is gone.
+/// </summary>
 sealed class Deletions : Life
 {
-    const string Due = "deletion";
+    const string Due = "deletion", LastOffer = "deletion, last offer";
 
     static readonly TimeSpan Grace = TimeSpan.FromDays(14);
 
@@ -16,22 +19,30 @@ sealed class Deletions : Life
         });
         Asked<KeepAccountInput>((player, _) =>
         {
-            if (player.Notes[Due] != 0 && player.Notes.IsDue(Due)) return Refusal.NoSession;
-            player.Notes[Due] = 0;
+            player.Notes[Due] = player.Notes[LastOffer] = 0;
             return Refusal.None;
         });
     }
 
-    /// <summary>Without loading the player: every start asks.</summary>
-    public static DateTime? TimeOf(Save save, int player) =>
-        save.First<Row>("SELECT value FROM note WHERE player = ? AND name = ? AND value > 0", player, Due)?.Value.FromUnix();
+    /// <summary>When the company goes, if it does; its player hears of it. Without loading him: every start asks.</summary>
+    public static DateTime? Announce(GameServer server, int player)
+    {
+        if (server.Save.First<Row>("SELECT value FROM note WHERE player = ? AND name = ? AND value > 0", player, Due)?.Value is not { } time)
+            return null;
+        if (time <= server.Clock.Now.ToUnix())
+        {
+            server.Players.Forget(player);                               // he may be in memory, with his old notes
+            server.Save.Execute("INSERT OR REPLACE INTO note (player, name, value) VALUES (?, ?, 1)", player, LastOffer);
+        }
+        return time.FromUnix();
+    }
 
     /// <summary>The devices of a company whose time is up get a new one, under a new number: the game keeps things under that.</summary>
     public static void CarryOut(GameServer server)
     {
         var save = server.Save;
         foreach (var gone in save.Query<Row>(
-            "SELECT player FROM note WHERE name = ? AND value BETWEEN 1 AND ?", Due, server.Clock.Now.ToUnix()))
+            "SELECT player FROM note WHERE name = ? AND value > 0", LastOffer))
         {
             string storageId = server.Players.StorageIdOf(gone.Player);
             server.Guilds.Forget(storageId);
