@@ -22,6 +22,7 @@ sealed class Vandal(string folder, Random chance)
         [
             ("bit", () => Change(content => content[chance.Next(content.Length)] ^= (byte)(1 << chance.Next(8)))),
             ("bit in the header", () => Change(content => content[chance.Next(100)] ^= (byte)(1 << chance.Next(8)))),
+            ("a text encoding that there is not", () => Change(static content => content[59] = 4)),
             ("bytes", () => Change(content => chance.NextBytes(content.AsSpan(chance.Next(content.Length - 16), 16)))),
             ("empty page", () => Change(content => AnyPage(content).Clear())),
             ("foreign page", () => Change(content => chance.NextBytes(AnyPage(content)))),

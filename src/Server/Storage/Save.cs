@@ -37,6 +37,8 @@ sealed class Save : IDisposable
         try
         {
             using var file = Connect(path);
+            file.Execute("ATTACH ? AS again", path);                     // only a second file has to name a text encoding that there is
+            file.Execute("DETACH again");
             if (file.ExecuteScalar<string>("PRAGMA integrity_check(1)") != "ok" || !Seals.AreWhole(file)) return false;
             int version = file.ExecuteScalar<int>("PRAGMA user_version");
             file.Execute($"PRAGMA user_version = {version}");            // a turned bit can forbid to write, too
