@@ -11,17 +11,22 @@ public sealed class ConvoyClickHandler : OrvelKestraBehavior<PresentationContext
 {
     const float DragDistance = 50;
 
+    /// <summary>Seconds in which the second half of a double click comes: it is not meant for what a tap usually does.</summary>
+    const double Moment = 0.5;
+
     Vector2 _pressStartPosition;
+    double _servedAt = double.MinValue;
     Action? _default, _override;
 
     public void Init(Action onClick) => _default = onClick;
-    public void SetOnClickOverride(Action? action) => _override = action;
+    public void SetOnClickOverride(Action? action) => (_override, _servedAt) = (action, Clock.Now);
 
     public void OnPointerDown(PointerEvent e) => _pressStartPosition = e.Position;
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (Vector2.Distance(_pressStartPosition, e.Position) < DragDistance) (_override ?? _default)?.Invoke();
+        if (Vector2.Distance(_pressStartPosition, e.Position) >= DragDistance) return;
+        if (_override != null || Clock.Now - _servedAt >= Moment) (_override ?? _default)?.Invoke();
     }
 }
 

@@ -20,9 +20,6 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     /// <summary>Its gift has been taken.</summary>
     protected abstract void Release(Transform bearer);
 
-    /// <summary>What keeps the player from taking any gift now, in a word to him.</summary>
-    protected virtual string? Refusal => null;
-
     protected virtual void WhenHandedOver(WhistleData whistle) { }
 
     /// <summary>Who bore it has gone: it can come again with another.</summary>
@@ -58,9 +55,9 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     void Collect(WhistleData whistle)
     {
         if (!_gifts.TryGetValue(whistle.Position, out var gift)) return;
-        if ((Refusal ?? (HasRoom(whistle) ? null : "GUI090")) is { } refusal)
+        if (!HasRoom(whistle))
         {
-            Context.Notifications.ShowTranslated(refusal);
+            Context.Notifications.ShowTranslated("GUI090");
             gift.Marker?.ShakeOffAnimation();
         }
         else if (CostsVideo(whistle)) ShowVideo(whistle);

@@ -1,7 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// People with a gift walk over the platforms. Who taps one gets it, and a train that does not stop here rushes by with a whistle.
+/// People with a gift walk over the platforms. Who taps one gets it, and a train that does not stop here rushes by with a whistle,
+/// unless the last one is still on its way.
 /// </summary>
 public sealed class WhistleManagerBehaviour : WhistleGifts
 {
@@ -17,8 +18,6 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
     [Wire] List<ConvoyAssignment> _routes = [];
 
     [Wire] ConvoyInstancesManager _instancesManager = null!;
-
-    protected override string? Refusal => GetAvailableAssignment() == null ? "GUI367" : null;
 
     protected override void WhenStarted() => Context.Pool.EnsureInstances(_figurePrefab, _spots.Count, asyncSpawn: true);
 
