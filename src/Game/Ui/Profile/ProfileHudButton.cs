@@ -9,10 +9,8 @@ public sealed class ProfileHudButton : FeatureHudButton
 
     IPlayerModel Player => Context.GetModel<IPlayerModel>();
 
-    string? TabWithNews => Context.GameNotifications[Notification.CollectableAchievements] > 0 ? ProfileTabs.Achievements
-        : Context.GameNotifications[Notification.ClaimableRank] > 0 ? ProfileTabs.Rank : null;
-
-    protected override void OnClick() => Context.Popups.Open(new ProfileParameters(Player.GetPlayer(), TabWithNews));
+    protected override void OnClick() =>
+        Context.Popups.Open(new ProfileParameters(Player.GetPlayer(), ProfileTabs.FindNews(Context.GameNotifications)));
 
     protected override void WhenEnabled()
     {

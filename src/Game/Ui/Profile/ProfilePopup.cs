@@ -3,6 +3,11 @@ namespace Hollowmere.Ui;
 public static class ProfileTabs
 {
     public const string Info = "profile_info", Rank = "profile_rank", Achievements = "achievements";
+
+    /// <summary>The page on which something waits for the player; none for the first one.</summary>
+    public static string? FindNews(GameNotifications notifications) =>
+        notifications[Notification.CollectableAchievements] > 0 ? Achievements
+        : notifications[Notification.ClaimableRank] > 0 ? Rank : null;
 }
 
 /// <param name="Player">Whose profile is shown.</param>

@@ -6,7 +6,8 @@ public sealed class HeadquartersBuilding : FeatureBuilding
     /// <summary>What raises its marker.</summary>
     [Wire] List<string> _identifiers = [];
 
-    protected override void OnClick() => Context.Popups.Open(new ProfileParameters(Context.GetModel<IPlayerModel>().GetPlayer()));
+    protected override void OnClick() => Context.Popups.Open(
+        new ProfileParameters(Context.GetModel<IPlayerModel>().GetPlayer(), ProfileTabs.FindNews(Context.GameNotifications)));
 
     protected override void CreateMarker(Transform markerLocation)
     {
