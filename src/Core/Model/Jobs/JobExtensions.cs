@@ -2,9 +2,6 @@ namespace Hollowmere.Models.Jobs;
 
 public static class JobExtensions
 {
-    public static bool IsFirstInLine(this JobData job, IGameModelContext context) =>
-        job.JobType.HasLine && job.GetLine(context) is { Level: 1, Sequence: 0 };
-
     /// <summary>What an expedition pays for an amount. Counted in single precision, as the server does.</summary>
     public static int ScaleRewardByCondition(this JobData job, int amount)
     {

@@ -13,7 +13,7 @@ public sealed class LocationPresenter : ManagerBase
     }
 
     /// <summary>Where a place in sight can have several looks and the player has chosen none yet.</summary>
-    public bool TryOpenSkinSelection(int locationId, Action onSkinSelected)
+    bool TryOpenSkinSelection(int locationId, Action onSkinSelected)
     {
         if (Context.Definitions.Find<LocationDefinition>(locationId) is not { AvailableSkins.Count: > 0 } location
             || Context.GetModel<ILocationModel>().GetLocationSkinId(locationId) != 0
@@ -55,8 +55,7 @@ public sealed class LocationPresenter : ManagerBase
     {
         if (!IsJobLocationAvailable(job.JobLocation)) return;
         if (job.IsLocked(Context.ServerTime) && !job.JobType.IsSingleExpedition) return;
-        // Whoever comes for the first time does not know the place yet.
-        if (!job.IsFirstInLine(Context.GameModel) && TryOpenSkinSelection(job.LocationId, () => OpenJob(job, screenMetadata))) return;
+        if (TryOpenSkinSelection(job.LocationId, () => OpenJob(job, screenMetadata))) return;
         ShowDispatch(job, screenMetadata);
     }
 
