@@ -69,6 +69,18 @@ public sealed partial class ScreenNavigatorManager
         return true;
     }
 
+    /// <summary>Takes the colours from all else, where the camera is already. False where it is not on the map that is shown.</summary>
+    public bool HighlightPlace(int locationId)
+    {
+        int region = RegionOf(locationId);
+        var place = IsStationRegionActive(region) ? StationScreen?.GetLocation(locationId)
+            : IsRegionActive(region) ? RegionScreen?.GetLocationByLocationIdInActiveRegion(locationId)
+            : null;
+        if (place == null) return false;
+        Context.SharedMaterials.HighlightHierarchy(place.Transform, true);
+        return true;
+    }
+
     /// <summary>On the map that is shown.</summary>
     public void RefocusCamera(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata screenMetadata)
     {

@@ -54,9 +54,7 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
         Context.Scheduler!.ScheduleOnce(OnStoryClicked, 0);              // a popup cannot be covered while it is being opened
     }
 
-    void OnStoryClicked() =>
-        Context.Popups.Open(
-            new DialogueParameters { Steps = [.. _dialogueSteps] }, PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
+    void OnStoryClicked() => Context.TellStory(job, _dialogueSteps);
 
     void InitBoosts()
     {

@@ -11,6 +11,19 @@ public static class JobStoryExtensions
         else if (story.DescriptionLocaKey is { } description) steps.Add(job.Tell(description));
     }
 
+    /// <summary>
+    /// Over the window of the job, which hides meanwhile: what the player sees is the place that is spoken of. It has its colours back
+    /// before the window makes its background of it.
+    /// </summary>
+    public static void TellStory(this PresentationContext context, IJob job, IEnumerable<DialogueStep> steps) => context.Popups.Open(
+        new DialogueParameters
+        {
+            Steps = [.. steps],
+            IsPlaceShown = context.ScreenNavigator.HighlightPlace(job.LocationId),
+            OnClose = () => context.SharedMaterials.SetGlobalSaturation(Saturation.Saturated, instant: true),
+        },
+        PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
+
     static DialogueStep Tell(this IJob job, string locaKey) => new(job.JobLocation.ContractorId, Position.MiddleRight, locaKey)
     {
         NameplateColor = job switch

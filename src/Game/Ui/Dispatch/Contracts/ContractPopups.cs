@@ -108,6 +108,5 @@ public sealed class JobContractPopup : SingleContractPopup<JobContractParameters
         else Context.ScreenNavigator.ZoomOutLocalMap();
     }
 
-    void OnStoryClicked() => Context.Popups.Open(
-        new DialogueParameters { Steps = [.. _dialogueSteps] }, PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly);
+    void OnStoryClicked() => Context.TellStory(Order, _dialogueSteps);
 }
