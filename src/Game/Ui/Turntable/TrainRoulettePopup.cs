@@ -83,6 +83,9 @@ public sealed class TrainRouletteReferences
     public ButtonBehaviour OpenNextButton { get; private set; } = null!;
     public Text OpenNextCount { get; private set; } = null!;
     public Button QuickSpinButton { get; private set; } = null!;
+
+    /// <summary>All of the screen while a container drops and opens.</summary>
+    public Button HurryButton { get; private set; } = null!;
     public Button Close { get; private set; } = null!;
 
     public Action? CloseTurntable { get; set; }
@@ -106,7 +109,7 @@ public sealed class TrainRouletteReferences
         Component[] pieces =
         [
             ContainerInfoPanel, LoadingPanel, ContainerList, Shine, TrainInfoPanel, PrimaryActionButton, SecondaryActionButton,
-            DismantleArticles, OpenNextButton, QuickSpinButton, Close,
+            DismantleArticles, OpenNextButton, QuickSpinButton, HurryButton, Close,
         ];
         Leaving.Replace(Pieces);
         foreach (var piece in pieces) piece.SetActive(false);

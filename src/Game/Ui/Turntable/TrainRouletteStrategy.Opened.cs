@@ -18,6 +18,7 @@ public abstract partial class TrainRouletteStrategy
 
     public void OnContainerOpened()
     {
+        References.HurryButton.SetActive(false);
         if (UnopenedCount > 0) OfferNext();
         else if (PendingCount > 1) Offer(References.PrimaryActionButton, "GUI1108", OpenSummary);
         else ShowCollectButton();
@@ -28,6 +29,7 @@ public abstract partial class TrainRouletteStrategy
     public bool GoOn()
     {
         if (References.QuickSpinButton.Object.Active) OnQuickSpinClicked();
+        else if (References.HurryButton.Object.Active) Hurry();
         else if (References.PrimaryActionButton.Object.Active) References.PrimaryActionButton.EnabledAction?.Invoke();
         else if (References.OpenNextButton.Object.Active) OpenSummary();
         else return IsOpening;                                           // nobody leaves before he has seen what he has won

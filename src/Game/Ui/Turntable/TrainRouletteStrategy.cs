@@ -12,6 +12,9 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     protected PresentationContext Context { get; private set; } = null!;
     protected TrainRouletteReferences References { get; private set; } = null!;
 
+    /// <summary>The player does not want to watch this one.</summary>
+    bool _isHurried;
+
     /// <summary>The strip that is in use.</summary>
     protected RoulettePanel Roulette { get; private set; } = null!;
 
@@ -25,6 +28,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         Roulette = references.TrainRoulettePanel;
         ResetUI();
         references.QuickSpinButton.SetOnClickListener(OnQuickSpinClicked);
+        references.HurryButton.SetOnClickListener(Hurry);
         Stage.SwitchToEmpty();
         Stage.TurntableCamera.SnapOut();
     }
@@ -48,7 +52,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     public void OpenNext()
     {
         if (UnopenedCount < 1) return;
-        IsOpening = true;
+        (IsOpening, _isHurried) = (true, false);
         ResetUI();
         Stage.SwitchToEmpty();
         Stage.TurntableCamera.ZoomOut();
@@ -137,6 +141,8 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
             ResetUI();
             Stage.SetContainerUI(this);
             drop();
+            References.HurryButton.SetActive(true);
+            if (_isHurried) Hurry();
         }
         var rewards = RewardsOf(droppable);
         if (rewards.CanStopAt(prize))
@@ -153,6 +159,13 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     void OnQuickSpinClicked()
     {
         References.HideQuickSpin();
+        _isHurried = true;
         Roulette.Stop();
+    }
+
+    void Hurry()
+    {
+        References.HurryButton.SetActive(false);
+        Stage.Hurry();
     }
 }

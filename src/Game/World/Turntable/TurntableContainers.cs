@@ -3,6 +3,11 @@ namespace Hollowmere.World;
 /// <summary>A container that comes onto the turntable and opens. Its template says how; it lives for one showing.</summary>
 public abstract class TurntableContainer : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>So much faster goes everything for a player who does not want to watch.</summary>
+    const float Haste = 8;
+
+    float _pace = 1;
+
     [Wire]
     protected ContainerPartsBehaviour Parts { get; private set; } = null!;
     [Wire, Plays("Drop Lift Leave", Reports = "OnLeft")]
@@ -16,6 +21,8 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
         Rivu.Listen("OnLeft", () => Destroy(Object), alone: true);
         Rivu.StopAndSendEvent("Leave");
     }
+
+    public void Hurry() => Rivu.Vars["pace"] = _pace = Haste;
 
     /// <summary>Until its lid is up.</summary>
     protected IEnumerable<Wait> Arrive(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName)
@@ -36,6 +43,7 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
 
     protected Wait Move(string motion)
     {
+        Rivu.Vars["pace"] = _pace;
         Rivu.Send(motion);
         return Wait.Until(() => !Rivu.Playing);
     }

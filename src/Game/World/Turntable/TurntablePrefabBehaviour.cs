@@ -92,6 +92,12 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         DropGoods(assetName, pool.Content);
     }
 
+    /// <summary>What has been dropped stands there open in a moment.</summary>
+    public void Hurry()
+    {
+        foreach (var one in _spawnPoint) one.Get<TurntableContainer>()?.Hurry();
+    }
+
     public void CreateTrainInstance(TrainDefinition trainDefinition, Transform parent) =>
         CreateInstance(GlobalConstants.TrainAssetFolder, trainDefinition.AssetName, parent);
 
