@@ -29,6 +29,9 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     /// <summary>For which the pages were last set up.</summary>
     string? _guildId;
 
+    /// <summary>The shop of a first guild is known before the guild itself, and waits for it.</summary>
+    bool _wasInGuild;
+
     public override string FaderCategory => "";
 
     static IGuildModel Guilds => Context.GetModel<IGuildModel>();
@@ -49,7 +52,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
 
     protected override void Init()
     {
-        _guildId = Guilds.GuildId;
+        (_guildId, _wasInGuild) = (Guilds.GuildId, Guilds.WasInGuild);
         Show(_guildId);
         if (Parameters.ArticleTarget > 0) Context.Guild.LastTradeCenterArticleId = Parameters.ArticleTarget;
         string? wanted = Parameters.InitialTab ?? CurrentTab;
@@ -115,10 +118,10 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
 
     void ReInit(string tab) => UpdateSelf(Parameters with { InitialTab = tab });
 
-    /// <summary>Pages come and go without disturbing the one that is shown. A new guild's shop is known before the guild itself.</summary>
+    /// <summary>Pages come and go without disturbing the one that is shown. Whoever has left his guild can still spend its coins.</summary>
     void UpdateOffers()
     {
-        _shopButton.SetActive(_guildId != null && Guilds.GetShop(GuildMarketCategory.Trains) != null && Context.Popups.Has(PopupIds.Shop));
+        _shopButton.SetActive(_wasInGuild && Guilds.GetShop(GuildMarketCategory.Trains) != null && Context.Popups.Has(PopupIds.Shop));
         foreach (var button in Buttons) button.SetActive(button.TabId == CurrentTab || HasContent(button.TabId));
     }
 }
