@@ -25,8 +25,7 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
     public void Init(TrainDefinition definition, int power, int region)
     {
         _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
-        // beside its one region, a train of an event is not called one for all of them
-        _rarityText.Value = (_regionText == null ? definition.GetTrainRarityLoca() : TrainExtensions.GetLocaKey(definition.RarityId)).Translate();
+        _rarityText.Value = TrainExtensions.GetLocaKey(definition.RarityId).Translate();
         _rarityGradient.Show(definition.Rarity.BackgroundGradient);
         Context.Assets.LoadSprite(_contentImage, definition.ContentCategorySpriteId(Context));
         for (int i = 0; i < _stars.Count; i++) _stars[i].SetActive(i < definition.RarityId);
