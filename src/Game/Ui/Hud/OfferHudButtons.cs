@@ -24,15 +24,20 @@ public abstract class OfferHudButton : HudLayoutButton
         Offers = Context.HasFeature(Feature.Shop) ? FindOffers() : [];
         SetVisible(Offers.Count > 0);
         Badge.SetIdentifiers(GetBadges());
-        _nextChange = Offers.Select(static offer => offer.ExpiresAt).Append(Context.ServerTime.Date.AddDays(1)).Min();
+        _nextChange = Offers.Select(EndOf).Append(Context.ServerTime.Date.AddDays(1)).Min();
         if (Offers.Count > 0) Show(Offers[0]);
     }
 
     protected virtual void Show(SpecialOfferData offer)
     {
         _hint.Key = offer.Definition.NameLocaKey ?? "";
-        if (!_countdown.ShowExpiry(offer.ExpiresAt)) _countdown.Init(DateTime.MinValue, "shop.offer".Translate());
+        if (!_countdown.ShowExpiry(EndOf(offer))) _countdown.Init(DateTime.MinValue, "shop.offer".Translate());
     }
+
+    /// <summary>Of what it counts down: one in stages goes on when its next pack can be bought.</summary>
+    DateTime EndOf(SpecialOfferData offer) =>
+        SpecialOfferShopElement.IsStaged(offer.Definition) && offer.GetNextPack() is { } pack
+        && offer.GetPurchasableAt(pack) is var next && next > Context.ServerTime ? next : offer.ExpiresAt;
 
     protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
 
@@ -51,13 +56,12 @@ public abstract class OfferHudButton : HudLayoutButton
     protected void OnChange<TEvent>(TEvent e) => _nextChange = DateTime.MinValue;
 }
 
-/// <summary>For the special offers without a picture of their own: counts down to the one that ends first.</summary>
+/// <summary>For all special offers of the shop: counts down to the one that ends first.</summary>
 public sealed class SpecialOfferHudButton : OfferHudButton
 {
     protected override List<SpecialOfferData> FindOffers() =>
     [
-        .. Context.Shop.GetSpecialOffers(static offer => offer.IsGeneral() && string.IsNullOrEmpty(offer.Definition.HudSpriteId))
-            .OrderBy(static offer => offer.ExpiresAt),
+        .. Context.Shop.GetSpecialOffers(static offer => offer.IsGeneral()).OrderBy(static offer => offer.ExpiresAt),
     ];
 
     protected override IEnumerable<string> GetBadges() => [Notification.SpecialOffer];
@@ -65,18 +69,15 @@ public sealed class SpecialOfferHudButton : OfferHudButton
 }
 
 /// <summary>
-/// For one offer with a picture of its own, also that of a pass or of a track's last points: the most important, and of these the one
-/// that ends first. One against adverts rests until the next day when it was looked at.
+/// For the first offer with a picture of its own, also that of a pass or of a track's last points. One against adverts rests until the
+/// next day when it was looked at.
 /// </summary>
 public sealed class SpecificOfferHudButton : OfferHudButton
 {
     [Wire] Image _icon = null!;
 
     protected override List<SpecialOfferData> FindOffers() =>
-    [
-        .. Context.Shop.GetSpecialOffers(offer => !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && IsMatch(offer))
-            .OrderByDescending(static offer => offer.Definition.Priority).ThenBy(static offer => offer.ExpiresAt),
-    ];
+        Context.Shop.GetSpecialOffers(offer => !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && IsMatch(offer));
 
     protected override IEnumerable<string> GetBadges() =>
         Offers.Select(static offer => ShopNotification.EncodeStagedOfferNotificationId(offer.Definition.Id));
