@@ -15,7 +15,8 @@ public sealed class CompetitionPresenter : ManagerBase
 
     readonly Dictionary<string, DateTime> _trackingTimes = [];
     readonly List<CompetitionData> _competitions = [];
-    readonly HashSet<string> _announced = [], _joining = [];
+    readonly HashSet<string> _joining = [];
+    List<string> _read = [];
     DateTime _nextChange = DateTime.MaxValue;
 
     ICompetitionModel Competitions => Context.GetModel<ICompetitionModel>();
@@ -26,8 +27,8 @@ public sealed class CompetitionPresenter : ManagerBase
     public override void Init()
     {
         Competitions.GetCompetitions(_competitions);
-        Seen = Context.Storage.Load<List<string>>(StorageKeys.HasSeenCompetitionInEventHub, [])
-            .FindAll(id => Competitions.Find(id) != null);
+        Seen = LoadKnown(StorageKeys.HasSeenCompetitionInEventHub);
+        _read = LoadKnown(StorageKeys.ReadCompetitions);
         foreach (var competition in _competitions) SendEventTracking(competition.Id);
         UpdateOn<CompetitionEvents.OnCompetitionAdded>(Recalculate);
         UpdateOn<CompetitionEvents.OnCompetitionActivated>(Recalculate);
@@ -41,12 +42,24 @@ public sealed class CompetitionPresenter : ManagerBase
     public void MarkSeen(IEnumerable<string> ids) =>
         Context.Storage.Save(StorageKeys.HasSeenCompetitionInEventHub, Seen = Seen.Union(ids).ToList());
 
+    /// <summary>The badge of one that is new goes, and does not come back with the next start.</summary>
+    public void MarkRead(string? id)
+    {
+        string badge = CompetitionNotification.New(id);
+        if (id == null || Context.GameNotifications.Get(badge) == 0) return;
+        Context.GameNotifications.MarkAsSeen(badge);
+        _read.Add(id);
+        Context.Storage.Save(StorageKeys.ReadCompetitions, _read);
+    }
+
     /// <summary>At its start, if that is still to come.</summary>
     public void Join(string competitionId)
     {
         _joining.Add(competitionId);
         JoinStarted();
     }
+
+    List<string> LoadKnown(string key) => Context.Storage.Load<List<string>>(key, []).FindAll(id => Competitions.Find(id) != null);
 
     void JoinStarted()
     {
@@ -95,7 +108,7 @@ public sealed class CompetitionPresenter : ManagerBase
     {
         var (badges, now, id) = (Context.GameNotifications, Context.ServerTime, competition.Id);
         bool isOpen = competition.Activity.IsPlayable(now) && !competition.HasEnrollExpired(now) && !competition.IsEnrolled(now);
-        if (!isOpen || _announced.Add(id)) badges.Set(CompetitionNotification.New(id), isOpen ? 1 : 0);
+        badges.Set(CompetitionNotification.New(id), isOpen && !_read.Contains(id) ? 1 : 0);
         badges.Set(CompetitionNotification.Claimable(id), hasPrize && !competition.Activity.HasExpired(now) ? 1 : 0);
         badges.Set(CompetitionNotification.FinishedTasks(id), Context.GetModel<ITaskListModel>().Get(id)?.CountDoneTasks(now) ?? 0);
         Context.Milestones.RegisterMilestonePass(new(PremiumId: 0, FreeId: competition.RelatedMilestoneId));

@@ -15,6 +15,7 @@ public static class StorageKeys
     public const string HasSeenEventsUnlocked = "has_seen_events_unlocked";
     public const string FortuneTrainLastArrivalAt = "fortune_train_last_animation_at";
     public const string HasSeenCompetitionInEventHub = "has_seen_competition_in_event_hub";
+    public const string ReadCompetitions = "read_competitions";
     public const string HasSeenSeasonPass = "has_seen_season_pass_";
     public const string LastSeenSeasonMilestones = "last_seen_season_milestones";
     public const string MilestoneNotifications = "milestone_notifications";

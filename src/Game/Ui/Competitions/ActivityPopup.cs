@@ -64,7 +64,7 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
     protected void Join(CompetitionData? competition)
     {
         if (competition != null) Context.Competitions.Join(competition.Id);
-        Context.GameNotifications.MarkAsSeen(CompetitionNotification.New(competition?.Id));
+        Context.Competitions.MarkRead(competition?.Id);
     }
 
     protected virtual void OnExpired()

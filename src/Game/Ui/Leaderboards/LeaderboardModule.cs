@@ -34,7 +34,7 @@ public sealed class GlobalLeaderboardModule : LeaderboardModule
 
     public override bool HasContent() => Leaderboard.TimedActivity!.Activity.HasStarted(Context.ServerTime);
 
-    public override void Show() => Context.GameNotifications.MarkAsSeen(CompetitionNotification.New(BoardId.LeaderboardId));
+    public override void Show() => Context.Competitions.MarkRead(BoardId.LeaderboardId);
 
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
