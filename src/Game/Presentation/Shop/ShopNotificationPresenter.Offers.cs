@@ -8,13 +8,16 @@ public sealed partial class ShopNotificationPresenter
 
     int Level => Context.GetModel<IPlayerModel>().Level;
 
+    /// <summary>A free container waits for the player, also when he has seen it.</summary>
+    HashSet<string> _free = [];
+
     IEnumerable<int> GetOffers(ShopId shop)
     {
         int tab = int.Parse(shop.Id!, CultureInfo.InvariantCulture);
         if (Context.Definitions.Find<ShopCategoryDefinition>(tab)?.IsAvailable(Level) != true) return [];
         return tab switch
         {
-            _ when shop.HasMarket => GetMarketOffers(shop.MarketId),
+            _ when shop.HasMarket => GetMarketOffers(shop),
             ShopCategory.SpecialOffer => GetNewSpecialOffers(),
             ShopCategory.Container => GetContainers(shop.ContentCategory),
             ShopCategory.Dispatcher or ShopCategory.GuildDispatcher => GetDispatchers(shop.ContentCategory),
@@ -22,9 +25,11 @@ public sealed partial class ShopNotificationPresenter
         };
     }
 
-    IEnumerable<int> GetMarketOffers(string? marketId) =>
-        Context.GetModel<IMarketModel>().GetById(marketId) is { } market && !HasCome(market.ExpiresAt)
-            ? market.Offers.Where(offer => offer.IsPurchasable() && (!offer.Reward.HasItems(ItemCategory.Container) || CanPay(offer)))
+    /// <summary>A container that he cannot pay is no news, nor is anything in the shop of his guild.</summary>
+    IEnumerable<int> GetMarketOffers(ShopId shop) =>
+        Context.GetModel<IMarketModel>().GetById(shop.MarketId) is { } market && !HasCome(market.ExpiresAt)
+            ? market.Offers.Where(offer => offer.IsPurchasable()
+                    && (CanPay(offer) || (shop.ContentCategory != ContentCategory.Guild && !offer.Reward.HasItems(ItemCategory.Container))))
                 .Select(static offer => offer.Slot)
             : [];
 
@@ -47,9 +52,9 @@ public sealed partial class ShopNotificationPresenter
             && Context.GetModel<IWarehouseModel>().HasEnough(offer.Price)
         select offer.Id;
 
-    /// <summary>They wait for the player, also when he has seen them.</summary>
-    int CountFreeContainers() => GetContainers(ContentCategory.Regular)
-        .Count(id => Context.Definitions.Get<OfferContainerDefinition>(id).IsFreeRegularContainer());
+    IEnumerable<string> GetFreeContainers() => GetContainers(ContentCategory.Regular)
+        .Where(id => Context.Definitions.Get<OfferContainerDefinition>(id).IsFreeRegularContainer())
+        .Select(static id => ShopNotification.EncodeOfferNotificationId(new(ShopCategory.Container, ContentCategory.Regular, null), id));
 
     /// <summary>Nobody is told of one who would have nothing to do.</summary>
     IEnumerable<int> GetDispatchers(int contentCategory)

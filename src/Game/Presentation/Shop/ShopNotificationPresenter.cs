@@ -18,7 +18,8 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
     {
         _seenOffers.UnionWith(Context.Storage.Load<List<string>>(StorageKeys.SeenOffers, []));
         _rounds = Context.Storage.Load(StorageKeys.RegisteredMarkets, _rounds);
-        UpdateOn<WarehouseEvents.OnArticleChanged>(RecalculateNotifications, static e => e.ArticleId is Articles.Keys or Articles.GuildCoin);
+        UpdateOn<WarehouseEvents.OnArticleChanged>(
+            RecalculateNotifications, static e => e.ArticleId is Articles.Keys or Articles.GuildCoin or Articles.GuildBucks);
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(RecalculateNotifications);
         UpdateOn<DispatcherEvents.OnDispatcherChanged>(RecalculateNotifications);
         UpdateOn<TrainEvents.OnTrainAdded>(RecalculateNotifications);
@@ -45,7 +46,7 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
 
     public void MarkSeen(string badge)
     {
-        if (!_offers.Contains(badge) || !_seenOffers.Add(badge)) return;
+        if (!_offers.Contains(badge) || _free.Contains(badge) || !_seenOffers.Add(badge)) return;
         Context.GameNotifications.MarkAsSeen(badge);
         SaveSeenOffers();
         Recalculate();
@@ -62,9 +63,11 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
         string[] before = [.. _offers];
         _offers.Clear();
         _nextChange = DateTime.MaxValue;
+        _free = [.. GetFreeContainers()];
+        _seenOffers.ExceptWith(_free);
         foreach (var shops in _registeredShops.GroupBy(static shop => shop.ContentCategory))
             Context.GameNotifications.Set(ShopNotification.EncodeShopContentCategoryNotificationId(shops.Key), shops.Sum(Evaluate));
-        Context.GameNotifications.Set(Notification.ContainerOffer, CountFreeContainers());
+        Context.GameNotifications.Set(Notification.ContainerOffer, _free.Count);
         Evaluate(GetReadyStages().Select(ShopNotification.EncodeStagedOfferNotificationId));
         Evaluate(GetJourneys().Select(ShopNotification.EncodeJourneyOfferNotificationId));
         foreach (string gone in before.Except(_offers)) Context.GameNotifications.MarkAsSeen(gone);
