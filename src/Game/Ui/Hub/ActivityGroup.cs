@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One activity in the hub, and beside an event the smaller cards of its challenge, its competitions and its minigames.</summary>
+/// <summary>
+/// One activity in the hub, and beside an event the smaller cards of its challenge, its competitions and its minigames. A minigame of
+/// several events stands beside the first.
+/// </summary>
 public sealed class ActivityGroup : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ActivityCard _largePrefab = null!;
@@ -13,7 +16,7 @@ public sealed class ActivityGroup : OrvelKestraBehavior<PresentationContext>
         Add(_largePrefab, activity);
         if (activity is not EventData main) return;
         AddRelated(main, competitions);
-        foreach (var minigame in events.Where(data => data.Definition.RelevantEventIds.Contains(main.Id)))
+        foreach (var minigame in events.Where(data => main == events.Find(one => data.Definition.RelevantEventIds.Contains(one.Id))))
         {
             Add(_smallPrefab, minigame);
             AddRelated(minigame, competitions);

@@ -3,10 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.EventHub)]
 public readonly record struct EventHubParameters;
 
-/// <summary>
-/// All that is on or announced, in one row: events with what belongs to them, competitions, prestige. The great events, which have land
-/// of their own, come first.
-/// </summary>
+/// <summary>All that is on or announced, in one row: events with what belongs to them, competitions, prestige.</summary>
 public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
 {
     [Wire] ActivityGroup _activityGroupPrefab = null!;
@@ -42,12 +39,12 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         bool IsShown(int eventId) => events.Exists(data => data.Id == eventId);
         List<ITimedActivity> tops =
         [
-            .. events.Where(data => !data.Definition.RelevantEventIds.Any(IsShown)).OrderBy(static data => data.Definition.RegionId == 0),
+            .. events.Where(data => !data.Definition.RelevantEventIds.Any(IsShown)),
             .. competitions.Where(one => !IsShown(one.RelatedEventId)),
             .. Context.ValidPrestiges(),
         ];
         Context.Pool.ReturnChildren(_activityGroupPrefab, _content);
-        foreach (var top in tops.OrderBy(one => !one.Activity.HasStarted(Context.ServerTime)))
+        foreach (var top in tops)
             Context.Pool.Retrieve(_activityGroupPrefab, _content)!.Init(top, events, competitions);
         _emptyHolder.SetActive(tops.Count == 0);
         _nextChange = tops.Concat(events).Concat(competitions).NextChange(Context.ServerTime);
