@@ -16,6 +16,8 @@ public readonly record struct SeasonParameters(string? InitialTab, Action? OnClo
 /// <summary>The season: what it is about, the track of its phase, and the boards of the guilds.</summary>
 public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
 {
+    [Wire] Image _windowPicture = null!;
+
     SeasonData _season = null!;
 
     protected override ITimedActivity Subject => _season;
@@ -31,6 +33,7 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
             return;
         }
         _season = Seasons.Current;
+        Context.Assets.LoadSprite(_windowPicture, _season.Definition.Presentation.HudSpriteId);
         Build(CurrentTab ?? Parameters.InitialTab);
         RegisterEvent<SeasonEvents.OnPhaseChanged>(OnChanged);
         RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
