@@ -7,6 +7,7 @@ public sealed class ShopCategoryButton : OrvelKestraBehavior<PresentationContext
     [Wire] Image _icon = null!;
     [Wire] Button _button = null!;
     [Wire] GameNotificationBehaviour _notification = null!;
+    [Wire] CountdownBehaviour _timeLeft = null!;
     [Wire, Plays("Select Deselect Reset")] MotionGraph _rivu = null!;
 
     bool _isSelected;
@@ -21,8 +22,14 @@ public sealed class ShopCategoryButton : OrvelKestraBehavior<PresentationContext
         Init(tab.NameLocaKey, tab.SpriteId, badge, () => onSelected(TabId));
     }
 
-    public void Init(string? nameLocaKey, string? spriteId, string badge, Action onSelected)
+    /// <param name="nameLocaKey">What it says.</param>
+    /// <param name="spriteId">What it shows.</param>
+    /// <param name="badge">What counts on it.</param>
+    /// <param name="onSelected">What it does.</param>
+    /// <param name="end">When what it leads to goes, if that is to be told.</param>
+    public void Init(string? nameLocaKey, string? spriteId, string badge, Action onSelected, DateTime? end = null)
     {
+        _timeLeft.SetActive(_timeLeft.ShowExpiry(end));
         _isSelected = false;
         _text.Value = nameLocaKey.Translate();
         Context.Assets.LoadSprite(_icon, spriteId);

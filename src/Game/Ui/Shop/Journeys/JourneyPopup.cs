@@ -74,12 +74,12 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     {
         Context.Pool.ReturnChildren(_tabPrefab, _tabsParent);
         if (_offers.Count < 2) return;
-        foreach (var offer in _offers.Select(static offer => offer.Definition))
+        foreach (var journey in _offers)
         {
-            var tab = Context.Pool.Retrieve(_tabPrefab, _tabsParent)!;
+            var (tab, offer) = (Context.Pool.Retrieve(_tabPrefab, _tabsParent)!, journey.Definition);
             tab.Init(offer.NameLocaKey, offer.HudSpriteId, ShopNotification.EncodeJourneyOfferNotificationId(offer.Id),
-                () => ShowOffer(offer.Id));
-            tab.SetSelected(offer == _offer!.Definition);
+                () => ShowOffer(offer.Id), journey.ExpiresAt);
+            tab.SetSelected(journey == _offer);
         }
     }
 }
