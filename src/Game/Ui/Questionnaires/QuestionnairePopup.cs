@@ -10,7 +10,7 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
     [Wire] VotingQnPart _page = null!;
     [Wire] RewardView _reward = null!;
     [Wire] SceneObject _rewardHolder = null!;
-    [Wire] Slider _progressBar = null!;
+    [Wire] SeparatorSlider _progressBar = null!;
     [Wire] LoadingButtonBehaviour _actionButton = null!;
 
     /// <summary>The chosen key by question.</summary>
@@ -29,6 +29,7 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         _rewardHolder.Active = !definition.Reward.IsEmpty();
         _reward.Init(definition.Reward);
         _progressBar.SetActive(_pages.Count > 1);
+        _progressBar.Init(_pages.Count);
         _actionButton.Init(OnActionClicked);
         RegisterEvent<QuestionnaireEvents.OnQuestionVotesReceived>(_ => ShowPage());
         RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
@@ -42,7 +43,7 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         int? chosen = _answers.TryGetValue(Page.QuestionId, out int key) ? key : null;
         _header.Value = Page.HeaderLocaKey.Translate();
         _page.Show(Page, chosen, OnVoted);
-        _progressBar.Value = (_index + 1f) / _pages.Count;
+        _progressBar.Set(_index + 1);
         _actionButton.SetContent((IsLastPage ? "GLD195" : "GUI106").Translate());
         _actionButton.SetEnabled(Page.Category != PageCategory.Options || chosen != null);
     }

@@ -15,10 +15,13 @@ public sealed class SeparatorSlider : OrvelKestraBehavior<PresentationContext>
     {
         _slider.Max = maxValue;
         Context.Pool.ReturnChildren(_separatorPrefab, _separatorParent);
-        for (int i = 1; i < maxValue; i++) Context.Pool.Retrieve(_separatorPrefab, _separatorParent);
+        for (int i = 1; i < maxValue; i++) Place(Context.Pool.Retrieve(_separatorPrefab, _separatorParent)!.Object.Rect!, (float)i / maxValue);
         if (_blocker.Alive()) _blocker.SiblingIndex = int.MaxValue;
         Set(value);
     }
 
     public void Set(int value) => _slider.Value = value;
+
+    static void Place(UiRect separator, float share) => (separator.AnchorMin, separator.AnchorMax, separator.AnchoredPosition) =
+        (separator.AnchorMin with { X = share }, separator.AnchorMax with { X = share }, Vector2.Zero);
 }
