@@ -40,6 +40,7 @@ sealed partial class Player : CommonApplication
     public Chance Chance { get; }
     public Notes Notes { get; }
     public DateTime Time => _environment.ServerTime;
+    public DateTime FoundedAt => _row.CreatedAt.FromUnix();
 
     void Begin(InitialData records)
     {

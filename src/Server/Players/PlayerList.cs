@@ -94,6 +94,7 @@ sealed class PlayerRow
 {
     [Column("id")] public int Id { get; set; }
     [Column("storage_id")] public string StorageId { get; set; } = "";
+    [Column("created_at")] public long CreatedAt { get; set; }
     [Column("last_time")] public long LastTime { get; set; }
     [Column("seed")] public long Seed { get; set; }
     [Column("last_instance_id")] public int LastInstanceId { get; set; }

@@ -8,6 +8,13 @@ sealed class Post(GameServer server) : Life
 
     readonly IReadOnlyList<LetterRow> _letters = [.. server.Content.Get<LetterRow>().OrderBy(row => row.LevelFrom)];
 
+    /// <summary>The letter that every company begins with is as old as the company.</summary>
+    public override void Begin(Player player, InitialData records)
+    {
+        foreach (var letter in records.Of<MessageBoardSessionData>()?.Messages ?? [])
+            if (letter.CreatedAt == default) letter.CreatedAt = player.FoundedAt;
+    }
+
     public override void Tend(Player player)
     {
         int level = player.Model.Get<PlayerModel>().Level;

@@ -125,6 +125,5 @@ public static class MessageExtensions
     /// <summary>One of its texts, as it is shown.</summary>
     public static string TextOf(this BoardMessage message, string? text) => message.Localized ? text.Translate() : text ?? "";
 
-    public static string DateText(this BoardMessage message) =>
-        message.CreatedAt == default ? "" : $"{message.CreatedAt.ToLocalTime():M}";
+    public static string DateText(this BoardMessage message) => $"{message.CreatedAt.ToLocalTime():M}";
 }
