@@ -118,7 +118,7 @@ public sealed class NoGuildPanelBehaviour : OrvelKestraBehavior<PresentationCont
         var guilds = Context.GetModel<IGuildModel>();
         bool isOpen = Context.GetModel<IPlayerModel>().Level >= guilds.GuildsLevelFrom;
         bool isInvited = !isLocalPlayer && storageId != null && guilds.IsInvited(storageId);
-        _actionText.Value = (isInvited ? "GLD052" : "GLD054").Translate();
+        _actionText.Value = isLocalPlayer || guilds.Current != null ? (isInvited ? "GLD052" : "GLD054").Translate() : "";
         bool canInvite = isOpen && !isLocalPlayer && guilds.PlayerRole is { CanInvite: true };
         _actionSecondaryText.Value = !isLocalPlayer ? canInvite && !isInvited ? "profile.guild.invite".Translate() : ""
             : isOpen ? "profile.guild.why".Translate() : "profile.guild.later".Translate(guilds.GuildsLevelFrom);

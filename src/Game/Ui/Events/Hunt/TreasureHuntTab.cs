@@ -119,7 +119,9 @@ public sealed class TreasureHuntTab : HuntTab
         Settle(spot);
         var deliveries = new Queue<CommodityDefinition>(Delivered.Where(commodity => commodity.MapSpotId == spot.Id));
         if (deliveries.Count > 0) ShowNextReward(spot, deliveries);
-        else Context.Popups.Open(new SpotRewardParameters((spot.Content as RewardSpotContent)?.Reward ?? default, spot, () => FollowAmounts(true)));
+        else if (spot.Definition.Category is SpotCategory.Reward or SpotCategory.Empty)
+            Context.Popups.Open(new SpotRewardParameters((spot.Content as RewardSpotContent)?.Reward ?? default, spot, () => FollowAmounts(true)));
+        else FollowAmounts(true);
     }
 
     void ShowNextReward(SpotData city, Queue<CommodityDefinition> deliveries)
