@@ -23,7 +23,7 @@ public sealed class SpecialOfferNameModule : SpecialOfferPackModule
     }
 }
 
-/// <summary>Only where there is more than one to be had.</summary>
+/// <summary>How many are left.</summary>
 public sealed class SpecialOfferAvailabilityModule : SpecialOfferPackModule
 {
     [Wire] UiRect _availabilityHolder = null!;
@@ -32,7 +32,7 @@ public sealed class SpecialOfferAvailabilityModule : SpecialOfferPackModule
     protected override void OnInit()
     {
         int count = Pack.Definition.AvailableCount;
-        _availabilityHolder.SetActive(count != 1 && Pack.IsAvailable);
+        _availabilityHolder.SetActive(Pack.IsAvailable);
         _availabilityText.Value = count == ShopModel.Unlimited ? "GUI543".Translate() : ShopOfferUtils.DescribeLeft(count - Pack.PurchaseCount);
     }
 }
