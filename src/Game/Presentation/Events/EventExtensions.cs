@@ -23,6 +23,12 @@ public static class EventExtensions
         (data.Definition.TrainTrisId != 0 ? context.GameNotifications[Notification.WaitingCrates] : 0)
         + (data.Definition.RailBuilderId != 0 ? context.GameNotifications[Notification.LinePrize] : 0);
 
+    /// <summary>What a contest has paid and the player has not taken, and how much of it is for his own share.</summary>
+    public static (int All, int Shares) CountContestPrizes(this EventData data, PresentationContext context) => data.IsGlobal
+        ? (context.GameNotifications[Notification.ClaimableCommunityReward],
+            context.GameNotifications[Notification.ClaimableCommunityContributionReward])
+        : default;
+
     /// <summary>Whether one of its open tracks has reached this, and it was not taken yet.</summary>
     public static bool HasWaitingReward(this EventData data, ItemCategory category, int value, PresentationContext context)
     {

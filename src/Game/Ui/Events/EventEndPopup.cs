@@ -17,18 +17,26 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
     protected override void Init()
     {
         var data = Parameters.EventData;
-        int jobs = data.CountFinishedJobs(Context), prizes = data.CountGamePrizes(Context);
-        int waiting = jobs + prizes + Context.GetModel<IEventModel>().GetUnclaimedMilestonesCount(data.Id);
         _frame.Init(data.PresentationData);
         _banner.Init(data.PresentationData);
         _message.Value = data.FinishedText().Translate();
         _won.ShowWon(data);
-        _waitingText.Value = waiting > 0 ? "event.rewards_wait".Translate(waiting) : "";
         _countdown.Init(data.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
-        _infoButton.SetOnClickListener(() =>
-            Context.ScreenNavigator.NavigateToEvent(data, jobs > 0 || waiting == 0 ? EventTabs.Info : prizes > 0 ? null : EventTabs.Rewards));
         Context.Event.SaveSeenEvent(data.UniqueId, StorageKeys.HasSeenEventEnd);
+        ShowWaiting();
+        RegisterEvent<GameNotifications.OnNotificationChanged>(_ => ShowWaiting());
         ScheduleEachSecond(CloseWhenExpired);
+    }
+
+    /// <summary>A contest pays when its teams have been ranked, a moment after its end.</summary>
+    void ShowWaiting()
+    {
+        var data = Parameters.EventData;
+        int jobs = data.CountFinishedJobs(Context), prizes = data.CountGamePrizes(Context);
+        int waiting = jobs + prizes + data.CountContestPrizes(Context).All + Context.GetModel<IEventModel>().GetUnclaimedMilestonesCount(data.Id);
+        _waitingText.Value = waiting > 0 ? "event.rewards_wait".Translate(waiting) : "";
+        _infoButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToEvent(data,
+            jobs > 0 ? EventTabs.Info : prizes > 0 ? null : data.FindPrizes(Context) ?? EventTabs.Info));
     }
 
     void CloseWhenExpired()

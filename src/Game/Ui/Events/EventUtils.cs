@@ -18,6 +18,16 @@ public static class EventUtils
         return !won.IsEmpty();
     }
 
+    /// <summary>The page where a prize of its contest or its track waits; null when there is none.</summary>
+    public static string? FindPrizes(this EventData data, PresentationContext context)
+    {
+        var (all, shares) = data.CountContestPrizes(context);
+        return all > shares ? EventTabs.CommunityRounds
+            : shares > 0 ? EventTabs.Contributions
+            : context.GetModel<IEventModel>().HasClaimableMilestone(data) ? EventTabs.Rewards
+            : null;
+    }
+
     public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetSpecialOfferForEventPass(
         int unlockedBy, PresentationContext context) =>
         Find(context, (_, pack) => pack.Reward.HasItem(ItemCategory.UnlockedContent, unlockedBy));
