@@ -12,26 +12,30 @@ public sealed class HomecomingPresenter : ManagerBase
 
     static readonly TimeSpan Away = TimeSpan.FromHours(3);
 
+    /// <summary>What was ready by then has been told.</summary>
+    DateTime _lastVisit;
+
     DailyRewardData? Gift =>
         Context.GetModel<IDailyRewardModel>().GetData() is { RewardDefinition: not null } gift && gift.IsValid(Context.ServerTime) ? gift : null;
 
     public override void Init()
     {
-        var lastVisit = Context.GetModel<IGameModel>().LastLoginAt;
-        bool isNewDay = lastVisit < Gift?.AvailableFrom && Context.GetModel<IPlayerModel>().Level > 1;   // a newcomer's first gift makes no new day
-        if (lastVisit < Context.ServerTime - Away || isNewDay) Context.EnqueueAction(Greet);
+        _lastVisit = Context.GetModel<IGameModel>().LastLoginAt;
+        bool isNewDay = _lastVisit < Gift?.AvailableFrom && Context.GetModel<IPlayerModel>().Level > 1;   // a newcomer's first gift makes no new day
+        if (_lastVisit < Context.ServerTime - Away || isNewDay) Context.EnqueueAction(Greet);
     }
 
-    /// <summary>Whoever was away for weeks has a welcome of his own.</summary>
+    /// <summary>Whoever was away for weeks has a welcome of his own. It may stand open over the night, and goes on telling what is there.</summary>
     void Greet()
     {
-        var news = FindNews().ToList();
-        if (news.Count == 0 || Context.Shop.GetSpecialOffers(static one => one.Definition.ShopElement == SpecialOfferShopElement.WelcomeBack).Count > 0)
+        if (!FindNews().Any() || Context.Shop.GetSpecialOffers(static one => one.Definition.ShopElement == SpecialOfferShopElement.WelcomeBack).Count > 0)
             return;
         Context.Popups.Open(new CelebrationParameters(
             "homecoming.title", "", "homecoming.ribbon".Translate(), Context.Definitions.Get<ContractorDefinition>(StationMaster))
         {
-            Description = string.Join('\n', news.Select(static one => $"{one.Icon.ToSpriteTag()} {one.Text}")), OnOk = news[0].Go, OkLocaKey = "homecoming.go",
+            Description = () => string.Join('\n', FindNews().Select(static one => $"{one.Icon.ToSpriteTag()} {one.Text}")),
+            OnOk = () => FindNews().FirstOrDefault().Go?.Invoke(),
+            OkLocaKey = "homecoming.go",
         });
     }
 
@@ -39,14 +43,21 @@ public sealed class HomecomingPresenter : ManagerBase
     {
         if (Gift is { } gift) yield return ("gift", "homecoming.gift".Translate(), () => Context.Popups.Open(new DailyRewardParameters(gift)));
         using var loan = ListPool<TrainData>.Get(out var trains);
-        Context.GetModel<ITrainModel>().GetWaitingForUnload(trains, ContentCategory.Regular);
-        if (List("homecoming.trains", trains.Select(one => Context.GetModel<ITrainModel>().GetCargo(one.InstanceId))) is { } cargo)
+        var fleet = Context.GetModel<ITrainModel>();
+        fleet.GetWaitingForUnload(trains, ContentCategory.Regular);
+        trains.RemoveAll(one => fleet.GetRoute(one.InstanceId).ArrivalTime < _lastVisit);
+        if (List("homecoming.trains", trains.Select(one => fleet.GetCargo(one.InstanceId))) is { } cargo)
             yield return ("icon/train", cargo, () => Context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular)));
-        var works = Context.OpenFactories().Where(one => one.GetFinishedProductsCount(Context.ServerTime) > 0).ToList();
-        var orders = new List<ProductOrder>();
-        works.ForEach(one => one.GetFinishedOrders(orders, Context.ServerTime));
-        if (List("homecoming.works", orders.Select(static one => one.Product)) is { } products)
-            yield return ("icon/tools", products, () => Context.ScreenNavigator.NavigateToFactory(works[0].Id, 0, openFactory: true));
+        var made = Context.OpenFactories()
+            .SelectMany(works => works.ProductOrders.Where(IsNew).Select(order => (Works: works.Id, order.Product))).ToList();
+        if (List("homecoming.works", made.Select(static one => one.Product)) is { } products)
+            yield return ("icon/tools", products, () => Context.ScreenNavigator.NavigateToFactory(made[0].Works, 0, openFactory: true));
+        var tracks = new List<TrackData>();
+        Context.GetModel<ILogisticsModel>().Get(tracks, one => one.IsCollectable(Context.ServerTime) && one.CollectableFrom >= _lastVisit);
+        if (List("homecoming.tracks", tracks.Select(static one => new Article(one.Definition.ArticleId, one.Amount))) is { } loads)
+            yield return ("icon/rails", loads, Context.ScreenNavigator.NavigateToLogisticsCenter);
+        if (Context.GameNotifications[Notification.WaitingShip] > 0)
+            yield return ("icon/anchor", "homecoming.ship".Translate(), () => Context.ScreenNavigator.NavigateToDock());
         int done = Context.GetModel<IJobModel>().GetActiveJobs().Count(job => job.IsCollectable(Context.ServerTime))
             + Context.GetModel<IContractModel>().GetAll().Count(order => !order.IsAway() && order.IsReservationFinished(Context.ServerTime));
         if (Count("homecoming.jobs", done) is { } jobs) yield return ("icon/done", jobs, () => Context.Popups.Open(new JobListParameters()));
@@ -55,6 +66,8 @@ public sealed class HomecomingPresenter : ManagerBase
         if (Count("homecoming.letters", Context.GetModel<IMessageBoardModel>().CountUnreadMessages) is { } letters)
             yield return ("icon/letter", letters, () => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)));
     }
+
+    bool IsNew(ProductOrder order) => order.IsFinished(Context.ServerTime) && order.FinishesAt >= _lastVisit;
 
     /// <summary>The most of it: a line has no room for all that trains of five regions bring.</summary>
     string? List(string key, IEnumerable<Article> articles)

@@ -8,8 +8,8 @@ public readonly record struct CelebrationParameters(
     string TitleLocaKey, string DescriptionLocaKey, string RibbonText, ContractorDefinition? Contractor,
     string? SpriteId = null, bool CloseAllPopups = false)
 {
-    /// <summary>A text in place of the key.</summary>
-    public string? Description { get; init; }
+    /// <summary>A text in place of the key. It may change while the popup is open.</summary>
+    public Func<string>? Description { get; init; }
 
     /// <summary>What the button says where it leads on.</summary>
     public string? OkLocaKey { get; init; }
@@ -20,7 +20,7 @@ public readonly record struct CelebrationParameters(
         "GUI556", "", "GUI557".Translate(job.GetLine(context.GameModel)?.Sequence ?? 0),
         job.JobLocation.Contractor, job.GetPlaceSpriteId(context.GameModel))
     {
-        Description = (job.JobType.HasBonusRewardIncrement ? "GUI919" : "GUI879").Translate(job.JobLocation.NameLocaKey.Translate()),
+        Description = () => (job.JobType.HasBonusRewardIncrement ? "GUI919" : "GUI879").Translate(job.JobLocation.NameLocaKey.Translate()),
     };
 }
 
@@ -40,7 +40,8 @@ public sealed class CelebrationPopup : MerrowPopup<CelebrationParameters>
     protected override void Init()
     {
         (_titleText.Value, _ribbonText.Value) = (Parameters.TitleLocaKey.Translate(), Parameters.RibbonText);
-        _descriptionText.Value = Parameters.Description ?? Parameters.DescriptionLocaKey.Translate();
+        Describe();
+        ScheduleEachSecond(Describe);
         _skeleton.Init(Parameters.Contractor);
         if (Parameters.SpriteId is { } picture && picture != Parameters.Contractor?.PreviewSpriteId)
             Context.Assets.LoadSprite(_iconImage, picture);
@@ -48,6 +49,8 @@ public sealed class CelebrationPopup : MerrowPopup<CelebrationParameters>
         _okText.Value = (Parameters.OkLocaKey ?? "GUI784").Translate();
         _okButton.SetOnClickListener(OnOkClicked);
     }
+
+    void Describe() => _descriptionText.Value = Parameters.Description?.Invoke() ?? Parameters.DescriptionLocaKey.Translate();
 
     void OnOkClicked()
     {
