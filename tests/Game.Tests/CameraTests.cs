@@ -151,19 +151,13 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void The_right_button_turns_the_camera_about_what_it_looks_at()
+    public void The_right_button_neither_turns_the_camera_nor_moves_it()
     {
-        _wheel = 3;                                                      // its last way is not taken for a pinch
-        _game.Run(0.1f);
-        var (before, height) = (Looked(), _arm.Position.Y);
+        var before = (_arm.Position, _arm.Rotation);
         _right = true;
         _game.Run(0.5f);
-        Assert.InRange(_arm.Position.Y, height - 8, height);
-        for (int i = 0; i < 10; i++) Move(new(10, 0));
-        Assert.InRange(_arm.Euler.Y, 5, 20);
-        for (int i = 0; i < 40; i++) Move(new(10, 0));
-        Assert.Equal(30, _arm.Euler.Y, 0.1f);
-        Near(before, Looked());
+        for (int i = 0; i < 20; i++) Move(new(10, 5));
+        Assert.Equal(before, (_arm.Position, _arm.Rotation));
     }
 
     [Fact]

@@ -45,9 +45,6 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     public CameraControllerPan.Parameters PanParameters { get; private set; } = new();
 
     [Wire]
-    public CameraControllerRotation.Parameters RotationParameters { get; private set; } = new();
-
-    [Wire]
     public CameraControllerZoom.Parameters ZoomParameters { get; private set; } = new();
 
     [Wire]
@@ -142,7 +139,6 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     {
         _grip = new(parameters, PanParameters, ZoomParameters);
         _controllers.Add(_pan = new(parameters));
-        _controllers.Add(new CameraControllerRotation(parameters, RotationParameters));
         _controllers.Add(_zoom = new(parameters, ZoomParameters, _grip, WhenToGo));
         _controllers.Add(_follow = new(parameters, PanParameters, ZoomParameters, WhenToGo, StopFollowing));
         _follow.Deactivate();
