@@ -84,7 +84,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     }
 
     /// <summary>It sets off when the window has gone from which it was sent, and is there before a curtain lifts.</summary>
-    Departure WhenToGo() =>
+    internal Departure WhenToGo() =>
         Context is not { } context ? Departure.Now
         : context.Screens.IsCurtainDown ? Departure.AlreadyThere
         : context.Popups.IsClosing ? Departure.Later
