@@ -74,6 +74,7 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
             Context.PlayerPrefs.SetJobOpened(job);
             Context.EventAggregator.TriggerAsync(new JobEvents.OnSeenJobsChanged());
         }
+        if (job.Progress == 0) Context.EventTracking.Send(new OpenJobEvent(job.LocationId));
         References.Destination.SetActive(false);
         References.Job.SetActive(Card == References.Job);
         References.GuildJob.SetActive(Card == References.GuildJob);

@@ -5,16 +5,20 @@ public sealed class EventPointsOfferModule : PassModule
 {
     [Wire] Button _showOfferButton = null!;
 
+    public override IEnumerable<SpecialOfferPack> Packs => Parameters.PremiumRewardPass != null && Find().Pack is { } pack ? [pack] : [];
+
     protected override void Refresh()
     {
-        var (offer, pack) = Parameters.FreeRewardPass is { } free
-            ? EventUtils.GetEPOfferForMilestone(free.Id, Premium.Id, free.RemainingProgress, Context)
-            : default;
+        var (offer, pack) = Find();
         _showOfferButton.SetActive(pack?.IsAvailable == true);
         if (pack?.IsAvailable != true) return;
         _showOfferButton.SetOnClickListener(() => Open(offer!, pack));
         if (!offer!.Presented) Open(offer, pack);
     }
+
+    (SpecialOfferData? Offer, SpecialOfferPack? Pack) Find() => Parameters.FreeRewardPass is { } free
+        ? EventUtils.GetEPOfferForMilestone(free.Id, Premium.Id, free.RemainingProgress, Context)
+        : default;
 
     void Open(SpecialOfferData offer, SpecialOfferPack pack)
     {

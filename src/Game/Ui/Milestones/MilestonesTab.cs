@@ -95,6 +95,8 @@ public sealed class MilestonesTab : PopupTab
         if (Parameters.TimedActivity is { } timed) _expirationCountdown?.Init(timed.Activity.EndsAt, "GUI022".Translate());
         bool hasChest = Parameters.PremiumRewardPass?.PassDefinition?.HasEndlessChest == true;
         _list.Set(_milestones.Concat(hasChest ? [MilestoneEntry.Chest] : []).Select(mark => new MilestoneEntry(this, mark)));
+        if (_modules.SelectMany(static module => module.Packs).Select(static pack => pack.ReferenceId.ToString()).ToList() is { Count: > 0 } sold)
+            Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateEventRewards(sold));
         foreach (var module in _modules) module.Show();
         ShowProgress();
         if (Parameters.TimedActivity?.Activity.GetTimeUntilEnds(Context.ServerTime) is { Ticks: > 0 } left) ScheduleOnce(Show, left);
@@ -109,6 +111,7 @@ public sealed class MilestonesTab : PopupTab
         _list.Clear();
         _claimBubble.Close();
         foreach (var module in _modules) module.Hide();
+        Context.EventTracking.SendShopClose();
     }
 
     protected override void EveryFrame()

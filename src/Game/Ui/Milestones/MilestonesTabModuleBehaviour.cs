@@ -8,6 +8,9 @@ public abstract class MilestonesTabModuleBehaviour : OrvelKestraBehavior<Present
 
     public virtual void Init(MilestonesTabParameters parameters, MilestonesTab tab) => (Parameters, Tab) = (parameters, tab);
 
+    /// <summary>What it sells.</summary>
+    public virtual IEnumerable<SpecialOfferPack> Packs => [];
+
     public virtual void Show() { }
 
     /// <summary>Also when it was not shown.</summary>

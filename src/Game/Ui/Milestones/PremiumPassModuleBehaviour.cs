@@ -7,6 +7,8 @@ public sealed class PremiumPassModuleBehaviour : PassModule
 {
     [Wire] ButtonBehaviour _purchaseButton = null!;
 
+    public override IEnumerable<SpecialOfferPack> Packs => Parameters.PremiumRewardPass?.RewardPassOffer(Context)?.Packs ?? [];
+
     public override void Show()
     {
         base.Show();

@@ -12,6 +12,16 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPoolSpawnable
 
     int ContentCategory => Category.ContentCategory;
 
+    IEnumerable<TemporaryDispatcherDefinition> Temporary => Context.Shop.GetTemporaryDispatchers(ContentCategory).Where(IsOffered);
+
+    public override ShopOpenEvent? CreateOpenEvent()
+    {
+        var references = Context.Shop.GetDispatcherPacks(ContentCategory).Where(static one => one.Pack.IsInApp)
+            .Select(static one => one.Pack.ReferenceId.ToString()).ToList();
+        int next = Context.GetModel<IDispatcherModel>().GetNextPermanent(ContentCategory)?.Level ?? 0;
+        return references.Count > 0 ? ShopOpenEvent.CreateDispatcher(Temporary.Select(static one => one.Id), next, references) : null;
+    }
+
     public void OnSpawned()
     {
         Context.Pool.EnsureInstances(_permanentPrefab, 1, asyncSpawn: true);
@@ -23,8 +33,7 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPoolSpawnable
         bool isPermanentFirst = Context.Shop.IsPermanentDispatcherPrioritized(ContentCategory);
         InitSpecial();
         if (isPermanentFirst) Shelf.Add(_permanentPrefab).Init(ContentCategory);
-        foreach (var dispatcher in Context.Shop.GetTemporaryDispatchers(ContentCategory).Where(IsOffered))
-            Shelf.Add(_temporaryPrefab).Init(dispatcher);
+        foreach (var dispatcher in Temporary) Shelf.Add(_temporaryPrefab).Init(dispatcher);
         if (!isPermanentFirst) Shelf.Add(_permanentPrefab).Init(ContentCategory);
     }
 

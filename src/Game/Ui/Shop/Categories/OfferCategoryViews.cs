@@ -7,6 +7,13 @@ public sealed class ContainerCategoryView : ShopCategoryView, IPoolSpawnable
 
     [Wire] ShopOfferView _largeOffer = null!, _smallOffer = null!;
 
+    IEnumerable<OfferContainerDefinition> Offers => Context.Shop.GetMostSuitableContainersPerOffer(Category.ContentCategory).Where(IsOffered);
+
+    public override ShopOpenEvent? CreateOpenEvent() =>
+        Offers.Where(static offer => offer.IsInApp).Select(static offer => offer.Id).ToList() is { Count: > 0 } ids
+            ? ShopOpenEvent.CreateContainers(ids)
+            : null;
+
     public void OnSpawned()
     {
         Context.Pool.EnsureInstances(_largeOffer, LargeAhead, asyncSpawn: true);
@@ -15,8 +22,7 @@ public sealed class ContainerCategoryView : ShopCategoryView, IPoolSpawnable
 
     protected override void OnInit()
     {
-        var offers = Context.Shop.GetMostSuitableContainersPerOffer(Category.ContentCategory).Where(IsOffered);
-        foreach (var offer in offers.OrderByDescending(static offer => offer.Priority))
+        foreach (var offer in Offers.OrderByDescending(static offer => offer.Priority))
             Shelf.Add(offer.Price.IsArticle() ? _smallOffer : _largeOffer, new ContainerOffer(Context, offer), ShopId);
     }
 
