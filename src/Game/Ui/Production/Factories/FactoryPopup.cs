@@ -41,6 +41,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
 
     protected override void OnOpen()
     {
+        _isWishOpen = true;
         base.OnOpen();
         if (!Parameters.AddToHistory) _history.TryPop(out _);            // the pager only takes the place of the one before
         if (!(_history.TryPeek(out var last) && last.FactoryId == Parameters.FactoryId))
@@ -128,9 +129,9 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     {
         InitUpgradeButton();
         InitProducts();
-        if (_answered != Parameters) _productId = FindLacking()?.Id ?? _productId;
-        InitProductSelection(_answered == Parameters ? 0 : Parameters.ProductId);
-        _answered = Parameters;
+        if (_isWishOpen) _productId = FindLacking()?.Id ?? _productId;
+        InitProductSelection(_isWishOpen ? Parameters.ProductId : 0);
+        _isWishOpen = false;
         _stateHandler = new(Context, _references, _factory);
         _stateHandler.Init();
     }
