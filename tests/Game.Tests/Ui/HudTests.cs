@@ -225,6 +225,17 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Goods_for_the_second_order_of_a_job_are_waited_for_too()
+    {
+        const int wool = 105, cloth = 206;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(wool, 43));
+        Assert.Equal(TimeSpan.FromMinutes(10), new Article(cloth, 24).GetSupplyTime(game.Context));
+        Assert.Equal(TimeSpan.FromMinutes(60 + 10), new Article(cloth, 26).GetSupplyTime(game.Context));
+    }
+
+    [Fact]
     public void Later_goals_name_the_best_paid_job_unless_its_goods_are_hours_away()
     {
         using var game = new RunningGame(player: "veteran");

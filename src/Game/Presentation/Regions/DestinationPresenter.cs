@@ -6,6 +6,7 @@ public sealed class DestinationPresenter : ManagerBase
     const int Unlimited = -1;
 
     readonly Dictionary<int, int> _limitedDestinationByRegionId = [];
+    ILookup<int, DestinationDefinition>? _byArticle;
 
     public IReadOnlyCollection<int> LimitedDestinationIds => _limitedDestinationByRegionId.Values;
 
@@ -24,7 +25,7 @@ public sealed class DestinationPresenter : ManagerBase
         var clearings = new List<JobData>();
         Context.GetModel<IJobModel>().GetJobs(clearings, job => job.JobType.IsDepletable && job.ArticleId == articleId && !job.IsFinished()
             && !job.IsLocked(Context.ServerTime) && Context.Jobs.IsJobValid(job) && Context.GetManager<TripPresenter>()!.HasTrainsFor(job));
-        return (Context.Definitions.Get<DestinationDefinition>(one => one.ArticleId == articleId) ?? [])
+        return (_byArticle ??= Context.Definitions.Get<DestinationDefinition>()!.ToLookup(static one => one.ArticleId))[articleId]
             .Select(one => Context.GetModel<IDestinationModel>().ById(one.Id)).OfType<DestinationData>()
             .Where(one => one.IsVisible(Context.GameModel))
             .Concat<ITripTarget>(clearings)

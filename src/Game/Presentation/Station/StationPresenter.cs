@@ -28,6 +28,8 @@ public sealed class StationPresenter : ManagerBase
     /// <summary>How often the player has gone from the station to the regions.</summary>
     public int TransitionsFromStation { get; private set; }
 
+    List<LuckyWheelDefinition> Wheels => field ??= Context.Definitions.Get<LuckyWheelDefinition>()!;
+
     public override void Init()
     {
         RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
@@ -106,7 +108,7 @@ public sealed class StationPresenter : ManagerBase
     bool CanSpin()
     {
         var wheels = Context.GetModel<ILuckyWheelModel>();
-        foreach (var wheel in Context.Definitions.Get<LuckyWheelDefinition>()!)
+        foreach (var wheel in Wheels)
             if (wheels.IsLuckyWheelExpired(wheel.Id) || wheels.Get(wheel.Id)?.CanSpin(Context.ServerTime) == true) return true;
         return false;
     }

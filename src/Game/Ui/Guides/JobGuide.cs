@@ -5,6 +5,7 @@ sealed class JobGuide(PresentationContext context)
 {
     ITrainModel Trains => context.GetModel<ITrainModel>();
     IFactoryModel Factories => context.GetModel<IFactoryModel>();
+    List<ProductDefinition> Products => field ??= context.Definitions.Get<ProductDefinition>()!;
     int Level => context.GetModel<IPlayerModel>().Level;
 
     /// <summary>One that is back only has to be unloaded.</summary>
@@ -31,8 +32,12 @@ sealed class JobGuide(PresentationContext context)
         !job.IsFinished() && (job.JobType.IsDepletable || Stored(job.ArticleId) >= job.GetRemainingAmount());
 
     /// <summary>Whether a train that the job accepts is at home, or on its way there.</summary>
-    public bool HasTrainFor(JobData job) =>
-        Trains.GetSuitableTrainsForTripTarget(job, filterDispatchable: false, ordered: false).Count > 0;
+    public bool HasTrainFor(JobData job)
+    {
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        Trains.GetTrains(trains);
+        return trains.Exists(train => Trains.IsTrainSuitableForTripTarget(train, job) && Trains.GetArticleAmountByTripTarget(train, job) > 0);
+    }
 
     /// <summary>Whether only trains that are out would do for it. Of one that the player lacks, the job itself tells.</summary>
     bool AreTrainsAway(JobData job)
@@ -92,7 +97,7 @@ sealed class JobGuide(PresentationContext context)
     /// <summary>Also for products that jobs need: what there is of one comes off once, not for every job.</summary>
     int CountNeeded(int articleId) =>
         GetJobs().Where(job => job.ArticleId == articleId).Sum(static job => job.GetRemainingAmount())
-        + context.Definitions.Get<ProductDefinition>()!.Sum(product => CountUsed(articleId, product.Id));
+        + Products.Sum(product => CountUsed(articleId, product.Id));
 
     int CountUsed(int articleId, int productId) =>
         FindRecipe(productId) is { } recipe && recipe.Articles.FirstOrDefault(one => one.Id == articleId) is { Amount: > 0 } used
@@ -194,13 +199,16 @@ sealed class JobGuide(PresentationContext context)
     IEnumerable<Article> GetNeeds(JobData job) => [new(job.ArticleId, job.GetRemainingAmount()), .. GetIngredients(job)];
 
     /// <summary>Also those of a product that another one is made of.</summary>
-    IEnumerable<Article> GetIngredients(Article needed)
-    {
-        if (FindRecipe(needed.Id) is not { } recipe) return [];
-        int orders = CountOrdersLeft(recipe, needed.Amount);
-        return orders == 0 ? [] : recipe.Articles.Select(one => one.WithAmount(one.Amount * orders))
-            .SelectMany(one => GetIngredients(one).Prepend(one));
-    }
+    IEnumerable<Article> GetIngredients(Article needed) => GetInputs(needed).SelectMany(one => GetIngredients(one).Prepend(one));
+
+    /// <summary>What goes into all orders that are still to be given for so much of a product.</summary>
+    public IEnumerable<Article> GetInputs(Article needed) => FindOrdersLeft(needed) is var (recipe, count)
+        ? recipe.Articles.Select(one => one.WithAmount(one.Amount * count))
+        : [];
+
+    /// <summary>The orders that are still to be given for so much of a product; null when it needs none, or cannot be made yet.</summary>
+    public (ProductLevelDefinition Recipe, int Count)? FindOrdersLeft(Article needed) =>
+        FindRecipe(needed.Id) is { } recipe && CountOrdersLeft(recipe, needed.Amount) is > 0 and var count ? (recipe, count) : null;
 
     ProductLevelDefinition? FindRecipe(int articleId) =>
         Factories.GetByArticleId(articleId) is { } factory && factory.LevelFrom <= Level

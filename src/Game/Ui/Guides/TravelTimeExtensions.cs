@@ -11,7 +11,7 @@ public static class TravelTimeExtensions
 
     /// <summary>
     /// How long until as much of a good is there: the trains that bring it, the trips that fetch the rest, the orders that the works
-    /// have, or its production and the longest wait for what that needs. Nothing for what is in stock, made, or on a train at home,
+    /// have, or its production with the longest wait for what that needs. Nothing for what is in stock, made, or on a train at home,
     /// and for what the player cannot get yet.
     /// </summary>
     public static TimeSpan GetSupplyTime(this Article wanted, PresentationContext context)
@@ -21,11 +21,21 @@ public static class TravelTimeExtensions
         var factory = context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id);
         foreach (var (amount, at) in factory == null ? FindCargoes(wanted.Id, context) : FindOrders(wanted.Id, context))
             if ((missing -= amount) <= 0 && at is { } end) return end > context.ServerTime ? end - context.ServerTime : default;
-        if (factory == null) return GetLongestTrip(wanted.WithAmount(missing), context);
-        return factory.GetProductForLevel(wanted.Id, context.GetModel<IPlayerModel>().Level) is not { } recipe
-            ? default
-            : recipe.GetCraftTime(factory.Id, context) * recipe.CountOrders(missing)
-                + recipe.Articles.Select(input => GetSupplyTime(input, context)).DefaultIfEmpty().Max();
+        return factory == null ? GetLongestTrip(wanted.WithAmount(missing), context) : GetProductionTime(wanted, factory.Id, context);
+    }
+
+    /// <summary>The works begin when they are through with other orders, and with what is in stock while trains fetch the rest.</summary>
+    static TimeSpan GetProductionTime(Article wanted, int factoryId, PresentationContext context)
+    {
+        if (new JobGuide(context).FindOrdersLeft(wanted) is not var (recipe, count)) return default;
+        var craftTime = recipe.GetCraftTime(factoryId, context);
+        var busy = context.GetModel<IFactoryModel>().GetFactory(factoryId)?.GetLastProductFinishTime() - context.ServerTime;
+        return recipe.Articles.Select(WaitFor).Append(craftTime * count + (busy > TimeSpan.Zero ? busy.Value : default)).Max();
+
+        TimeSpan WaitFor(Article input) =>
+            GetSupplyTime(input.WithAmount(input.Amount * count), context) is var wait && wait > TimeSpan.Zero
+                ? wait + craftTime * (count - context.GetModel<IWarehouseModel>().GetAmount(input.Id) / input.Amount)
+                : default;
     }
 
     static IEnumerable<(int Amount, DateTime? At)> FindOrders(int articleId, PresentationContext context) =>
@@ -54,11 +64,9 @@ public static class TravelTimeExtensions
             - context.GetModel<IFactoryModel>().CountOrdered(wanted.Id);
         if (missing <= 0) return default;
         var loads = FindLoads(wanted.WithAmount(missing), context);
-        if (loads.Count > 0) return loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTrainTime(load.Source, load.Amount, context));
-        if (context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id)?
-            .GetProductForLevel(wanted.Id, context.GetModel<IPlayerModel>().Level) is not { } recipe) return default;
-        int orders = recipe.CountOrders(missing);
-        return recipe.Articles.Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input.WithAmount(input.Amount * orders), context));
+        return loads.Count > 0
+            ? loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTrainTime(load.Source, load.Amount, context))
+            : new JobGuide(context).GetInputs(wanted).Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input, context));
     }
 
     /// <summary>The trips of the best train that may go there, also while it is out.</summary>
