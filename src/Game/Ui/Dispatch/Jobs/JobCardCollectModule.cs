@@ -23,7 +23,7 @@ public sealed class JobCardCollectModule : JobCardModule
         if (!job.IsCollectable(Context.ServerTime)) return;
         if (!Context.GameModel.CanAddReward(job.Reward))
         {
-            Context.ScreenNavigator.ToFullWarehouse();
+            Context.ItemAnimator.ShowWarehouseFullWarning();
             return;
         }
         Context.Sounds.PlayAudioClip(GenericAudioClip.collect_clicked);

@@ -3,12 +3,12 @@ namespace Hollowmere.Ui;
 /// <summary>An order that is finished. A click brings it into the warehouse.</summary>
 public sealed class ProductElement : OrderView
 {
-    /// <summary>False when the warehouse has no room for it: the player is led there.</summary>
+    /// <summary>False when the warehouse has no room for it.</summary>
     public bool Collect()
     {
         if (!Context.GetModel<IWarehouseModel>().CanAdd(Order.Product))
         {
-            Context.ScreenNavigator.ToFullWarehouse();
+            Context.ItemAnimator.ShowWarehouseFullWarning();
             return false;
         }
         Leave();
