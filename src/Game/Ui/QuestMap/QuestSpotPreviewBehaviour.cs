@@ -42,14 +42,11 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
         if (spot == null) return;
 
         _headerText.Value = spot.Name;
-        bool hasToWait = spot is { IsUnlocked: true, Progress.IsFinished: false, HasWork: false };
-        _descriptionText.Value = (spot.IsSecret ? "quest_map.secret"
-            : hasToWait ? "quest_map.later"
-            : spot.Spot.Definition.DescriptionLocaKey)?.Translate() ?? "";
+        _descriptionText.Value = (spot.IsSecret ? "quest_map.secret" : spot.Spot.Definition.DescriptionLocaKey)?.Translate() ?? "";
         Context.Assets.LoadSprite(_locationImage, spot.SpriteId);
         _locationImage.Effect = spot.IsUnlocked || spot.IsSecret ? UiLook.Plain : UiLook.Gray;
         _stateHandler.Init(spot);
-        _goButton.SetActive(spot.HasWork);
+        _goButton.SetActive(spot is { IsUnlocked: true, Progress.IsFinished: false });
         _goButton.SetOnClickListener(() => GoToLocation(spot));
         _claimButton.SetActive(spot.IsClaimable);
         _claimButton.SetOnClickListener(() => ClaimReward(spot));
