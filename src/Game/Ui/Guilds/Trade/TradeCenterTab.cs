@@ -5,7 +5,7 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
 {
     readonly List<TradeCenterProductButton> _products = [];
 
-    [Wire] UiRect _productsParent = null!, _dealsParent = null!, _refreshPanel = null!, _seasonEndedText = null!;
+    [Wire] UiRect _productsParent = null!, _dealsParent = null!, _refreshPanel = null!, _seasonEndedText = null!, _noProductSelectedPanel = null!;
     [Wire] ListAnimatorBehaviour _productAnimator = null!, _dealAnimator = null!;
     [Wire] TradeCenterProductButton _productPrefab = null!;
     [Wire] ContractCard _dealPrefab = null!;
@@ -106,8 +106,8 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
             _products.Add(Context.Pool.Retrieve(_productPrefab, _productsParent)!);
             _products[^1].Init(article, Choose);
         }
-        var chosen = _products.Find(product => product.ArticleId == Context.Guild.LastTradeCenterArticleId) ?? _products.FirstOrDefault();
-        if (chosen != null) Select(chosen.ArticleId);
+        int last = Context.Guild.LastTradeCenterArticleId;
+        Select(_products.Exists(product => product.ArticleId == last) ? last : 0);
     }
 
     void Choose(int article)
@@ -117,6 +117,7 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         _dealAnimator.FadeIn();
     }
 
+    /// <summary>0 until the player has chosen one.</summary>
     void Select(int article)
     {
         Context.Guild.LastTradeCenterArticleId = article;
@@ -125,9 +126,11 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         if (List is not { IsRefreshRequested: false } list)
         {
             _loadingPanel.ShowAfterDelay();
+            _noProductSelectedPanel.SetActive(false);
             return;
         }
         _loadingPanel.Hide();
+        _noProductSelectedPanel.SetActive(article == 0);
         foreach (var deal in Contracts.GetContracts(list.Id).Where(deal => deal.Reward.HasItem(ItemCategory.Article, article)))
             if (!IsSeasonOver || !deal.IsAway()) Context.Pool.Retrieve(_dealPrefab, _dealsParent)!.Init(deal.Id);
     }
