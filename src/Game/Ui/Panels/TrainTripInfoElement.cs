@@ -66,7 +66,6 @@ public sealed class TrainTripInfoElement : RefreshingView
     {
         JobData { JobType.IsSingleExpedition: true } job => "GUI871".Translate(RewardOf(job), job.LocaKey.Translate()),
         JobData { JobType.IsDepletable: false } => "GUI294".Translate(NameOf(target)),
-        _ when target.IsProvided(Context) => "dispatch.enough".Translate(NameOf(target)),
         _ => "GUI293".Translate(NameOf(target), target.LocaKey.Translate()),
     };
 

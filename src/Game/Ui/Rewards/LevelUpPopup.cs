@@ -64,7 +64,7 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
         _continueButton.SetActive(hasUnlocks);
         _continueButton.SetOnClickListener(OnContinueClicked);
         _claimButton.SetActive(!hasUnlocks);
-        _claimButton.SetOnClickListener(OnClaimClicked);
+        _claimButton.SetOnClickListener(() => OnClaimClicked(hasUnlocks));
         _nextButton.SetOnClickListener(() => _unlocksScrollRect.Step(new(ArrowSteps, 0)));
     }
 
@@ -86,11 +86,11 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
         _rivu.StopAndSendEvent("Unlocks");
     }
 
-    /// <summary>The counters come back with the closing, so the flight follows it.</summary>
-    void OnClaimClicked()
+    /// <summary>What is shown no more does not fly. The counters come back with the closing, so the flight follows it.</summary>
+    void OnClaimClicked(bool hasUnlocks)
     {
         CloseSelf();
-        _articleRewards.AnimateArticles();
+        if (!hasUnlocks) _articleRewards.AnimateArticles();
     }
 
     void ClaimLevelUp()
