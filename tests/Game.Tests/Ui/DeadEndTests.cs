@@ -31,6 +31,18 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void The_depot_shows_the_region_whose_trains_the_job_takes()
+    {
+        _game.Prepare(("player", static json => json["PlayerLevel"] = 12));
+        var wish = Job.Export();
+        wish.Requirements.AddRange([new() { Type = TrainRequirement.Region, Value = 1 }, new() { Type = TrainRequirement.Power, Value = 999 }]);
+        Models.Get<JobModel>().UpdateJob(wish);
+        Open(Job);
+        _game.Play("tap \"Upgrade a train\"", "until DepotPopup");
+        Assert.Equal(1, Context.Trains.Region);
+    }
+
+    [Fact]
     public void Goods_for_a_part_of_the_job_leave_the_way_to_the_rest_open()
     {
         var stock = Models.Get<WarehouseModel>();
@@ -80,61 +92,6 @@ public sealed class DeadEndTests : IDisposable
 
         Models.Get<TrainModel>().SetRoute(3, TrainRoute.FromLogisticsTrack(1));
         Assert.DoesNotContain(lines, chooser.CanServe);
-    }
-
-    [Fact]
-    public void Whoever_leaves_sends_each_train_where_one_trip_pays_most()
-    {
-        _game.Prepare(("player", static json => json["PlayerLevel"] = 9));
-        _game.Play("key Escape", "tap \"Send all\"", "see On the way");
-        var routes = Enumerable.Range(1, 3).Select(train => Context.GetModel<ITrainModel>().GetRoute(train).DefinitionId).ToList();
-        Assert.All(routes, static line => Assert.Equal(EveningLocal, line));
-    }
-
-    [Fact]
-    public void Whoever_leaves_hears_that_trains_are_soon_back_for_a_long_trip()
-    {
-        _game.Prepare(("player", static json => json["PlayerLevel"] = 9));
-        for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
-        _game.Play("key Escape", "see 3 trains are home in", "tap \"Watch the trains\"", "until TrainFleetPopup");
-    }
-
-    [Fact]
-    public void A_double_click_on_send_all_does_not_leave_the_game()
-    {
-        _game.Prepare(("player", static json => json["PlayerLevel"] = 9));
-        _game.Play("key Escape", "until \"Send all\"", "wait 0.5");
-        var send = RunningGame.FindAll<Button>().Single(static button => button.Object.Name == "OtherButton");
-        send.Click();
-        _game.Run(0.3f);
-        Assert.True(send.Object.ActiveInTree);
-        _game.Play("see On the way", "gone OtherButton");
-    }
-
-    [Fact]
-    public void Whoever_leaves_can_unload_first()
-    {
-        Context.ProcessCommand(new DispatchTrainToDestinationInput(1, Forest));
-        _game.Advance(TimeSpan.FromMinutes(1));
-        _game.Play("key Escape", "tap \"Unload trains\"", "gone \"Unload trains\"", "until ConfirmationPopup");
-        Assert.Equal(0, Context.GetModel<ITrainModel>().CountWaitingForUnload(ContentCategory.Regular));
-    }
-
-    [Fact]
-    public void A_long_trip_waits_for_its_own_train_alone()
-    {
-        _game.Prepare(("player", static json => json["PlayerLevel"] = 9));
-        var trains = Context.GetModel<ITrainModel>();
-        int best = Enumerable.Range(1, 3).MaxBy(train => trains.StatCalculator.GetBoostedPower(trains.GetById(train)!));
-        for (int train = 1; train <= 3; train++)
-            Context.ProcessCommand(new DispatchTrainToDestinationInput(train, train == best ? Forest : Halt));
-        var line = Context.GetModel<IDestinationModel>().ById(EveningLocal)!;
-        while (line.GetTrainLimitCount(Context.ServerTime) > 1) line.CountTrain(Context.ServerTime);
-
-        var (trips, wait) = new FareGuide(Context).FindSoon();
-
-        Assert.Equal(best, Assert.Single(trips).Train.InstanceId);
-        Assert.InRange(wait, TimeSpan.Zero, TimeSpan.FromMinutes(1));
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         TrainDispatchError.None when IsCargoWaiting(target) => ToUnloading(target),
         TrainDispatchError.None when target.IsProvided(Context) => ToJobs(target),
         TrainDispatchError.None => CanGetGoods(target) ? ToSource(target) : IsTrainWorthSending(target) ? null : ToOtherJobs(),
-        _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot() : ToOtherJobs(),
+        _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot(target) : ToOtherJobs(),
         TrainDispatchError.NotEnoughArticles => new JobGuide(Context).IsGoodWaiting(target) ? ToUnloading(target)
             : CanGetGoods(target) ? ToSource(target) ?? ToOtherJobs()
             : Context.Dispatchers.CountReady(target.GetDispatcherCategory(Context)) > 0 ? ToOtherJobs()
@@ -86,7 +86,10 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 
     Step ToWorld() => new("dispatch.watch".Translate(), () => Context.Popups.CloseAll(instant: false));
     Step ToTrack(int id) => new("logistics.track".Translate(), () => Context.Popups.Open(new LogisticsTrackParameters(id)));
-    Step ToDepot() => new("dispatch.upgrade".Translate(), () => Context.Popups.Open(new DepotPopupParameters(0)));
+
+    /// <summary>Of the region whose trains it takes.</summary>
+    Step ToDepot(ITripTarget target) => new("dispatch.upgrade".Translate(), () => Context.Popups.Open(new DepotPopupParameters(
+        target.Requirements.Where(static wish => wish.Type != TrainRequirement.Power).SelectMany(wish => wish.GetRegions(Context)).LastOrDefault())));
 
     Step ToUnloading(ITripTarget target) => HasRoomForCargo(target)
         ? new("dispatch.unload".Translate(), () => Context.UnloadTrains(target.GetDispatcherCategory(Context), _button.Transform.Position))
