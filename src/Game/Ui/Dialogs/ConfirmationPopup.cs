@@ -23,7 +23,7 @@ public sealed class ConfirmationPopup : QuestionPopup<ConfirmationParameters>
     protected override void Init()
     {
         (_wasConfirmed, _answer) = (false, Keys.Down(Key.Return) ? Answer.KeyIsStale : Answer.Awaited);
-        (_references.Confirm, _references.Close) = (OnConfirm, CloseSelf);
+        _references.Confirm = OnConfirm;
         _references.ConfirmationButton.SetOnClickListener(OnConfirm);
         Parameters.Strategy.Init(Context, _references);
     }

@@ -11,7 +11,11 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
 
     ITrainModel Trains => Context.GetModel<ITrainModel>();
 
-    public void Init(DestinationRowParameters row, bool isSelected, Action onClicked)
+    /// <param name="row">What it shows.</param>
+    /// <param name="isSelected">Whether the player has chosen it.</param>
+    /// <param name="onClicked">When he does.</param>
+    /// <param name="count">Of the lines for which it stands.</param>
+    public void Init(DestinationRowParameters row, bool isSelected, Action onClicked, int count)
     {
         var (data, state, train) = row;
         data.GetDestinationState(Context.GameModel, out _, out _, out bool canBeUpgraded);
@@ -19,9 +23,10 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
         _selectedFrame.SetActive(isSelected);
         _button.SetOnClickListener(onClicked);
         _lamp.CheckAndSetState(LampOf(state));
-        _nameText.Set(data.LocaKey.Translate());
+        _nameText.Set(count > 1 ? "board.more".Translate(count) : data.LocaKey.Translate());
         Context.Assets.LoadSprite(_placeImage, data.Definition);
-        string remark = (state == DestinationState.Ready ? train!.Definition.NameLocaKey : RemarkOf(state)).Translate();
+        string remark = state == DestinationState.Locked ? "GUI078".Translate(data.LevelDefinition.LevelFrom)
+            : (state == DestinationState.Ready ? train!.Definition.NameLocaKey : RemarkOf(state)).Translate();
         _trainRemarkText.Set(state == DestinationState.EnRoute && Trains.FindAwayTo(data) is { Count: > 1 } away ? $"{remark}: {away.Count}" : remark);
         _capacityText.Set(
             state is DestinationState.Ready or DestinationState.EnRoute ? $"{Trains.StatCalculator.GetBoostedPower(train!)}" : "",
@@ -48,7 +53,6 @@ public sealed class DestinationRowView : OrvelKestraBehavior<PresentationContext
         DestinationState.NoDispatcher => "GUI1336",
         DestinationState.NoTrainAvailable => "GUI1337",
         DestinationState.NoTrainsAssigned => "GUI1237",
-        DestinationState.Locked => "GUI166",
         _ => "GUI191",
     };
 

@@ -18,10 +18,9 @@ public sealed class DestinationStateCalculator(PresentationContext context)
         || context.GetModel<IPlayerModel>().Level < data.Definition.Region?.LevelFrom
         || (data.IsTemporary && !data.IsVisible(context.GameModel));
 
-    /// <summary>Ready to be shown.</summary>
-    public string WhyLocked(DestinationData data) => data.Definition.Region is { } region && region.LevelFrom > context.GetModel<IPlayerModel>().Level
-        ? "GUI078".Translate(region.LevelFrom)
-        : "board.opens_later".Translate();
+    /// <summary>Its region is not open yet.</summary>
+    public bool IsFarAway(DestinationData data) =>
+        IsLocked(data) && !HasTrain(data) && context.GetModel<IPlayerModel>().Level < data.Definition.Region?.LevelFrom;
 
     /// <summary>
     /// All to which passengers travel: the newest region first, and in it the line whose trip pays most; below them those that are still to
