@@ -3,6 +3,8 @@ namespace Hollowmere.Ui;
 /// <summary>Begins the sequence of its object when all its conditions hold: at the start, and whenever its event comes.</summary>
 public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
+    static readonly TimeSpan LongWait = TimeSpan.FromMinutes(1);
+
     /// <summary>The name of an event's type.</summary>
     [Wire] string _eventType = nameof(PopupEvents.OnPopupClosed);
     [Wire] List<string> _completedTutorialSequences = [], _incompleteTutorialSequences = [];
@@ -22,6 +24,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
 
     /// <summary>Nor does whoever is in a guild, or was.</summary>
     [Wire] bool _needsNoGuild;
+
+    /// <summary>It waits until the player has nothing else to do.</summary>
+    [Wire] bool _needsLongWait;
 
     /// <summary>Of the container that the player opens in it; 0 for none. While he waits for the next one there is nothing to show.</summary>
     [Wire] int _containerOffer;
@@ -45,6 +50,20 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         }
     }
 
+    /// <summary>No train can be sent or unloaded, and the first is not home soon.</summary>
+    bool IsWaitLong
+    {
+        get
+        {
+            var trains = Context.GetModel<ITrainModel>();
+            using var loan = ListPool<TrainData>.Get(out var away);
+            trains.GetEnRoute(away, ContentCategory.Regular);
+            return away.Count > 0 && trains.CountWaitingForUnload(ContentCategory.Regular) == 0
+                && (trains.CountDispatchable(ContentCategory.Regular) == 0 || trains.AreSlotsFull(ContentCategory.Regular, Context.ServerTime))
+                && away.TrueForAll(train => trains.GetRoute(train.InstanceId).ArrivalTime - Context.ServerTime > LongWait);
+        }
+    }
+
     bool AreWorksUsed => Context.GetModel<IFactoryModel>().GetFactories().Any(static factory => factory.ProductOrders.Count > 0)
         || Context.GetModel<IAchievementModel>().GetVisibleAchievements(Level).Any(static one => one is { Id: "collect_product", Progress: > 0 });
 
@@ -58,6 +77,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         && _locationsMustExist.TrueForAll(id => Context.GetModel<ILocationModel>().GetTripTargetByLocationId(id) != null)
         && _questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true })
         && !(_needsUnusedBoard && IsBoardUsed)
+        && !(_needsLongWait && !IsWaitLong)
         && !(_needsUnusedWorks && AreWorksUsed)
         && !(_needsNoGuild && Context.GetModel<IGuildModel>().WasInGuild)
         && (_containerOffer == 0
