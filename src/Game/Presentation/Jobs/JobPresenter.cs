@@ -8,6 +8,7 @@ public sealed class JobPresenter : ManagerBase
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _jobContracts = [];
 
+    UiRect? _clicked;
     IContractModel _contractModel = null!;
     IJobModel _jobModel = null!;
     IPlayerModel _playerModel = null!;
@@ -25,7 +26,7 @@ public sealed class JobPresenter : ManagerBase
         UpdateOn<ActiveJobManager.OnJobExpiredEvent>(Update);
         UpdateOn<JobContractEvents.IJobContractEvent>(Update);
         UpdateOn<JobContractEvents.OnJobContractRemoved>(Update);
-        RegisterEvent<JobEvents.OnJobRewardCollected>(e => ShowReward(e.Reward));
+        RegisterEvent<JobEvents.OnJobRewardCollected>(e => ShowReward(e.Reward, _clicked));
         RegisterEvent<JobContractEvents.OnJobContractRewardCollected>(e => ShowReward(e.Reward));
     }
 
@@ -54,6 +55,15 @@ public sealed class JobPresenter : ManagerBase
         return closed.Select(static job => job.UnlocksAt).DefaultIfEmpty(DateTime.MaxValue).Min();
     }
 
+    /// <param name="job">Whose reward is taken.</param>
+    /// <param name="place">Where the player has read it. None for a list, which stays open.</param>
+    public void Collect(JobData job, UiRect? place)
+    {
+        _clicked = place;
+        Context.ProcessCommand(new CollectJobRewardInput(job.JobLocationId));
+        Context.PlayerPrefs.SetJobRewardCollectedTimeOnLocation(job.JobLocationId, Context.ServerTime);
+    }
+
     void Update()
     {
         _jobs.Clear();
@@ -77,8 +87,8 @@ public sealed class JobPresenter : ManagerBase
         if (next != DateTime.MaxValue) ScheduleOnce(Update, (next - now).TotalSeconds + Patience);
     }
 
-    void ShowReward(Reward reward) =>
-        Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), reward, ApplyBoosts: true) { PassesBy = true });
+    void ShowReward(Reward reward, UiRect? place = null) => Context.Popups.Open(
+        new RewardReceivedParameters("GUI182".Translate(), reward, ApplyBoosts: true) { PassesBy = true, Place = place });
 }
 
 public sealed partial class PresentationContext

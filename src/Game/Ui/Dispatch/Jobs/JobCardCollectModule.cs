@@ -32,7 +32,6 @@ public sealed class JobCardCollectModule : JobCardModule
             Context.ScreenNavigator.NavigateToLocation(job, LocationParameters.OpenAndZoomIn);
             return;
         }
-        Context.ProcessCommand(new CollectJobRewardInput(job.JobLocationId));
-        Context.PlayerPrefs.SetJobRewardCollectedTimeOnLocation(job.JobLocationId, Context.ServerTime);
+        Context.Jobs.Collect(job, _allowsRegionCollect ? null : _holder);
     }
 }

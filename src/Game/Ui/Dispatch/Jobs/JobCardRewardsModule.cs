@@ -15,7 +15,7 @@ public sealed class JobCardRewardsModule : JobCardModule
         bool isShown = hasContent && !(_onlyWhileDue && job.IsCollectable(Context.ServerTime));
         _holder.SetActive(isShown);
         if (!isShown) return;
-        _reward.Init(Context.WithoutLostXp(job.Reward));
+        _reward.Init(Context.WithoutLostXp(job.Reward.Normalize()));              // in the order in which he will get it
         _reward.Boostify();
     }
 }
