@@ -375,7 +375,8 @@ public sealed class HudTests
         var first = game.Context.GetModel<IJobModel>().GetActiveJobs().MaxBy(static job => job.JobLocationId)!;
         first.RequiredArticle = new(good, 30);
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(first));
-        game.Play("until \"Fetch Timber\"", "tap \"Fetch Timber\"", "tap DispatchButton", "tap ConfirmButton", "tap ConfirmButton");
+        game.Play("until \"Fetch Timber\"", "tap \"Fetch Timber\"", "tap DispatchButton", "tap ConfirmButton",
+            "tap DispatchButton", "tap ConfirmButton");
         game.Play("see 1 of 3 free", "key Escape", "gone TrainDispatchPopup", $"see Fetch {name}");
     }
 

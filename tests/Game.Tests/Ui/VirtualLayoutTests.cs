@@ -128,23 +128,6 @@ public sealed class VirtualLayoutTests : IDisposable
         Assert.False(_list.TryGetElementRect(99, out _, useMargins: false));
     }
 
-    [Theory]
-    [InlineData(3, 170)]                                                 // is seen whole
-    [InlineData(7, 340)]                                                 // the last 20 are the content's room below its end
-    [InlineData(30, 340)]
-    [InlineData(49, 340)]
-    public void The_list_glides_only_until_an_item_is_seen_whole(int item, float top)
-    {
-        _list.Set(Enumerable.Range(0, 50));
-        Loop.Frame(0.02f);
-        _list.GlideTo(item);
-        for (int i = 0; i < 60; i++) Loop.Frame(0.02f);
-        Assert.Equal(top, TopOf(item), 1f);
-        _list.GlideTo(0);
-        for (int i = 0; i < 60; i++) Loop.Frame(0.02f);
-        Assert.Equal(20, TopOf(0), 1f);
-    }
-
     [Fact]
     public void While_its_popup_fades_in_a_list_fills_from_the_top_and_nothing_moves()
     {

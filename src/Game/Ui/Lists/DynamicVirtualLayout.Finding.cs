@@ -38,18 +38,6 @@ public sealed partial class DynamicVirtualLayout<TData>
         _scrollRect.Velocity = default;
     }
 
-    /// <summary>
-    /// Glides up or down no further than it takes to see an item whole. What lies over the list's edges leaves the ends of the content free:
-    /// the item gets as much room.
-    /// </summary>
-    public void GlideTo(TData data)
-    {
-        if (!TryGetElementRect(data, out var rect, useMargins: false)) return;
-        float first = Padding.Bottom - rect.Y - ViewportSize.Y, last = -(rect.Y + rect.Height) - Padding.Top;
-        var goal = _scrollRect.Goal;
-        _scrollRect.GlideTo(goal with { Y = MathF.Min(MathF.Max(goal.Y, first), last) });
-    }
-
     /// <summary>Where an item stands in the content. With margins it reaches to the middle of the gaps beside it.</summary>
     public bool TryGetElementRect(TData data, out Rect rect, bool useMargins, Vector2? pivot = null)
     {

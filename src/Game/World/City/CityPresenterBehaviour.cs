@@ -10,11 +10,9 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
     [Wire] BuildingParcelBehaviour _parcelPrefab = null!;
     [Wire] Transform _buildingsContainer = null!;
 
-    /// <summary>How the player sees the parcel that he works at.</summary>
+    /// <summary>From how far the player sees the parcel that he works at.</summary>
     [Wire]
-    public Transform CityCameraTransform { get; private set; } = null!;
-
-    public float CameraDistance => CityCameraTransform.Position.Y / -CityCameraTransform.Forward.Y;
+    public float CameraDistance { get; private set; }
 
     ICityLoopModel City => Context.GetModel<ICityLoopModel>();
 

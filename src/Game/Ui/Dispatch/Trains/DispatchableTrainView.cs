@@ -26,8 +26,6 @@ public sealed class DispatchableTrainView : OrvelKestraBehavior<PresentationCont
         foreach (var module in _modules) module.Init(data, _rivu);
     }
 
-    public bool ChooseAsNext() => _modules.OfType<TrainDispatchModule>().Single().ChooseAsNext();
-
     public void OnRetrieveFromPool() => _rivu.Send("Reset");
 
     public void OnReturnToPool()

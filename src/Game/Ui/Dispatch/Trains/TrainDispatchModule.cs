@@ -21,18 +21,12 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 
     bool WouldLeaveHalfEmpty => TripTarget.WouldLeaveHalfEmpty(Train, Context);
 
-    /// <summary>One click more sends it. False for a train that would leave half empty: it waits until the player himself chooses it.</summary>
-    public bool ChooseAsNext()
-    {
-        if (GetError() != TrainDispatchError.None || WouldLeaveHalfEmpty) return false;
-        Choose();
-        return true;
-    }
-
+    /// <summary>The train before it leaves less to load, and does not take the choice back.</summary>
     protected override void OnInit()
     {
-        if (_waitingForConfirmation) Rivu.StopAndSendEvent("Deselect");
-        SetChosen(false);
+        bool isChosen = _waitingForConfirmation && Data.IsDispatchable && GetError() == TrainDispatchError.None;
+        if (_waitingForConfirmation && !isChosen) Rivu.StopAndSendEvent("Deselect");
+        SetChosen(isChosen);
         Rivu.Listen("OnConfirmed", OnConfirmed, alone: true);
         _dispatchButton.SetActive(Data.IsDispatchable && !_isLeaving);
         var style = WouldLeaveHalfEmpty || Data.IsProvided ? ButtonStyle.Secondary : ButtonStyle.Primary;
@@ -42,7 +36,11 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         RegisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
     }
 
-    protected override void OnReturnToPool() => Dispatch();
+    protected override void OnReturnToPool()
+    {
+        Dispatch();
+        _waitingForConfirmation = false;
+    }
 
     /// <summary>A train that was confirmed goes also when the popup closes first.</summary>
     protected override void WhenDisabled() => Dispatch();
@@ -68,12 +66,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
             Rivu.StopAndSendEvent("Error");
             return;
         }
-        Choose();
         Context.Sounds.PlayAudioClip(GenericAudioClip.click);
-    }
-
-    void Choose()
-    {
         FadeOver();
         SetChosen(true);
         Focus.Select(_confirmButton.Object);
@@ -122,7 +115,6 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 
     TrainDispatchError GetError() => TrainModel.GetTripTargetDispatchErrorState(Context.ServerTime, TripTarget);
 
-    /// <summary>The next train is chosen without a click, so the button turns as the eye gets there.</summary>
     void FadeOver() => Get<CanvasGroup>()!.FadeOver();
 
     void SetChosen(bool isChosen)
