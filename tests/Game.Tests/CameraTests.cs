@@ -151,19 +151,43 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void The_right_button_turns_the_camera_about_what_it_looks_at()
+    public void The_right_button_neither_turns_the_camera_nor_moves_it()
     {
-        _wheel = 3;                                                      // its last way is not taken for a pinch
-        _game.Run(0.1f);
-        var (before, height) = (Looked(), _arm.Position.Y);
+        var before = (_arm.Position, _arm.Rotation);
         _right = true;
         _game.Run(0.5f);
-        Assert.InRange(_arm.Position.Y, height - 8, height);
-        for (int i = 0; i < 10; i++) Move(new(10, 0));
-        Assert.InRange(_arm.Euler.Y, 5, 20);
-        for (int i = 0; i < 40; i++) Move(new(10, 0));
-        Assert.Equal(30, _arm.Euler.Y, 0.1f);
-        Near(before, Looked());
+        for (int i = 0; i < 20; i++) Move(new(10, 5));
+        Assert.Equal(before, (_arm.Position, _arm.Rotation));
+    }
+
+    [Fact]
+    public void A_locked_view_can_only_be_pulled_within_its_box_and_the_camera_goes_on_from_there()
+    {
+        var (view, parcel) = (new SceneObject("View").Transform, new SceneObject("Parcel").Transform);
+        (view.Position, view.Euler, parcel.Position) = (new(0, 60, 0), new(40, 0, 0), new(50, 0, 80));
+        var locked = _rig.Object.Add<LockedPanCameraBehaviour>();
+        (locked.CollisionRectangleLB, locked.CollisionRectangleRT) = (new(0, 0, -40), new(100, 0, 60));
+        _rig.EnableCustomTransform(view, parcel);
+        Assert.InRange(Steps(90).Max(), 0.5f, 6);
+        Near(parcel.Position, Looked());
+
+        Press(10, 0);
+        var held = Ground();
+        Move(new(-60, 20));
+        Near(held, Ground());
+        _wheel = 5;
+        for (int i = 0; i < 20; i++) Move(new(-60, 0));
+        Near(new(100, 60, _arm.Position.Z), _arm.Position);
+        Let(0.1f);
+
+        var seen = Looked();
+        _rig.DisableCustomTransform();
+        Assert.InRange(Steps(60).Max(), 0, 1.5f);
+        Near(seen, Looked(), 0.5f);
+        _pointer = new(640, 360);
+        Press(60, 0);
+        Move(new(60, 0));
+        Assert.True(Vector3.Distance(seen, Looked()) > 1);
     }
 
     [Fact]

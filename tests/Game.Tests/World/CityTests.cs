@@ -59,6 +59,21 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void The_locked_view_reaches_every_parcel()
+    {
+        _game.Start();
+        var (city, camera) = (City.ActiveBehaviour!, City.WorldHandler.GetStationCamera()!);
+        foreach (var parcel in _game.Context.Definitions.Get<CityLoopParcelDefinition>()!)
+        {
+            var place = city.GetParcelTransform(parcel.Id)!;
+            camera.EnableCustomTransform(city.CityCameraTransform, place);
+            _game.Run(1.2f);
+            var onScreen = camera.Camera.ToScreen(place.Position);
+            Assert.True(Vector2.Distance(new(onScreen.X, onScreen.Y), (Vector2)camera.Camera.Size / 2) < 20, $"{parcel.Id} is at {onScreen}");
+        }
+    }
+
+    [Fact]
     public void Nobody_buys_a_parcel_with_the_gold_that_the_house_needs()
     {
         const int together = 840;

@@ -6,6 +6,9 @@ public sealed partial class CameraBehaviour
     public bool IsFollowing => _follow.Active;
     public Transform? FollowObject => _follow.FollowObject;
 
+    /// <summary>The rig rests meanwhile.</summary>
+    public bool IsLocked => !Enabled;
+
     /// <summary>The distance at which it comes to rest.</summary>
     public float ZoomDestination => _zoom.Destination;
 
@@ -18,6 +21,7 @@ public sealed partial class CameraBehaviour
     /// <summary>Flies to the object and stays with it until the player takes the camera back.</summary>
     public void StartFollowing(Transform followObject, CameraFollowOptions options, Vector2? positionOnScreenPixels = null)
     {
+        if (IsLocked) Unlock();
         _follow.Activate();
         _follow.StartFollowing(followObject, options.HasFlag(CameraFollowOptions.AutoDisableIfObjectLeavesScreen), positionOnScreenPixels);
         if (options.HasFlag(CameraFollowOptions.ForceFullZoomIn)) ZoomIn();
@@ -42,6 +46,16 @@ public sealed partial class CameraBehaviour
         _pan.Activate();
     }
 
+    /// <summary>Locks the camera into the view of another object, above what is to be seen.</summary>
+    public void EnableCustomTransform(Transform customTransform, Transform? frameTarget)
+    {
+        StopFollowing();
+        _pan.Deactivate();
+        _zoom.Deactivate();
+        LockedPan.SetActive(customTransform, frameTarget);
+        Enabled = false;
+    }
+
     /// <summary>Lets another object lead the camera.</summary>
     public void EnableCustomTransformFollow(Transform customTransform)
     {
@@ -56,6 +70,11 @@ public sealed partial class CameraBehaviour
     /// <summary>Gives the camera back to the player, who finds what he looked at before.</summary>
     public void DisableCustomTransform()
     {
+        if (IsLocked)
+        {
+            Unlock();
+            return;
+        }
         if (_viewBefore is var (ground, distance)) _model.LookAt(ground, distance);
         _viewBefore = null;
         _customTransform.Disable(_model.Position);
@@ -64,6 +83,22 @@ public sealed partial class CameraBehaviour
         _zoom.Activate();
         _positionDecay.Activate();
         _zoomDecay.Activate();
+    }
+
+    LockedPanCameraBehaviour LockedPan => Object.GetOrAddComponent<LockedPanCameraBehaviour>();
+
+    /// <summary>Goes on from what the camera looks at.</summary>
+    void Unlock()
+    {
+        LockedPan.SetActive(null, null);
+        if (AspectRatioCorrection) FitToWindow();
+        float distance = MathF.Abs(Transform.Position.Y / Transform.Forward.Y);
+        _model.LookAt(Transform.Position + Transform.Forward * distance, distance);
+        _customTransform.Take();
+        Enabled = true;
+        StopFollowing();
+        _zoom.Goal = null;
+        _zoom.Activate();
     }
 
     public void StartShake(Curve curve, Vector3 amplitude, float duration) => _shake.StartShake(curve, amplitude, duration);

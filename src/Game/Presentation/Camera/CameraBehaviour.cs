@@ -45,9 +45,6 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     public CameraControllerPan.Parameters PanParameters { get; private set; } = new();
 
     [Wire]
-    public CameraControllerRotation.Parameters RotationParameters { get; private set; } = new();
-
-    [Wire]
     public CameraControllerZoom.Parameters ZoomParameters { get; private set; } = new();
 
     [Wire]
@@ -87,7 +84,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     }
 
     /// <summary>It sets off when the window has gone from which it was sent, and is there before a curtain lifts.</summary>
-    Departure WhenToGo() =>
+    internal Departure WhenToGo() =>
         Context is not { } context ? Departure.Now
         : context.Screens.IsCurtainDown ? Departure.AlreadyThere
         : context.Popups.IsClosing ? Departure.Later
@@ -142,7 +139,6 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     {
         _grip = new(parameters, PanParameters, ZoomParameters);
         _controllers.Add(_pan = new(parameters));
-        _controllers.Add(new CameraControllerRotation(parameters, RotationParameters));
         _controllers.Add(_zoom = new(parameters, ZoomParameters, _grip, WhenToGo));
         _controllers.Add(_follow = new(parameters, PanParameters, ZoomParameters, WhenToGo, StopFollowing));
         _follow.Deactivate();

@@ -19,8 +19,11 @@ public sealed class CameraCustomTransform(Transform camera)
     public void Enable(Transform customTransform) => _customTransform = customTransform;
 
     /// <summary>The way back begins where the camera is now.</summary>
-    public void Disable(Vector3 destination) =>
-        Return(Math.Clamp(Vector3.Distance(camera.Position, destination) / ReturnSpeed, ShortWay, LongWay));
+    public void Disable(Vector3 destination)
+    {
+        if (IsActive) Return(Math.Clamp(Vector3.Distance(camera.Position, destination) / ReturnSpeed, ShortWay, LongWay));
+        else _customTransform = null;
+    }
 
     /// <summary>The player's hand has the camera, where it is: only its tilt has still to settle.</summary>
     public void Take() => Return(Taken);
@@ -44,7 +47,6 @@ public sealed class CameraCustomTransform(Transform camera)
     void Return(float time)
     {
         _customTransform = null;
-        if (!IsActive) return;
         (_weight, _returnTime) = (1, time);
         _stored = (camera.Position, camera.Rotation);
     }

@@ -26,8 +26,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     /// <param name="onScreen">Where the camera holds it, as shares of the screen.</param>
     public void ShowFreeParcels(int wish, Vector2 onScreen)
     {
-        LastSelectedParcel = City.IsEmpty(wish) ? wish : City.TryGetEmptyParcel(out int first) ? first : -1;
-        City.HighlightEmptyParcels(LastSelectedParcel);
+        SelectFreeParcel(wish);
         var city = context.GetModel<ICityLoopModel>();
         int next = city.ParcelsForSale is [var forSale, ..] ? forSale.Id : city.Parcels.Max();
         Follow(GetLastSelectedParcelTransform() ?? City.GetParcelTransform(next), onScreen);
@@ -60,7 +59,8 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     /// <summary>Shows a new building on the chosen parcel, or on the first free one.</summary>
     public void PlaceBuilding(int buildingDefinitionId, int buildingLevel, int rotation)
     {
-        ShowFreeParcels(LastSelectedParcel, AbovePanel);
+        SelectFreeParcel(LastSelectedParcel);
+        LockCamera(GetLastSelectedParcelTransform());
         City.CreateGhostCityBuilding(buildingDefinitionId, buildingLevel, LastSelectedParcel, rotation);
     }
 
@@ -80,7 +80,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     public void EditBuildingPosition(CityLoopBuildingData building)
     {
         City.HighlightEmptyParcels(building.ParcelNumber);
-        Follow(City.GetParcelTransform(building.ParcelNumber));
+        LockCamera(City.GetParcelTransform(building.ParcelNumber));
     }
 
     /// <summary>Sends a standing building to another free parcel, unless it is still on its way.</summary>
@@ -103,6 +103,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         City.ClearHighlights();
         City.DestroyGhostCityBuilding();
         if (GetStationCamera() is not { } camera) return;
+        if (camera.IsLocked) camera.DisableCustomTransform();
         camera.StopFollowing();
         if (_distanceBefore is { } distance) camera.ZoomTo(distance);
         _distanceBefore = null;
@@ -115,6 +116,20 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         RestoreWorld();
         if (!isLedByHand && _groundBefore is { } ground) GetStationCamera()!.ReturnTo(ground);
         _groundBefore = null;
+    }
+
+    void SelectFreeParcel(int wish)
+    {
+        LastSelectedParcel = City.IsEmpty(wish) ? wish : City.TryGetEmptyParcel(out int first) ? first : -1;
+        City.HighlightEmptyParcels(LastSelectedParcel);
+    }
+
+    /// <summary>While a house looks for its place, the camera shows nothing but the city.</summary>
+    void LockCamera(Transform? parcel)
+    {
+        if (GetStationCamera() is not { } camera) return;
+        _distanceBefore ??= camera.ZoomDestination;
+        camera.EnableCustomTransform(City.CityCameraTransform, parcel);
     }
 
     /// <summary>The player can take the camera back at any time: other parcels may lie beyond the edge.</summary>

@@ -10,9 +10,11 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
     [Wire] BuildingParcelBehaviour _parcelPrefab = null!;
     [Wire] Transform _buildingsContainer = null!;
 
-    /// <summary>From how far the player sees the parcel that he works at.</summary>
+    /// <summary>How the player sees the parcel that he works at.</summary>
     [Wire]
-    public float CameraDistance { get; private set; }
+    public Transform CityCameraTransform { get; private set; } = null!;
+
+    public float CameraDistance => CityCameraTransform.Position.Y / -CityCameraTransform.Forward.Y;
 
     ICityLoopModel City => Context.GetModel<ICityLoopModel>();
 
