@@ -8,6 +8,7 @@ namespace Hollowmere;
 sealed class WindowsNotes : NoteSystem
 {
     const string Notes = "HOLLOWMERE_NOTES", Open = "$notes = [xml]$env:" + Notes + ";";
+    const string Game = "HOLLOWMERE_PROGRAM", Link = "hollowmere";
 
     /// <summary>A note carries the name that is registered for its sender.</summary>
     const string Begin = $$"""
@@ -24,8 +25,14 @@ sealed class WindowsNotes : NoteSystem
         foreach ($note in $notes.notes.note) { $sender.Show((New-Object Windows.UI.Notifications.ToastNotification (Read $note))) }
         """;
 
-    const string Schedule = Begin + Open + """
+    /// <summary>Once the game has ended, a click on a note can only follow a link: one of the game's own, which starts it and says no more.</summary>
+    const string Schedule = Begin + Open + $$"""
+        $link = 'HKCU:\Software\Classes\{{Link}}'
+        [void](New-Item "$link\shell\open\command" -Force -Value "`"$env:{{Game}}`"")
+        [void](New-ItemProperty $link -Name 'URL Protocol' -Value '' -Force)
         foreach ($note in $notes.notes.note) {
+            $note.toast.SetAttribute('activationType', 'protocol')
+            $note.toast.SetAttribute('launch', '{{Link}}:')
             $time = [DateTimeOffset]::Parse($note.time, [Globalization.CultureInfo]::InvariantCulture)
             $sender.AddToSchedule((New-Object Windows.UI.Notifications.ScheduledToastNotification (Read $note), $time))
         }
@@ -48,7 +55,7 @@ sealed class WindowsNotes : NoteSystem
     static void Run(string script, IReadOnlyList<LocalNotification> notes) => Start(
         "powershell.exe",
         ["-NoProfile", "-NonInteractive", "-EncodedCommand", Convert.ToBase64String(Encoding.Unicode.GetBytes(script))],
-        (Notes, Write(notes)))?.Dispose();
+        (Notes, Write(notes)), (Game, Environment.ProcessPath!))?.Dispose();
 
     static string Write(IEnumerable<LocalNotification> notes) => new XElement("notes", notes.Select(static note => new XElement("note",
         new XAttribute("time", new DateTimeOffset(note.FireAt).ToString("O")),
