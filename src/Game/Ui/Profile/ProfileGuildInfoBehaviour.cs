@@ -38,8 +38,10 @@ public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<Presentation
         : _player.GuildId == Guilds.GuildId ? null
         : _player.GuildId;
 
+    /// <summary>Of a stranger without a guild there is nothing to tell to who has none himself.</summary>
     void UpdateGuild()
     {
+        this.SetActive(_isLocalPlayer || Guilds.Current != null || !string.IsNullOrEmpty(GuildId));
         var guild = string.IsNullOrEmpty(GuildId) ? null : Context.Guild.Get(GuildId, requestMembers: true);
         _guildInfoPanel.Active = guild != null;
         _noGuildPanel.SetActive(string.IsNullOrEmpty(GuildId));
@@ -118,7 +120,7 @@ public sealed class NoGuildPanelBehaviour : OrvelKestraBehavior<PresentationCont
         var guilds = Context.GetModel<IGuildModel>();
         bool isOpen = Context.GetModel<IPlayerModel>().Level >= guilds.GuildsLevelFrom;
         bool isInvited = !isLocalPlayer && storageId != null && guilds.IsInvited(storageId);
-        _actionText.Value = isLocalPlayer || guilds.Current != null ? (isInvited ? "GLD052" : "GLD054").Translate() : "";
+        _actionText.Value = (isInvited ? "GLD052" : "GLD054").Translate();
         bool canInvite = isOpen && !isLocalPlayer && guilds.PlayerRole is { CanInvite: true };
         _actionSecondaryText.Value = !isLocalPlayer ? canInvite && !isInvited ? "profile.guild.invite".Translate() : ""
             : isOpen ? "profile.guild.why".Translate() : "profile.guild.later".Translate(guilds.GuildsLevelFrom);
