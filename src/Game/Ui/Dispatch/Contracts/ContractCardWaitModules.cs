@@ -7,8 +7,8 @@ public sealed class ContractCardSpeedUpModule : ContractCardModule
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] SpeedUpButton _speedUpButton = null!;
 
-    /// <summary>Ends it for a video; for nothing while the player skips those.</summary>
-    [Wire] BuyButtonBehaviour? _videoButton;
+    /// <summary>Ends it for a video; for nothing while the player skips those. The card may have another button for another video.</summary>
+    [Wire] BuyButtonBehaviour? _videoSkipButton;
 
     /// <summary>Also for the moment in which the server chooses that contract.</summary>
     protected override bool IsVisible => Container.Contract != null && State is ContractState.AcceptCooldown or ContractState.None;
@@ -16,7 +16,7 @@ public sealed class ContractCardSpeedUpModule : ContractCardModule
     public override void OnReturnToPool()
     {
         _speedUpButton.Stop();
-        _videoButton?.Clear();
+        _videoSkipButton?.Clear();
     }
 
     protected override void OnInit()
@@ -30,7 +30,7 @@ public sealed class ContractCardSpeedUpModule : ContractCardModule
             _speedUpButton.Init(
                 Context.ServerTime, end, () => Context.ProcessCommand(new SpeedUpContractInput(id.ListId, id.SlotId)), null,
                 List.SpeedUpPriceCoefficient);
-        if (_videoButton != null) InitVideo(_videoButton);
+        if (_videoSkipButton != null) InitVideo(_videoSkipButton);
     }
 
     void InitVideo(BuyButtonBehaviour button)
