@@ -107,6 +107,53 @@ public sealed class BoostTests
     }
 
     [Fact]
+    public void A_boost_hurries_the_ticket_under_way_and_opens_a_full_counter_from_its_start()
+    {
+        var game = Game(count: 5, next: DateTime.MaxValue);
+        var (tickets, boosts) = (game.Model.Get<TicketModel>(), game.Model.Get<BoostModel>());
+        boosts.Add(MoreTickets, 3600);
+        game.Pass(TimeSpan.FromSeconds(400));
+        boosts.Add(FasterTickets, 3600);
+        Assert.Equal(TimeSpan.FromSeconds(100), tickets.NextIn(Ticket, game.Model.ServerTime));
+        boosts.Add(FasterTickets, 3600);
+        Assert.Equal(TimeSpan.FromSeconds(100), tickets.NextIn(Ticket, game.Model.ServerTime));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Who_asks_often_with_an_exact_clock_counts_the_same_tickets_as_who_asks_seldom_in_whole_seconds(int seed)
+    {
+        var chance = new Random(seed);
+        var (often, seldom) = (Game(count: 2, next: Start.AddSeconds(600)), Game(count: 2, next: Start.AddSeconds(600)));
+        for (int step = 0; step < 500; step++)
+        {
+            for (int asked = chance.Next(5); asked >= 0; asked--)
+            {
+                often.Environment.ServerTime += TimeSpan.FromSeconds(chance.NextDouble() * 500);
+                if (chance.Next(2) == 0) often.Model.Get<TicketModel>().NextIn(Ticket, often.Model.ServerTime);
+                else often.Run(new RefreshBoostCategoryInput());
+            }
+            seldom.Environment.ServerTime = often.Model.ServerTime.TruncateToSeconds();
+            seldom.Run(new RefreshBoostCategoryInput());
+            var (what, amount) = (chance.Next(4), chance.Next(1, 4));
+            var done = Array.ConvertAll<TestGame, bool>([often, seldom], game =>
+            {
+                if (what == 0) return game.Run(new UseTicketData("rail_rush", amount));
+                if (what == 1) game.Model.Get<WarehouseModel>().Add(new Article(Ticket, amount));
+                else game.Model.Get<BoostModel>().Add(what == 2 ? FasterTickets : MoreTickets, 700 * amount);
+                return true;
+            });
+            Assert.Equal(done[0], done[1]);
+            Assert.Equal(Tickets(seldom), Tickets(often));
+        }
+
+        static (int, DateTime) Tickets(TestGame game) =>
+            game.Model.Get<TicketModel>().Export().Tickets is [var only] ? (only.CurrentCount, only.NextAvailableAt) : default;
+    }
+
+    [Fact]
     public void Tickets_that_came_while_nobody_looked_have_had_their_boosts()
     {
         var game = Game(count: 0, next: Start.AddSeconds(600));

@@ -72,14 +72,7 @@ public sealed class BoostModel : ModelBase<BoostsSessionData>, IBoostModel
     {
         if (Context.Definitions.Find<BoostDefinition>(definitionId) is not { } definition) return;
 
-        var now = Context.ServerTime;
-        var boost = Get(definition);
-        if (boost is null) _data.Add(definition.Category, boost = new BoostData(definition, now, now));
-
-        if (boost.HasExpired(now)) boost.ExpiresAt = now;                // over, but not cleared away yet
-        boost.StartsAt = now;
-        boost.ExpiresAt = duration < 0 ? DateTime.MaxValue : Later(boost.ExpiresAt, TimeSpan.FromSeconds(duration));
-
+        Context.Get<TicketModel>().ChangeBoosts(() => Start(definition, duration, Context.ServerTime.TruncateToSeconds()));
         TriggerEventAsync(new BoostEvents.OnBoostStarted(definitionId, TimeSpan.FromSeconds(duration)));
         TriggerEventAsync(new BoostEvents.OnBoostCategoryChanged(definition.Category));
     }
@@ -97,6 +90,17 @@ public sealed class BoostModel : ModelBase<BoostsSessionData>, IBoostModel
     }
 
     public void UpdateMarket(string? marketId) => MarketId = marketId;
+
+    /// <summary>In whole seconds, as the server counts them: at both ends a boost runs as long.</summary>
+    void Start(BoostDefinition definition, int duration, DateTime now)
+    {
+        var boost = Get(definition);
+        if (boost is null) _data.Add(definition.Category, boost = new BoostData(definition, now, now));
+
+        if (boost.HasExpired(now)) boost.ExpiresAt = now;                // over, but not cleared away yet
+        boost.StartsAt = now;
+        boost.ExpiresAt = duration < 0 ? DateTime.MaxValue : Later(boost.ExpiresAt, TimeSpan.FromSeconds(duration));
+    }
 
     BoostData? Get(BoostDefinition definition) => BoostsOf(definition.Category).Find(boost => boost.Id == definition.Id);
 

@@ -28,7 +28,7 @@ public static partial class GameModelExtensions
     public static void ExtendEventBoost(int boostId, int eventId, GameModelContext context)
     {
         if (RunningEvent(eventId, context) is { } activity)
-            context.Get<BoostModel>().Add(boostId, Math.Max(0, (int)activity.GetTimeUntilEnds(context.ServerTime).TotalSeconds));
+            context.Get<BoostModel>().Add(boostId, Math.Max(0, (int)activity.GetTimeUntilEnds(context.ServerTime.TruncateToSeconds()).TotalSeconds));
     }
 
     /// <summary>

@@ -61,6 +61,22 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
         foreach (int articleId in _tickets.Keys) Recalculate(articleId, Context.ServerTime);
     }
 
+    /// <summary>
+    /// What has come by now has come with the old boosts. From now on the new ones count, also for the ticket under way and for a
+    /// counter that was full: not from when somebody asks next.
+    /// </summary>
+    public void ChangeBoosts(Action change)
+    {
+        CatchUp();
+        var now = Context.ServerTime.TruncateToSeconds();
+        var before = _tickets.Keys.ToDictionary(static id => id, id => GetSlowness(id, now));
+        change();
+        foreach (var (id, ticket) in _tickets)
+            if (ticket.IsGenerating && before[id] > 0)
+                ticket.NextFreeAt = (now + (ticket.NextFreeAt - now) * (GetSlowness(id, now) / before[id])).TruncateToSeconds();
+        CatchUp();
+    }
+
     /// <summary>Adds the tickets that have come by now, and tells how many there are.</summary>
     public int Recalculate(int articleId, DateTime time)
     {
@@ -119,11 +135,11 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
     /// <summary>To be asked for the time at which one would come: a boost may have ended since.</summary>
     bool IsFull(TicketData ticket, DateTime time) => ticket.Count >= GetMaxCount(ticket.Definition.ArticleId, time);
 
-    void RecalculateNextFreeAt(TicketData ticket, DateTime from)
-    {
-        var multiplier = Boosts.GetMultiplier(BoostCategory.TicketGeneratingTime, ticket.Definition.ArticleId, from);
-        ticket.NextFreeAt = from + ticket.Definition.GeneratesIn * (double)multiplier;
-    }
+    /// <summary>In whole seconds, as the server counts them.</summary>
+    void RecalculateNextFreeAt(TicketData ticket, DateTime from) => ticket.NextFreeAt =
+        (from.TruncateToSeconds() + ticket.Definition.GeneratesIn * GetSlowness(ticket.Definition.ArticleId, from)).TruncateToSeconds();
+
+    double GetSlowness(int articleId, DateTime time) => (double)Boosts.GetMultiplier(BoostCategory.TicketGeneratingTime, articleId, time);
 
     void OnTicketChanged(Article article, DateTime time) => Add(article, time);
     int OnGetTickets(int articleId, DateTime time) => Recalculate(articleId, time);
