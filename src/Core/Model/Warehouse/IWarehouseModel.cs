@@ -36,6 +36,9 @@ public interface IWarehouseModel : IReadOnlyModel
     /// <summary>Null at the highest level.</summary>
     WarehouseLevelDefinition? GetNextLevelDefinition();
 
+    /// <summary>The room that a level has now, boosts included.</summary>
+    int GetCapacity(WarehouseLevelDefinition? level);
+
     ArticleData? GetArticle(int articleId);
 
     /// <summary>Appends the stored articles that the predicate accepts; all of them without one.</summary>

@@ -7,7 +7,10 @@ public sealed partial class WarehouseModel
     /// <summary>The summed amount of everything that takes room; kept up to date with each change.</summary>
     public int Occupancy { get; private set; }
 
-    public int Capacity => (int)MathF.Ceiling((float)((LevelDefinition?.Capacity ?? 0) * _boostedCapacityMultiplier));
+    public int Capacity => GetCapacity(LevelDefinition);
+
+    public int GetCapacity(WarehouseLevelDefinition? level) =>
+        (int)MathF.Ceiling((float)((level?.Capacity ?? 0) * _boostedCapacityMultiplier));
 
     public int GetRemainingCapacity(int articleId)
     {

@@ -21,6 +21,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
     {
         ShowContent();
         RegisterEvent<WarehouseEvents.OnWarehouseChanged>(OnWarehouseChanged);
+        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }
 
     void ShowContent()
@@ -36,7 +37,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
         _additionalCapacity.Value = "";
         if (Warehouse.GetNextLevelDefinition() is not { } next) return;
 
-        _additionalCapacity.Value = $"+{next.Capacity - Warehouse.LevelDefinition!.Capacity:N0}";
+        _additionalCapacity.Value = $"+{Warehouse.GetCapacity(next) - Warehouse.Capacity:N0}";
         AddRequirement(new(Articles.Population, next.RequiredPopulationLimit));
         foreach (var article in next.UpgradePrice) AddRequirement(article);
         _upgradeButton.Init(() => OnUpgradeClicked(next), () =>
@@ -58,6 +59,11 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
             _upgradeButton.Disable();
             Context.ProcessCommand(isForGems ? new UpgradeWarehouseForGemsInput() : new UpgradeWarehouseInput());
         });
+    }
+
+    void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
+    {
+        if (e.Category == BoostCategory.WarehouseCapacity) ShowContent();
     }
 
     void OnWarehouseChanged(WarehouseEvents.OnWarehouseChanged e)

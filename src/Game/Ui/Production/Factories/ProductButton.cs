@@ -35,11 +35,10 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         Context.Assets.LoadSprite(_icon, article);
         _ground.ShowGround(article.Id, Context);
         _nameText.Value = article.NameLocaKey.Translate();
-        ShowDetails(factory.Id);
+        ShowDetails();
         ShowLock();
         _button.SetOnClickListener(Select);
         _confirmButton.Init(() => order(this), () => order(this));
-        _confirmButton.SetContent("factory.make".Translate(product.GetAmount(factory.Id, Context)));
         _confirmButton.SetActive(false);
         RegisterEvent<FactoryPresentationEvents.OnProductSelected>(OnProductSelected);
         RegisterEvent<FactoryPresentationEvents.OnProductDeselected>(OnProductDeselected);
@@ -78,7 +77,11 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         _rivu.StopAndSendEvent(state ? "Select" : "Deselect");
     }
 
-    void RefreshState() => _confirmButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
+    void RefreshState()
+    {
+        ShowDetails();
+        _confirmButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
+    }
 
     void OnProductSelected(FactoryPresentationEvents.OnProductSelected e) => Select(e.ProductId == Id);
 
@@ -87,12 +90,15 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         if (e.ProductId == Id) Select(false);
     }
 
-    void ShowDetails(int factoryId)
+    /// <summary>They change with the queue: a boost may end before the turn of the next order.</summary>
+    void ShowDetails()
     {
-        _amountText.Set($"×{Product.GetAmount(factoryId, Context)}");
-        _amountText.Boostify(() => IsBoosted(BoostCategory.FactoryProductAmount, factoryId));
-        _timeText.Set(Product.GetCraftTime(factoryId, Context).Format(TimeSpanFormat.HighestNonZero));
-        _timeText.Boostify(() => IsBoosted(BoostCategory.FactoryProductionTime, factoryId));
+        int amount = Product.GetAmount(_factory.Id, Context);
+        _amountText.Set($"×{amount}");
+        _amountText.Boostify(() => ProductExtensions.IsNextOrderBoosted(BoostCategory.FactoryProductAmount, _factory.Id, Context));
+        _timeText.Set(Product.GetCraftTime(_factory.Id, Context).Format(TimeSpanFormat.HighestNonZero));
+        _timeText.Boostify(() => ProductExtensions.IsNextOrderBoosted(BoostCategory.FactoryProductionTime, _factory.Id, Context));
+        _confirmButton.SetContent("factory.make".Translate(amount));
     }
 
     void ShowLock()
@@ -102,6 +108,4 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         _detailsHolder.SetActive(!IsLocked);
         _levelText.Value = IsLocked ? "GUI011".Translate(UnlockLevel) : "";
     }
-
-    bool IsBoosted(string category, int factoryId) => Context.GetModel<IBoostModel>().IsBoosted(category, factoryId, Context.ServerTime);
 }

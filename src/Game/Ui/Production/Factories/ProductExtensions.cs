@@ -7,11 +7,11 @@ public static class ProductExtensions
     public static ProductLevelDefinition GetLevelOf(this FactoryDefinition factory, ProductOrder order) =>
         factory.GetProductForLevel(order.Product.Id, order.Level) ?? factory.GetLowestProductLevel(order.Product.Id);
 
-    /// <summary>What one order gives now, boosts included.</summary>
+    /// <summary>What the next order will give. Only the boosts that run when its turn comes count.</summary>
     public static int GetAmount(this ProductLevelDefinition product, int factoryId, PresentationContext context) =>
         (int)decimal.Ceiling(product.Product.Amount * Multiplier(BoostCategory.FactoryProductAmount, factoryId, context));
 
-    /// <summary>How long it takes now, boosts included.</summary>
+    /// <summary>How long it will take, in the same way.</summary>
     public static TimeSpan GetCraftTime(this ProductLevelDefinition product, int factoryId, PresentationContext context) =>
         TimeSpan.FromSeconds((double)(product.CraftTime * Multiplier(BoostCategory.FactoryProductionTime, factoryId, context)));
 
@@ -29,6 +29,15 @@ public static class ProductExtensions
     public static int CountOrdered(this IFactoryModel factories, int articleId) =>
         factories.GetOrders(articleId).Sum(static order => order.Product.Amount);
 
+    /// <summary>Whether a boost of that category will run when the next order begins.</summary>
+    public static bool IsNextOrderBoosted(string category, int factoryId, PresentationContext context) =>
+        context.GetModel<IBoostModel>().IsBoosted(category, factoryId, GetNextStart(factoryId, context));
+
     static decimal Multiplier(string category, int factoryId, PresentationContext context) =>
-        context.GetModel<IBoostModel>().GetMultiplier(category, factoryId, context.ServerTime);
+        context.GetModel<IBoostModel>().GetMultiplier(category, factoryId, GetNextStart(factoryId, context));
+
+    /// <summary>When what is ordered now begins: behind all that is in the queue.</summary>
+    static DateTime GetNextStart(int factoryId, PresentationContext context) =>
+        context.GetModel<IFactoryModel>().GetFactory(factoryId)?.ProductOrders.LastOrDefault()?.FinishesAt is { } end
+        && end > context.ServerTime ? end : context.ServerTime;
 }

@@ -42,8 +42,6 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(_icon, article);
         _ground.ShowGround(article.Id, Context);
         _nameText.Value = article.NameLocaKey.Translate();
-        _amountText.Value = $"×{product.GetAmount(factory.Id, Context)}";
-        _timeText.Value = product.GetCraftTime(factory.Id, Context).Format(TimeSpanFormat.HighestNonZero);
         Context.Pool.ReturnChildren(_navigationButtonPrefab, _navigationParent);
         foreach (var need in product.Articles)
             Context.Pool.Retrieve(_navigationButtonPrefab, _navigationParent)!.Init(need, ArticleContext.Factory);
@@ -57,6 +55,8 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     /// <summary>When the stock or the queue has changed.</summary>
     public void Refresh()
     {
+        _amountText.Value = $"×{_product.GetAmount(_factory.Id, Context)}";
+        _timeText.Value = _product.GetCraftTime(_factory.Id, Context).Format(TimeSpanFormat.HighestNonZero);
         _ownedAmountText.Value = $"{"GUI135".Translate()}: {Warehouse.GetAmount(_product.ProductId):N0}";
         _needsText.Value = "factory.needs".Translate();
         _makeButton.SetStyle(ButtonStyle.Primary);
