@@ -127,7 +127,7 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
 
     void Unload(RailRushTask task, float deltaTime)
     {
-        int before = task.UnloadedCount;
+        int before = task.UnloadTime > 0 ? task.UnloadedCount : 0;       // who needs no time still empties his wagons
         task.UnloadedIn -= deltaTime;
         if (task.UnloadedCount != before) session.Events.TriggerAsync(new OnTaskUnloadStateChanged(task.Id, task.UnloadedCount));
         if (task.UnloadedIn <= 0) SetState(task, RailRushTaskState.Claimable);

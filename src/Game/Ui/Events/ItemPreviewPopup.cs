@@ -9,6 +9,7 @@ public sealed class ItemPreviewPopup : MerrowPopup<ItemPreviewParameters>
     [Wire] Text _title = null!;
     [Wire] Image _icon = null!;
     [Wire] Text _descriptionText = null!;
+    [Wire] TicketBoostItemView _ticketBoost = null!;
     [Wire] UiRect _duration = null!;
     [Wire] Text _durationText = null!;
 
@@ -18,6 +19,8 @@ public sealed class ItemPreviewPopup : MerrowPopup<ItemPreviewParameters>
         Context.Assets.LoadSprite(_icon, item, out var visuals);
         _title.Value = (visuals.Name ?? "").Translate();
         _descriptionText.Value = DescriptionOf(item);
+        _ticketBoost.SetActive(item.IsTicketBoost(Context));
+        if (_ticketBoost.Object.Active) _ticketBoost.Init(item);
         _durationText.Value = DurationOf(item);
         _duration.SetActive(_durationText.Value != "");
     }

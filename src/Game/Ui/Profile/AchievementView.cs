@@ -60,7 +60,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         if (!canDouble) return;
         var video = new VideoStrategyParameters(DoublingVideo, default, IsDouble: true, null, Context)
         {
-            CustomText = skipsAd ? $"{"GUI196".Translate()} 2x" : null,
+            CustomText = skipsAd ? VideoStrategy.ClaimDoubled : null,
             HideAdButton = skipsAd,
         };
         _videoRewardButton.SetStyle(skipsAd ? ButtonStyle.Boosted : ButtonStyle.Secondary);

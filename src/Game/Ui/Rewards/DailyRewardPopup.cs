@@ -61,7 +61,7 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
         _claimButton.Object.Active = !DoublesByItself;
         _videoButton.Object.Active = CanDouble && (DoublesByItself || !_isDoubled);
         if (!_videoButton.Object.Active) return;
-        string text = DoublesByItself ? $"{"GUI196".Translate()} 2x" : "daily.double".Translate();
+        string text = DoublesByItself ? VideoStrategy.ClaimDoubled : "daily.double".Translate();
         var video = new VideoStrategyParameters(DoubleDailyVideo, default, IsDouble: true, null, Context, time => _adStartedAt = time, text)
         {
             HideAdButton = DoublesByItself,

@@ -59,6 +59,11 @@ public static class ShopOfferUtils
 
     public static bool IsBoost(this Item item) => item.Id is ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost;
 
+    /// <summary>Its preview compares tickets with and without it.</summary>
+    public static bool IsTicketBoost(this Item item, PresentationContext context) => item.IsBoost()
+        && context.Definitions.Get<BoostDefinition>(item.Value).Category
+            is BoostCategory.TicketGeneratingTime or BoostCategory.TicketGeneratingCapacity;
+
     /// <summary>Whether the server sends something for it that is unpacked on the turntable.</summary>
     public static bool NeedsTurntable(this Reward reward) => reward.HasItems(ItemCategory.Container) || reward.HasItems(ItemCategory.Train);
 

@@ -145,9 +145,12 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         foreach (var row in blocks) _newBlocks.Add((AddUnlock(), TrainTrisBlockData.Of(row)));
         Schedule(TurnBlocks, 0, TurnPeriod);
         if (length is { } longer) ShowTrain(longer);
-        else foreach (var row in wagons) AddUnlock().Init(TrainTrisWagonData.Of(row));
-        string[] kinds = blocks.Count == 0 ? ["ADV123"] : wagons.Count == 0 ? ["ADV124"] : ["ADV124", "ADV123"];
-        _headerText.Value = length != null ? "packing.longer".Translate() : string.Join(" + ", kinds.Select(static kind => kind.Translate()));
+        foreach (var row in wagons) AddUnlock().Init(TrainTrisWagonData.Of(row));
+        List<string> kinds = [];
+        if (length != null) kinds.Add("packing.longer");
+        if (blocks.Count > 0) kinds.Add("ADV124");
+        if (wagons.Count > 0) kinds.Add("ADV123");
+        _headerText.Value = string.Join(" + ", kinds.Select(static kind => kind.Translate()));
         _cargoResultButton.Init(CloseSelf).SetContent("levelup.continue".Translate());
     }
 

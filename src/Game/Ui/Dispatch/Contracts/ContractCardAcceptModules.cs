@@ -129,7 +129,7 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
         if (!button.Object.Active) return;
         var video = new VideoStrategyParameters(
             DoublingVideo, DateTime.MinValue, IsDouble: true, () => Contract.CheckWarehouseConditions(isDoubled: true, Context.GameModel),
-            Context, time => _adStartedAt = time, skips ? $"{"GUI196".Translate()} 2x" : null);
+            Context, time => _adStartedAt = time, skips ? VideoStrategy.ClaimDoubled : null);
         button.Init(new VideoStrategy(video with { HideAdButton = skips }), AcceptDoubled, skips ? HelpToDouble : null);
         button.SetStyle(ButtonStyle.Boosted);
     }

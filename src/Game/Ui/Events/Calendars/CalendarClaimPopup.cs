@@ -25,11 +25,8 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
         ScheduleOnce(ClaimInTime, end - Context.ServerTime - TimeSpan.FromSeconds(1));
         _headerText.Value = "calendar.day".Translate(Day.Day);
         _rewards.Init(Reward);
-        _claimButton.SetActive(!SkipsVideo);
-        _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), ClaimOnce);
-        _videoButton.SetActive(CanBeDoubled);
-        _videoButton.Init(
-            new VideoStrategy(new(CalendarVideo, DateTime.MinValue, IsDouble: true, null, Context) { HideAdButton = SkipsVideo }), ClaimTwice);
+        InitButtons();
+        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }
 
     protected override void OnClose()
@@ -37,6 +34,21 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
         base.OnClose();
         _claimButton.Clear();
         _videoButton.Clear();
+    }
+
+    void InitButtons()
+    {
+        _claimButton.SetActive(!SkipsVideo);
+        _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), ClaimOnce);
+        _videoButton.SetActive(CanBeDoubled);
+        var video = new VideoStrategyParameters(
+            CalendarVideo, DateTime.MinValue, IsDouble: true, null, Context, CustomText: SkipsVideo ? VideoStrategy.ClaimDoubled : null);
+        _videoButton.Init(new VideoStrategy(video with { HideAdButton = SkipsVideo }), ClaimTwice);
+    }
+
+    void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
+    {
+        if (e.Category == BoostCategory.SkipAd) InitButtons();
     }
 
     void ClaimInTime()

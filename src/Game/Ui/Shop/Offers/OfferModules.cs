@@ -107,10 +107,10 @@ public sealed class OfferUniqueTrainModule : OfferModule
         _nameText.Value = train.NameLocaKey.Translate();
     }
 
-    /// <summary>Of a container all that may be in it.</summary>
+    /// <summary>Of a container all that may be in it, of a boost for tickets what it changes.</summary>
     void ShowPreview()
     {
-        if (Offer.Reward.HasItems(ItemCategory.Container)) Offer.ShowPreview();
+        if (Offer.Reward.HasItems(ItemCategory.Container) || Offer.Reward.Any(item => item.IsTicketBoost(Context))) Offer.ShowPreview();
         else if (Offer.Reward is [var first, ..]) Context.Popups.Open(new RewardVisualizationParameters(first));
     }
 }

@@ -21,7 +21,7 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
 
         List<string> effects = boosts.ConvertAll(boost => Describe(boost, BoostDescriptionFormat.Short));
         if (boosts is [{ Id: not ItemCategory.EndlessBoost } first, ..])
-            effects.Add("GUI1256".Translate("</uppercase>" + first.GetVisuals(Context).Description).Uppercase());
+            effects.Add("GUI1256".Translate(first.GetVisuals(Context).Description));
         if (reward.HasItems(ItemCategory.EndlessDispatcher))
             effects.Add($"{reward.Count(static item => item.Id == ItemCategory.EndlessDispatcher)}x {"GUI1057".Translate()}");
         if (reward.HasItems(ItemCategory.TemporaryDispatcher) || reward.HasItems(ItemCategory.EventDispatcher))

@@ -66,7 +66,9 @@ public sealed class SpecialOfferPackView : ShopView, ISubjectCard
         if (ShowsOwnPicture(pack.Definition)) Context.Assets.LoadSprite(_offerImage, pack.Definition.UiOfferImage);
         else if (pack.Definition.Reward is [var first, ..]) Context.Assets.LoadSprite(_offerImage, first);
         foreach (var module in _modules) module.Init(offer, pack);
-        RefreshAt(offer.AvailableFrom, offer.GetPurchasableAt(pack), offer.ExpiresAt);
+        RefreshAt(
+            offer.AvailableFrom, offer.GetPurchasableAt(pack), offer.ExpiresAt,
+            Context.GetManager<ItemPresenter>()!.GetNextChange(pack.Definition.Reward));
     }
 }
 

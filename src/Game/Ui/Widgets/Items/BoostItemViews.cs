@@ -25,7 +25,7 @@ public sealed class AggregateBoostItemView : ItemView
     public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null) => _text.Value = $"{item.Value}";
 }
 
-/// <summary>A boost for tickets: how things are without it, and how with it.</summary>
+/// <summary>A boost for tickets: how things are without it, and how with it. Of several kinds it shows one that can be used now.</summary>
 public sealed class TicketBoostItemView : ItemView
 {
     [Wire] Text _headerText = null!, _defaultValueText = null!;
@@ -35,7 +35,8 @@ public sealed class TicketBoostItemView : ItemView
     {
         base.Init(item, textColor, backgroundColor);
         var boost = Context.Definitions.Get<BoostDefinition>(item.Value);
-        var ticket = Context.Definitions.Get<TicketDefinition>()?.Find(one => boost.AffectedIds.Contains(one.ArticleId));
+        var tickets = Context.Definitions.Get<TicketDefinition>()!.FindAll(one => boost.AffectedIds.Contains(one.ArticleId));
+        var ticket = tickets.Find(one => Context.GetModel<IWarehouseModel>().Keeps(one.ArticleId)) ?? tickets.FirstOrDefault();
         (_headerText.Value, _defaultValueText.Value, string boosted) = (boost.Category, ticket) switch
         {
             (BoostCategory.TicketGeneratingTime, { GeneratesInSeconds: var seconds }) =>
