@@ -30,6 +30,9 @@ public sealed partial class JobData
     public bool IsBonusAcquired() => IsFinished() && Bonus is { } bonus && bonus.ExpiresAt >= CompletedAt;
     public bool IsBonusCollectable(DateTime time) => HasBonus() && IsCollectable(time) && IsBonusAcquired();
 
+    /// <summary>What collecting it would pay now, without boosts.</summary>
+    public Reward GetPay(DateTime time) => IsBonusCollectable(time) ? new Reward(Reward.Concat(Bonus!.Reward)) : Reward;
+
     /// <summary>The server ends it when its timer is over.</summary>
     public bool IsWaitingForUpdate() =>
         RequiredArticle.Id == Articles.Free && JobType.HasBonusReward && Bonus is { } bonus && bonus.ExpiresAt != DateTime.MinValue;

@@ -13,13 +13,17 @@ public sealed class JobCardBonusModule : JobCardModule
     [Wire] Text? _timeLimitText;
     [Wire] ButtonBehaviour? _button;
 
+    /// <summary>Once it is earned it is shown with the rest of the pay.</summary>
+    [Wire] bool _onlyWhileDue;
+
     public override void Init(JobData job)
     {
         bool isOffered = job.CanBeActivated();
         bool isMissed = !isOffered && job.HasBonusExpired(Context.ServerTime);
         bool isActive = !isOffered && !isMissed;
-        _mainHolder.SetActive(job.HasBonus());
-        if (!job.HasBonus()) return;
+        bool isShown = job.HasBonus() && !(_onlyWhileDue && job.IsBonusCollectable(Context.ServerTime));
+        _mainHolder.SetActive(isShown);
+        if (!isShown) return;
         _inactiveHolder.SetActiveSafe(isOffered);
         _expiredHolder.SetActive(isMissed);
         _activeHolder.SetActive(isActive);

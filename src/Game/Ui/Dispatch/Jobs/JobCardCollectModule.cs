@@ -21,7 +21,7 @@ public sealed class JobCardCollectModule : JobCardModule
     void Collect(JobData job)
     {
         if (!job.IsCollectable(Context.ServerTime)) return;
-        if (!Context.GameModel.CanAddReward(job.Reward))
+        if (!Context.GameModel.CanAddReward(job.GetPay(Context.ServerTime)))
         {
             Context.ItemAnimator.ShowWarehouseFullWarning();
             return;

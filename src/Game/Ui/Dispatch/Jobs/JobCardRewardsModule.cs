@@ -9,13 +9,17 @@ public sealed class JobCardRewardsModule : JobCardModule
     /// <summary>Once it can be collected it is shown elsewhere, and large.</summary>
     [Wire] bool _onlyWhileDue;
 
+    /// <summary>All that is paid now stands here, also for being in time.</summary>
+    [Wire] bool _withBonus;
+
     public override void Init(JobData job)
     {
         bool hasContent = (RewardUtils.GetContent(job.Reward) & _reward.VisibleContent) != 0;
         bool isShown = hasContent && !(_onlyWhileDue && job.IsCollectable(Context.ServerTime));
         _holder.SetActive(isShown);
         if (!isShown) return;
-        _reward.Init(Context.WithoutLostXp(job.Reward.Normalize()));              // in the order in which he will get it
+        var pay = _withBonus ? job.GetPay(Context.ServerTime) : job.Reward;
+        _reward.Init(Context.WithoutLostXp(pay.Normalize()));                      // in the order in which he will get it
         _reward.Boostify();
     }
 }
