@@ -1,5 +1,3 @@
-using Definitions.Game;
-
 namespace Hollowmere.Server;
 
 /// <summary>The player chooses the company's name, within decency.</summary>
@@ -10,13 +8,12 @@ sealed class Names : Life
     /// <summary>Letters by the book, of which nobody sees anything.</summary>
     const string Invisible = "\u115F\u1160\u3164\uFFA0";
 
-    public Names(GameServer server)
+    public Names()
     {
-        var blacklist = server.Definitions.Get<ProfanityDefinition>()!.ConvertAll(row => row.Word);
         Asked<PlayerChangeNameInput>((player, question) =>
         {
             string name = question.PlayerName?.Trim() ?? "";
-            if (name.Length > Longest || name.Any(char.IsControl) || !name.Any(IsSeen) || Words(name).Intersect(blacklist).Any())
+            if (name.Length > Longest || name.Any(char.IsControl) || !name.Any(IsSeen) || Profanity.IsIn(player.Model, name))
                 return Refusal.BadName;
             player.Send(new UpdateNameData { PlayerName = name });
             return Refusal.None;
@@ -24,8 +21,4 @@ sealed class Names : Life
     }
 
     static bool IsSeen(char letter) => char.IsLetterOrDigit(letter) && !Invisible.Contains(letter);
-
-    /// <summary>Whole words: "Classic Lines" is no offence.</summary>
-    static IEnumerable<string> Words(string name) =>
-        new string([.. name.ToLowerInvariant().Select(letter => char.IsLetterOrDigit(letter) ? letter : ' ')]).Split(' ');
 }
