@@ -14,13 +14,15 @@ public abstract class ProcessControllerBehaviour : RepairBehaviour
     public virtual bool AutoPlayNextProcess => false;
 
     protected LocomotiveForRepair? Loco { get; private set; }
-    protected abstract string AnalyticsName { get; }
+
+    /// <summary>Null for a step that is not reported.</summary>
+    protected abstract string? AnalyticsName { get; }
 
     public void StartProcess(LocomotiveForRepair loco, TrainRepairAnalyticsBehaviour analytics)
     {
         Loco = loco;
         Begin();
-        analytics.SendEvent(AnalyticsName);
+        if (AnalyticsName is { } name) analytics.SendEvent(name);
     }
 
     public abstract void RevertProcess();

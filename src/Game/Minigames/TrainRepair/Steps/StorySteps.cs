@@ -47,6 +47,25 @@ public abstract class PresentationProcessBehaviour : ProcessControllerBehaviour
     }
 }
 
+/// <summary>A film tells what the engine was, and how she was found.</summary>
+public sealed class IntroVideoControllerBehaviour : ProcessControllerBehaviour
+{
+    [Wire] VideoPlayerControllerBehaviour _videoPlayer = null!;
+
+    public override bool AutoPlayNextProcess => true;
+    protected override string? AnalyticsName => null;
+
+    public override void RevertProcess() { }
+    public override void CompleteProcess() => OnCompletedEvent!.Raise();
+
+    protected override void Begin() => _videoPlayer.SetActive(true);
+
+    protected override void EveryFrame()
+    {
+        if (!_videoPlayer.ActiveAndEnabled) CompleteProcess();
+    }
+}
+
 public sealed class IntroControllerBehaviour : PresentationProcessBehaviour
 {
     public override bool AutoPlayNextProcess => true;
