@@ -72,6 +72,25 @@ public sealed class WorldTrainTests
     }
 
     [Fact]
+    public void A_train_comes_out_of_its_tunnel_with_its_shadow_and_at_another_speed()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
+        game.Until(() => RunningGame.Find<TrainManagerBehaviour>() != null);
+        var (train, destination) = Choose(game);
+        game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, destination));
+        var trains = RunningGame.Find<WorldTrainsBehaviour>()!;
+        game.Until(() => trains.Get(train)?.TrainInstance?.GetInChildren<AITrainLocomotiveBehaviour>() != null);
+        var instance = trains.Get(train)!.TrainInstance!;
+        var body = instance.GetInChildren<AITrainLocomotiveBehaviour>()!.Object.GetInChildren<Model>()!;
+        float speed = instance.Get<AITrainBehaviour>()!.Data.MaxSpeed;
+        game.Until(() => !body.Shadows);
+        game.Until(() => body.Shadows);
+        Assert.NotEqual(speed, instance.Get<AITrainBehaviour>()!.Data.MaxSpeed);
+    }
+
+    [Fact]
     public void A_train_sent_from_the_station_is_met_in_the_region()
     {
         using var game = new RunningGame();

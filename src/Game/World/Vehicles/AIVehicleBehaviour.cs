@@ -62,6 +62,13 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         _rods.Transform.LocalPosition = new(0, -MathF.Sin(turned) * Crank, MathF.Cos(turned) * Crank);
     }
 
+    /// <summary>Its rods never have a shadow.</summary>
+    public void CastShadows(bool value)
+    {
+        _body.Shadows = value;
+        if (Cargo?.Get<Model>() is { } load) load.Shadows = value;
+    }
+
     /// <summary>A vehicle without a load has nothing to finish.</summary>
     public void SwitchCargo(CargoState cargoState, bool instant, Action? onFinished = null)
     {

@@ -1,0 +1,29 @@
+namespace Hollowmere.World;
+
+/// <summary>A stretch of track without shadows, such as a tunnel.</summary>
+public sealed class ShadowColliderBehaviour : Behaviour
+{
+    [Wire] bool _disableOnEnter = true, _enableOnExit = true;
+
+    protected override void WhenEntered(Collider c)
+    {
+        if (_disableOnEnter) c.GetInParents<AIVehicleBehaviour>()?.CastShadows(false);
+    }
+
+    protected override void WhenLeft(Collider c)
+    {
+        if (_enableOnExit) c.GetInParents<AIVehicleBehaviour>()?.CastShadows(true);
+    }
+}
+
+/// <summary>A stretch of track behind which a train is faster or slower than before.</summary>
+public sealed class SpeedColliderBehaviour : Behaviour
+{
+    [Wire] float _minSpeed = 60, _maxSpeed = 90;
+
+    protected override void WhenEntered(Collider c)
+    {
+        if (c.GetInParents<AITrainLocomotiveBehaviour>() != null && c.GetInParents<AITrainBehaviour>() is { } train)
+            train.Data.MaxSpeed = Rng.Range(_minSpeed, _maxSpeed);
+    }
+}
