@@ -3,13 +3,14 @@ namespace Hollowmere.World;
 /// <summary>Where the player's goods lie: the more there are, the more containers stand before it.</summary>
 public sealed class WarehouseBuilding : RegionBuilding
 {
+    /// <summary>Goods for each container.</summary>
+    [Wire] int _warehouseCapacityPerVisual = 100;
     [Wire] MeshSwitcherBehaviour _containerSwitcher = null!;
 
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
 
-    /// <summary>All of it stands there only when no more goes in: a new warehouse holds 500 goods, a late one thousands.</summary>
     public void SetRepresentationTransforms() =>
-        _containerSwitcher.SelectMesh((_containerSwitcher.Meshes.Count - 1) * Warehouse.Occupancy / Math.Max(1, Warehouse.Capacity));
+        _containerSwitcher.SelectMesh(Math.Min(Warehouse.Occupancy, Warehouse.Capacity) / _warehouseCapacityPerVisual);
 
     protected override void OnBuildingClicked() => Context.City.OpenWarehouse();
 
