@@ -7,7 +7,7 @@ public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
     [Wire] CraneAnimationControlBehaviour _horizontalAnimationControl = null!, _verticalAnimationControl = null!;
     [Wire] CraneAnimationControlBehaviour _tutorialHorizontalAnimationControl = null!, _tutorialVerticalAnimationControl = null!;
     [Wire] SceneObject _craneAttachedNewPartHolder = null!, _locoAttachedNewPartHolder = null!;
-    [Wire] SceneObject _tutorialHolder = null!, _motorSound = null!;
+    [Wire] SceneObject _draggedBrokenPartHolder = null!, _tutorialHolder = null!, _motorSound = null!;
     [Wire] float _tutorialStartDelay, _tutorialSpeed = 0.5f;
 
     protected override string AnalyticsName => TrainRepairAnalyticsBehaviour.StepCrane;
@@ -26,6 +26,7 @@ public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
         _verticalAnimationControl.Play(-1);
         Context.Sounds.PlayAudioClip("coupling");
         OnCompletedEvent!.Raise();
+        PutAway(_draggedBrokenPartHolder.Transform);
         ShowParts(fitted: true);
     }
 
@@ -58,6 +59,7 @@ public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
     void ShowParts(bool fitted)
     {
         (_craneAttachedNewPartHolder.Active, _locoAttachedNewPartHolder.Active) = (!fitted, fitted);
+        _draggedBrokenPartHolder.Active = !fitted;
         _tutorialHolder.Active = false;
     }
 
