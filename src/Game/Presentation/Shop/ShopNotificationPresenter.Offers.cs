@@ -20,6 +20,7 @@ public sealed partial class ShopNotificationPresenter
             _ when shop.HasMarket => GetMarketOffers(shop),
             ShopCategory.SpecialOffer => GetNewSpecialOffers(),
             ShopCategory.Container => GetContainers(shop.ContentCategory),
+            ShopCategory.GuildDispatcher when Context.GetModel<IGuildModel>().Current == null => [],
             ShopCategory.Dispatcher or ShopCategory.GuildDispatcher => GetDispatchers(shop.ContentCategory),
             _ => [],
         };
@@ -56,12 +57,13 @@ public sealed partial class ShopNotificationPresenter
         .Where(id => Context.Definitions.Get<OfferContainerDefinition>(id).IsFreeRegularContainer())
         .Select(static id => ShopNotification.EncodeOfferNotificationId(new(ShopCategory.Container, ContentCategory.Regular, null), id));
 
-    /// <summary>Nobody is told of one who would have nothing to do.</summary>
+    /// <summary>Nobody is told of one who would have nothing to do, nor of one for his guild whom he cannot pay.</summary>
     IEnumerable<int> GetDispatchers(int contentCategory)
     {
         if (!Context.Dispatchers.HasTrainForAnother(contentCategory)) yield break;
         var dispatchers = Context.GetModel<IDispatcherModel>();
-        if (dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.Any(level => level <= Level))
+        if (dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.Any(level => level <= Level)
+            && (contentCategory != ContentCategory.Guild || next.PriceArticles.Any(Context.GetModel<IWarehouseModel>().HasEnough)))
             yield return next.Level;
         foreach (var (offer, _, _) in Context.Shop.GetDispatcherPacks(contentCategory)) yield return offer.Definition.Id;
         var video = Context.Definitions.Find<OfferTemporaryDispatcherDefinition>(row =>

@@ -23,6 +23,8 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(RecalculateNotifications);
         UpdateOn<DispatcherEvents.OnDispatcherChanged>(RecalculateNotifications);
         UpdateOn<TrainEvents.OnTrainAdded>(RecalculateNotifications);
+        UpdateOn<GuildEvents.OnGuildUpdated>(RecalculateNotifications);
+        UpdateOn<GuildEvents.OnGuildLeft>(RecalculateNotifications);
         UpdateOn<MarketEvents.OnMarketOfferPurchased>(RecalculateNotifications);
         UpdateOn<ShopEvents.OnOfferContainerBought>(RecalculateNotifications);
         UpdateOn<ShopEvents.OnSpecialOfferReceived>(RecalculateNotifications);
