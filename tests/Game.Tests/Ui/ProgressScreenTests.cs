@@ -35,7 +35,7 @@ public sealed class ProgressScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_quest_map_does_not_lead_to_a_place_whose_next_job_asks_for_a_higher_level()
+    public void The_quest_map_leads_to_an_open_place_also_when_its_next_job_asks_for_a_higher_level()
     {
         _game.Start();
         _game.Prepare(
@@ -45,7 +45,7 @@ public sealed class ProgressScreenTests : IDisposable
                 new JsonObject { ["JobLocationId"] = MillRow, ["Level"] = 2 })));
         _game.Context.Popups.CloseAll(instant: true);
         _game.Context.Popups.Open(new QuestMapParameters(AlderVale));
-        _game.Play("tap \"Mill Row\"", "see The next job here comes at a higher level.", "gone GoButton");
+        _game.Play("tap \"Mill Row\"", "until GoButton");
     }
 
     [Fact]

@@ -53,8 +53,9 @@ public sealed class ShopTests
         using var game = new RunningGame(player: "veteran");
         game.Start();
         game.Play("tap HudPanel/Guild", "tap \"Join\"");
-        string thisWeek = ShopNotification.EncodeShopNotificationId(new(ShopCategory.GuildWeekly, ContentCategory.Guild, null));
-        game.Until(() => game.Context.GameNotifications[thisWeek] > 0);
+        int News(int tab) => game.Context.GameNotifications[ShopNotification.EncodeShopNotificationId(new(tab, ContentCategory.Guild, null))];
+        game.Until(() => News(ShopCategory.GuildDaily) > 0);
+        Assert.Equal(0, News(ShopCategory.GuildWeekly));                 // for its prices he has no money yet
     }
 
     [Fact]
