@@ -38,7 +38,15 @@ public sealed class TreasureHuntBuildingBehaviour : EventBuildingBaseBehaviour
 
     void OnActivated(TreasureHuntEvents.OnTreasureHuntActivated e)
     {
-        if (e.Id == HuntId) _cinematicPoint.Play(1, waitForCamera: true);
+        if (e.Id != HuntId) return;
+        Context.Popups.CloseAll(instant: false);
+        _cinematicPoint.Play(1, waitForCamera: true);
+        Context.EnqueueAction(OpenMap, PopupTurn.AfterFilm);
+    }
+
+    void OpenMap()
+    {
+        if (IsInteractionPossible()) Context.ScreenNavigator.NavigateToEvent(Event!, EventTabs.TreasureHunt);
     }
 
     void OnDeactivated(TreasureHuntEvents.OnTreasureHuntDeactivated e)

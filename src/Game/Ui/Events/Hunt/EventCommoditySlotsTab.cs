@@ -34,11 +34,14 @@ public sealed class EventCommoditySlotsTab : HuntTab
         _departureButton.SetEnabled(hunt.CanDepart());
         ShowAgainOn<ICommodityEvent>();
         ShowAgainOn<TreasureHuntEvents.OnTreasureHuntSlotPurchased>();
+        Listen<TreasureHuntEvents.OnTreasureHuntActivated>(_ => ScheduleOnNextTick(ShowMap));
     }
 
-    void Depart()
+    void Depart() => Context.ProcessCommand(new ActivateTreasureHuntData(Hunt!.Id));
+
+    /// <summary>Where the player sees the camp, the window has made room for it, and comes back with the map.</summary>
+    void ShowMap()
     {
-        Context.ProcessCommand(new ActivateTreasureHuntData(Hunt!.Id));
-        Popup.OnReopen(EventTabs.TreasureHunt);
+        if (Popup.State == PopupState.Open) Popup.OnReopen(EventTabs.TreasureHunt);
     }
 }
