@@ -12,6 +12,9 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
     [Wire] ButtonBehaviour _upgradeButton = null!;
     [Wire] Button _cityButton = null!;
     [Wire] UiRect _requirementsParent = null!;
+
+    /// <summary>What only a next level has, and what stands there in the largest warehouse.</summary>
+    [Wire] UiRect _needs = null!, _people = null!, _largest = null!;
     [Wire] ArticleNavigationButton _requirementPrefab = null!;
     [Wire, Plays("Upgrade")] MotionGraph _rivu = null!;
 
@@ -35,6 +38,10 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
         _upgradeButton.SetEnabled(false);
         _cityButton.SetActive(false);
         _additionalCapacity.Value = "";
+        bool isLargest = Warehouse.GetNextLevelDefinition() == null;
+        _needs.SetActive(!isLargest);
+        _people.SetActive(!isLargest);
+        _largest.SetActive(isLargest);
         if (Warehouse.GetNextLevelDefinition() is not { } next) return;
 
         _additionalCapacity.Value = $"+{Warehouse.GetCapacity(next) - Warehouse.Capacity:N0}";
