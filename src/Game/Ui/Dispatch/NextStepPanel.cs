@@ -25,7 +25,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 
     Step? FindStep(ITripTarget target, TrainDispatchError error) => error switch
     {
-        TrainDispatchError.None when IsCargoWaiting(target) => ToUnloading(target),
+        TrainDispatchError.None when IsCargoWaiting(target) || target.FindsNoRoom(Context) => ToUnloading(target),
         TrainDispatchError.None when target.IsProvided(Context) => ToJobs(target),
         TrainDispatchError.None => CanGetGoods(target) ? ToSource(target) : IsTrainWorthSending(target) ? null : ToOtherJobs(),
         _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot(target) : ToOtherJobs(),
@@ -91,18 +91,9 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     Step ToDepot(ITripTarget target) => new("dispatch.upgrade".Translate(), () => Context.Popups.Open(new DepotPopupParameters(
         target.Requirements.Where(static wish => wish.Type != TrainRequirement.Power).SelectMany(wish => wish.GetRegions(Context)).LastOrDefault())));
 
-    Step ToUnloading(ITripTarget target) => HasRoomForCargo(target)
+    Step ToUnloading(ITripTarget target) => Context.HasRoomForCargo(target.GetDispatcherCategory(Context))
         ? new("dispatch.unload".Translate(), () => Context.UnloadTrains(target.GetDispatcherCategory(Context), _button.Transform.Position))
         : new("dispatch.make_room".Translate(), Context.ScreenNavigator.ToFullWarehouse);
-
-    /// <summary>Gold finds room in a full warehouse.</summary>
-    bool HasRoomForCargo(ITripTarget target)
-    {
-        var warehouse = Context.GetModel<IWarehouseModel>();
-        using var loan = ListPool<TrainData>.Get(out var waiting);
-        Trains.GetWaitingForUnload(waiting, target.GetDispatcherCategory(Context));
-        return waiting.Exists(train => warehouse.HasEnoughStorageForUnload(Trains.GetCargo(train.InstanceId).Id));
-    }
 
     Step ToOtherJobs() => new("dispatch.other_jobs".Translate(), () =>
     {

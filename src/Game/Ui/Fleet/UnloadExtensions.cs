@@ -47,6 +47,15 @@ public static class UnloadExtensions
             .Sum(static cargo => cargo.Amount);
     }
 
+    /// <summary>For any train that is back. Gold finds room in a full warehouse.</summary>
+    public static bool HasRoomForCargo(this PresentationContext context, int contentCategory)
+    {
+        var trains = context.GetModel<ITrainModel>();
+        using var loan = ListPool<TrainData>.Get(out var waiting);
+        trains.GetWaitingForUnload(waiting, contentCategory);
+        return waiting.Exists(train => context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(trains.GetCargo(train.InstanceId).Id));
+    }
+
     /// <summary>All that find room: their dispatchers are free at once. Where none does, it leads to the full warehouse.</summary>
     public static void UnloadTrains(this PresentationContext context, int contentCategory, Vector3 from)
     {

@@ -249,7 +249,11 @@ static class JobGuideExtensions
             ?? factories.LastOrDefault(static factory => factory.Definition.ContentCategory != ContentCategory.Event))?.Id;
     }
 
-    /// <summary>A destination whose goods the jobs have no more need of.</summary>
-    public static bool IsProvided(this ITripTarget target, PresentationContext context) =>
-        target is DestinationData && new JobGuide(context).IsProvided(target.ArticleId);
+    /// <summary>A destination whose goods the jobs have no more need of, or the warehouse no more room for.</summary>
+    public static bool IsProvided(this ITripTarget target, PresentationContext context) => target is DestinationData
+        && (target.FindsNoRoom(context) || new JobGuide(context).IsProvided(target.ArticleId));
+
+    /// <summary>What trains would bring from there could not be unloaded.</summary>
+    public static bool FindsNoRoom(this ITripTarget target, PresentationContext context) =>
+        target is DestinationData && !context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(target.ArticleId);
 }
