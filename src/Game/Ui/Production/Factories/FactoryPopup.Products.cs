@@ -55,6 +55,7 @@ public sealed partial class FactoryPopup
     {
         if (FindOpen(e.ProductId) is not { } button) return;
         if (button.Id != _productId) _references.ProductTooltip.FadeOver();
+        if (_history.TryPop(out var here)) _history.Push(here with { ProductId = button.Id });          // the way back leads to it
         ShowRecipe(button);
     }
 
