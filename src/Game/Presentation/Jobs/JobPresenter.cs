@@ -14,6 +14,9 @@ public sealed class JobPresenter : ManagerBase
     IPlayerModel _playerModel = null!;
     IUnlockedContentModel _unlockedContentModel = null!;
 
+    /// <summary>The one whose window the player has opened last; a newcomer is led back to it.</summary>
+    public string? LastOpened { get; set; }
+
     public override void Init()
     {
         (_contractModel, _jobModel) = (Context.GetModel<IContractModel>(), Context.GetModel<IJobModel>());

@@ -69,6 +69,7 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
     /// <summary>Who opens a job has seen it.</summary>
     void InitCard()
     {
+        Context.Jobs.LastOpened = job.UniqueId;
         if (Context.PlayerPrefs.IsJobNew(job))
         {
             Context.PlayerPrefs.SetJobOpened(job);

@@ -15,6 +15,9 @@ public sealed class GoalsPanel : RefreshingView
 
     readonly List<GoalView> _views = [];
 
+    /// <summary>The jobs on the cards: a newcomer keeps them until they are done.</summary>
+    readonly HashSet<string> _shown = [];
+
     [Wire] GoalView _goalPrefab = null!;
     [Wire] int _capacity = 3;
 
@@ -88,13 +91,16 @@ public sealed class GoalsPanel : RefreshingView
             .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>()).Min());
         var spared = IsGuided ? FindSpared(jobs) : [];
         var pressing = jobs
-            .OrderBy(job => (!job.IsCollectable(now), !IsHurried(job)))
+            .OrderBy(job => (!job.IsCollectable(now), !IsHurried(job), IsGuided && job.UniqueId != Context.Jobs.LastOpened))
             .ThenBy(job => (spared.Contains(job), ObstaclesOf(job), WorthRankOf(job), job.JobLocationId)).ToList();
         var guided = IsGuided ? FindWorth(pressing, now) : null;
+        var chosen = (IsGuided ? pressing : pressing.DistinctBy(KindOf).Union(pressing))
+            .OrderBy(job => (job != guided, IsGuided && !_shown.Contains(job.UniqueId))).Take(count).ToList();
+        _shown.Clear();
+        _shown.UnionWith(chosen.Select(static job => job.UniqueId));
         return
         [
-            .. (IsGuided ? pressing : pressing.DistinctBy(KindOf).Union(pressing))
-                .OrderBy(job => job != guided).Take(count).OrderBy(job => (job.IsFinished() && !job.IsCollectable(now), RankOf(job)))
+            .. chosen.OrderBy(job => (job.IsFinished() && !job.IsCollectable(now), RankOf(job)))
                 .Select(job => GoalOf(job) with { NextStep = job == guided ? StepOf(job) : null }),
         ];
     }
