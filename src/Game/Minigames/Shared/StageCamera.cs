@@ -12,6 +12,9 @@ public sealed class StageCamera : Behaviour
     [Wire] float _distance = 150;
     [Wire] float _pitch = 45, _heading = -90;
 
+    /// <summary>Where bars lie over the field, it makes as much room as they grow with the player's wish, up to this size.</summary>
+    [Wire] float _largestBars = 1;
+
     readonly CameraGlide _way = new(), _wayCloser = new();
     Tween? _glide;
     Vector3 _shift;
@@ -50,6 +53,6 @@ public sealed class StageCamera : Behaviour
         float narrowness = MathF.Max(1, ReferenceAspect * _camera.Size.Y / MathF.Max(1, _camera.Size.X));
         Transform.LocalRotation = Angles.Turn(new(_pitch, _heading, 0));
         var back = Vector3.Transform(-Vector3.UnitZ, Transform.LocalRotation);
-        Transform.LocalPosition = _target + _shift + back * (_distance * _zoom * narrowness);
+        Transform.LocalPosition = _target + _shift + back * (_distance * _zoom * narrowness * Math.Clamp(Canvas.PlayerSize, 1, _largestBars));
     }
 }

@@ -13,6 +13,9 @@ public sealed class DialoguePositionModule : DialogueModule
 
     Vector2 _size;
 
+    /// <summary>Large letters need a larger bubble, and the room for it.</summary>
+    float Growth => _holders[0].Get<GrowToWish>()?.Wish ?? 1;
+
     protected override void OnInit()
     {
         if (_size == default) _size = _holders[0].SizeDelta;
@@ -26,9 +29,9 @@ public sealed class DialoguePositionModule : DialogueModule
             Position.MiddleLeft or Position.MiddleRight => _positionMiddle,
             _ => _positionBottom,
         };
-        float width = MathF.Min(_size.X, RoomBeside(Step.Subject, place.AnchoredPosition.Y + _size.Y));
+        float growth = Growth, width = MathF.Min(_size.X, RoomBeside(Step.Subject, place.AnchoredPosition.Y + _size.Y * growth) / growth);
         if (width < (Info.MaxCount > 1 ? Buttons : Words)) (place, width) = (_positionTop, _size.X);
-        float aside = (_size.X - width) / (Step.Position.IsLeft() ? -2 : 2);
+        float aside = width == _size.X ? 0 : (_size.X - width * growth) / (Step.Position.IsLeft() ? -2 : 2);
         foreach (var holder in _holders)
             (holder.SizeDelta, holder.AnchoredPosition) = (_size with { X = width }, place.AnchoredPosition + new Vector2(aside, 0));
     }
@@ -36,11 +39,11 @@ public sealed class DialoguePositionModule : DialogueModule
     /// <summary>From the speaker to the subject, where that lies lower than the bubble is high.</summary>
     float RoomBeside(UiRect? subject, float height)
     {
-        if (subject == null) return _size.X;
+        if (subject == null) return float.PositiveInfinity;
         var parent = Object.Rect!;                                       // what lies in it grows while it opens
         var middle = new Vector2(parent.Rect.Center.X, parent.Rect.Min.Y);
         Vector2 low = At(subject.Rect.Min), high = At(subject.Rect.Max);
-        if (float.Lerp(low.Y, high.Y, 0.25f) > height) return _size.X;   // its edge alone may be covered
+        if (float.Lerp(low.Y, high.Y, 0.25f) > height) return float.PositiveInfinity;   // its edge alone may be covered
         return _size.X / 2 - Gap + (Step.Position.IsLeft() ? low.X : -high.X);
 
         Vector2 At(Vector2 corner)

@@ -67,7 +67,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         var availableFrom = Context.GetModel<IFactoryModel>().NextVideoSpeedUpAt;
         _videoButton.Init(
             new VideoStrategy(new(
-                FactoryModel.SpeedUpProductVideo, availableFrom, IsDouble: false, () => finishesAt - longest > Context.ServerTime, Context,
+                FactoryModel.SpeedUpProductVideo, availableFrom, IsDouble: false, () => finishesAt - longest > Context.ServerTime && !Context.GameModel.GetSpeedUpPrice(finishesAt, 1).IsEmpty(), Context,
                 now => started = now, "factory.finish_free".Translate())),
             () => SpeedUp(order, index => new SpeedUpFactoryProductWithVideoInput(_factory.Id, index, started)));
     }

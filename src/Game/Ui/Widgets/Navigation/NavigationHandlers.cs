@@ -23,7 +23,7 @@ public abstract class NavigationHandler(PresentationContext context, ArticleNavi
 
     /// <summary>So much in such a time.</summary>
     protected static string GiveIn(int amount, TimeSpan time) =>
-        "article.amount_in_time".Translate(amount, time.Format(TimeSpanFormat.HighestNonZero));
+        "article.amount_in_time".Translate(amount, time.FromNow());
 
     /// <summary>So much is there already.</summary>
     protected static string Collect(int amount, ArticleDefinition article) =>
