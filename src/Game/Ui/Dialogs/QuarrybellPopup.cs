@@ -6,7 +6,5 @@ public sealed record QuarrybellParameters;
 /// <summary>The story of the bell. Its picture and its words are the template's.</summary>
 public sealed class QuarrybellPopup : MerrowPopup<QuarrybellParameters>
 {
-    [Wire] ScrollView _scrollRect = null!;
-
-    protected override void Init() => _scrollRect.VerticalPosition = 1;
+    protected override void Init() { }
 }

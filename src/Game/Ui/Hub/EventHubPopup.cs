@@ -25,7 +25,6 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     protected override void OnOpen()
     {
         base.OnOpen();
-        _scrollRect.HorizontalPosition = 0;
         _nextButton.SetOnClickListener(() => _scrollRect.Step(new(_arrowSteps, 0)));
         RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
         RegisterEvent<EventEvents.OnEventActivated>(OnChanged);

@@ -38,6 +38,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
     /// <summary>What the player has paid for still happens.</summary>
     public void Clear()
     {
+        Unschedule(ShowVideoButton);
         _videoButton.Clear();
         _speedUpButton.Stop();
     }
@@ -67,9 +68,20 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         var availableFrom = Context.GetModel<IFactoryModel>().NextVideoSpeedUpAt;
         _videoButton.Init(
             new VideoStrategy(new(
-                FactoryModel.SpeedUpProductVideo, availableFrom, IsDouble: false, () => finishesAt - longest > Context.ServerTime && !Context.GameModel.GetSpeedUpPrice(finishesAt, 1).IsEmpty(), Context,
+                FactoryModel.SpeedUpProductVideo, availableFrom, IsDouble: false, () => finishesAt - longest > Context.ServerTime, Context,
                 now => started = now, "factory.finish_free".Translate())),
             () => SpeedUp(order, index => new SpeedUpFactoryProductWithVideoInput(_factory.Id, index, started)));
+        ShowVideoButton();
+        Schedule(ShowVideoButton, 1, 1);
+    }
+
+    /// <summary>Towards the end the other one costs nothing either.</summary>
+    void ShowVideoButton()
+    {
+        bool isWanted = _current?.FinishesAt is { } end && !Context.GameModel.GetSpeedUpPrice(end, 1).IsEmpty();
+        if (isWanted == _videoButton.Object.Active) return;
+        _group.CrossFade();
+        _videoButton.SetActive(isWanted);
     }
 
     /// <summary>Unless it has finished by itself meanwhile, or its event has ended.</summary>
