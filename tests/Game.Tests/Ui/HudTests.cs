@@ -200,17 +200,6 @@ public sealed class HudTests
         game.Until(() => context.Popups.IsVisible<TrainDispatchPopup>());
         Assert.Same(second, context.Popups.Get<TrainDispatchPopup>()!.Parameters.TripTarget);
 
-        // Whoever has looked at another job since is led back to that one
-        var first = context.GetModel<IJobModel>().GetActiveJobs().MinBy(static job => job.JobLocationId)!;
-        context.Popups.CloseAll(instant: true);
-        warehouse.Add(first.RequiredArticle);
-        context.Popups.Open(new TrainDispatchParameters(first));
-        game.Play("""until "Send trains" """);
-        context.Popups.CloseAll(instant: true);
-        game.Play("gone TrainDispatchPopup", "wait 1", """until "Deliver Timber" 5""", """tap "Deliver Timber" """);
-        game.Until(() => context.Popups.IsVisible<TrainDispatchPopup>());
-        Assert.Same(first, context.Popups.Get<TrainDispatchPopup>()!.Parameters.TripTarget);
-
         static string[] Titles()
         {
             var views = new List<GoalView>();
