@@ -21,6 +21,9 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     /// <summary>Behind an article stand its own colours.</summary>
     [Wire] bool _useArticleGround;
 
+    /// <summary>What it showed last, with its boosts where it shows those.</summary>
+    Item _gained;
+
     public Image? ItemImage => _itemImage;
     public Image? BackgroundImage => _backgroundImage;
     public StylizedText? NameText => _nameText;
@@ -34,7 +37,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
 
     public virtual void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
     {
-        Item = item;
+        Item = _gained = item;
         var visuals = item.GetVisuals(Context);
         if (_itemImage.Alive()) Context.Assets.LoadSprite(_itemImage, visuals.SpriteId);
         if (_useArticleGround && item.Id == ItemCategory.Article) _backgroundImage?.ShowGround(item.Value, Context);
@@ -50,16 +53,16 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     public void Boostify()
     {
         if (Item.Id != ItemCategory.Article || _descText == null) return;
-        var boosted = Item.GetBoostedValue(Context, out bool isBoosted);
-        _descText.Set(FormatItem(boosted, boosted.GetVisuals(Context)));
+        _gained = Item.GetBoostedValue(Context, out bool isBoosted);
+        _descText.Set(FormatItem(_gained, _gained.GetVisuals(Context)));
         _descText.Boostify(() => isBoosted);
     }
 
     /// <summary>Lets it fly from its picture to where it is counted.</summary>
     public void AnimateCollect(AnimationTarget? target = null) =>
-        Context.ItemAnimator.AnimateCollect(Item, (_itemImage?.Transform ?? Transform).Center, target: target);
+        Context.ItemAnimator.AnimateCollect(_gained, (_itemImage?.Transform ?? Transform).Center, target: target);
 
-    public void AnimateCollect(Vector3 position) => Context.ItemAnimator.AnimateCollect(Item, position);
+    public void AnimateCollect(Vector3 position) => Context.ItemAnimator.AnimateCollect(_gained, position);
 
     static void SetText(StylizedText? text, string? content, Color? color)
     {
