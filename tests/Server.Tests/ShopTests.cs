@@ -240,6 +240,19 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_sold_while_the_next_offers_are_on_their_way()
+    {
+        const string Daily = "daily";
+        var gift = new PurchaseMarketOfferData(Daily, 1, Articles.Free);
+        _client.Wait(TimeSpan.FromDays(1));
+        _client.Do(new RefreshMarketData(Daily));
+        Assert.False(_client.Try(gift));
+        Agree();
+        Assert.True(_client.Try(gift));
+        Agree();
+    }
+
+    [Fact]
     public void What_was_bought_still_has_to_wait_when_a_level_brings_more_offers()
     {
         const string Boosts = "boosts";

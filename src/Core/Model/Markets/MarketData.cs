@@ -39,7 +39,8 @@ public sealed class MarketData
     /// <summary>Negative for none.</summary>
     public int PurchaseLimit => _getExternalLimit(Definition) ?? Definition.TotalPurchaseLimit;
 
-    public bool IsAvailable(DateTime time) => AvailableFrom <= time && time < AvailableTo;
+    /// <summary>Not while the next offers are on their way: the server has them already, and would take another price.</summary>
+    public bool IsAvailable(DateTime time) => AvailableFrom <= time && time < AvailableTo && !RefreshRequested;
     public bool HasExpired(DateTime time) => ExpiresAt <= time;
 
     public MarketOfferData? GetOffer(int slot) => Offers.FirstOrDefault(offer => offer.Slot == slot);

@@ -28,6 +28,7 @@ public sealed class LuckyWheelRefresh : CommandBase<GameModelContext, LuckyWheel
         if (wheels.Get(input.LuckyWheelDefinitionId) is not { IsWaitingForRefresh: false } wheel || !wheels.IsLuckyWheelExpired(wheel.Id))
             return null;
         wheel.IsWaitingForRefresh = true;
+        Context.Get<MarketModel>().GetById(wheel.MarketId)?.RequestRefresh();
         return CommandOutput.Server;
     }
 }

@@ -71,7 +71,7 @@ sealed class NewOffers : Life
     void Renew(Player player, string? id)
     {
         if (_markets.FirstOrDefault(row => row.Id == id) is { } market
-            && player.Model.Get<MarketModel>().GetById(id)?.HasExpired(player.Time) == true)
+            && player.Model.Get<MarketModel>().GetById(id)?.HasExpired(player.Time + Player.Blur) == true)
             player.Send(New(player, market));
     }
 
