@@ -34,7 +34,7 @@ public sealed class SpeedUpContractReservation : CommandBase<GameModelContext, S
     {
         var contracts = Context.Get<ContractModel>();
         var id = new ContractId(input.ContractListId, input.Slot);
-        if (!contracts.TryGet(id, out var contract) || contract.ReservedUntil is not { } end) return null;
+        if (!contracts.TryGet(id, out var contract) || contract.IsAway() || contract.ReservedUntil is not { } end) return null;
         if (!SpeedUpContract.TryPay(Context, id.ListId, end)) return null;
         contracts.SpeedUpReservation(id, Context.ServerTime);
         return CommandOutput.Server;
