@@ -13,7 +13,7 @@ public sealed class ReplaceContract : CommandBase<GameModelContext, ReplaceContr
     protected override ValidationResult Validate(ReplaceContractInput input)
     {
         if (_contractModel.GetContractList(input.ContractListId) is not { } list) return Fail(ContractErrors.ListDoesNotExist);
-        if (!_contractModel.TryGet(new ContractId(input.ContractListId, input.Slot), out _))
+        if (!_contractModel.TryGet(new ContractId(input.ContractListId, input.Slot), out var contract) || contract.IsAway())
             return Fail(ContractErrors.ContractDoesNotExist);
         return list.CanReplace(Context.ServerTime) && Context.BringsOrders(list.Id) ? Pass() : Fail(ContractErrors.CannotReplace);
     }
@@ -43,7 +43,7 @@ public sealed class ReplaceContractInstantly : CommandBase<GameModelContext, Rep
     protected override ValidationResult Validate(ReplaceContractInstantlyInput input)
     {
         if (_contractModel.GetContractList(input.ContractListId) is not { } list) return Fail(ContractErrors.ListDoesNotExist);
-        if (!_contractModel.TryGet(new ContractId(input.ContractListId, input.Slot), out _))
+        if (!_contractModel.TryGet(new ContractId(input.ContractListId, input.Slot), out var contract) || contract.IsAway())
             return Fail(ContractErrors.ContractDoesNotExist);
         if (!Context.BringsOrders(list.Id)) return Fail(ContractErrors.CannotReplace);
         return input.ArticleId switch
