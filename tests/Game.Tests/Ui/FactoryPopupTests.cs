@@ -102,7 +102,8 @@ public sealed class FactoryPopupTests : IDisposable
         Open(timber: 12, level: 12);
         _game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.IsDepletable).RequiredArticle = new(Steel, 20);
         _game.Context.ScreenNavigator.ToFactory(Smelter, productId: 0);
-        _game.Play("see Smelter", "see Iron ore", "tap ProductButton", "see Copper ore", "key Escape", "see Sawmill", "key Escape", "gone FactoryPopup");
+        _game.Play("see Smelter", "see Iron ore", "tap ProductButton", "see Copper ore");
+        _game.Play("key Escape", "see Sawmill", "key Escape", "gone FactoryPopup");
         _game.Context.ScreenNavigator.ToFactory(Smelter, productId: 0);
         _game.Play("see Iron ore");
     }

@@ -61,11 +61,7 @@ public sealed class WorldTrainTests
     public void A_train_is_seen_and_heard_on_its_way_through_the_region()
     {
         using var game = new RunningGame();
-        game.Start();
-        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
-        game.Until(() => RunningGame.Find<TrainManagerBehaviour>() != null);
-        var (train, destination) = Choose(game);
-        game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, destination));
+        int train = SendInSight(game);
         var trains = RunningGame.Find<WorldTrainsBehaviour>()!;
         game.Until(() => trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>() is { Data: { Cargo: CargoState.Visible, State: VehicleState.Running } });
         game.Until(() => trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>()!.Data.HornAudioGameObject!.Get<AudioSource>()!.Clip != null);
@@ -75,11 +71,7 @@ public sealed class WorldTrainTests
     public void A_train_comes_out_of_its_tunnel_with_its_shadow_and_at_another_speed()
     {
         using var game = new RunningGame();
-        game.Start();
-        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
-        game.Until(() => RunningGame.Find<TrainManagerBehaviour>() != null);
-        var (train, destination) = Choose(game);
-        game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, destination));
+        int train = SendInSight(game);
         var trains = RunningGame.Find<WorldTrainsBehaviour>()!;
         game.Until(() => trains.Get(train)?.TrainInstance?.GetInChildren<AITrainLocomotiveBehaviour>() != null);
         var instance = trains.Get(train)!.TrainInstance!;
@@ -194,6 +186,17 @@ public sealed class WorldTrainTests
         var all = new List<TrainData>();
         game.Context.GetModel<ITrainModel>().GetTrains(all, static _ => true);
         return [.. all.Select(static train => train.InstanceId)];
+    }
+
+    /// <summary>From the station, while the player looks at the region.</summary>
+    static int SendInSight(RunningGame game)
+    {
+        game.Start();
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
+        game.Until(() => RunningGame.Find<TrainManagerBehaviour>() != null);
+        var (train, destination) = Choose(game);
+        game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, destination));
+        return train;
     }
 
     static void Send(RunningGame game, int train) => game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, ForestSiding));

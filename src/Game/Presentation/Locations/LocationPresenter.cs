@@ -12,20 +12,6 @@ public sealed class LocationPresenter : ManagerBase
         else if (content is ITripTarget target && target.IsVisible(Context.GameModel)) ShowDispatch(target, screenMetadata);
     }
 
-    /// <summary>Where a place in sight can have several looks and the player has chosen none yet.</summary>
-    bool TryOpenSkinSelection(int locationId, Action onSkinSelected)
-    {
-        if (Context.Definitions.Find<LocationDefinition>(locationId) is not { AvailableSkins.Count: > 0 } location
-            || Context.GetModel<ILocationModel>().GetLocationSkinId(locationId) != 0
-            || !Context.ScreenNavigator.IsRegionActive(location.RegionId))
-            return false;
-        var place = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(locationId);
-        if (place?.GetInChildren<LocationSkinSwitcherBehaviour>() is not { } preview) return false;
-        Context.Popups.CloseAll(instant: false);
-        Context.Popups.Open(new LocationSkinSelectionParameters(location, preview, onSkinSelected));
-        return true;
-    }
-
     /// <summary>An offer that is on sale opens this place before others may use it.</summary>
     public bool IsUnlockableByOffer(ILocationContent locationContent, [NotNullWhen(true)] out SpecialOfferData? offer)
     {
@@ -57,6 +43,20 @@ public sealed class LocationPresenter : ManagerBase
         if (job.IsLocked(Context.ServerTime) && !job.JobType.IsSingleExpedition) return;
         if (TryOpenSkinSelection(job.LocationId, () => OpenJob(job, screenMetadata))) return;
         ShowDispatch(job, screenMetadata);
+    }
+
+    /// <summary>Where a place in sight can have several looks and the player has chosen none yet.</summary>
+    bool TryOpenSkinSelection(int locationId, Action onSkinSelected)
+    {
+        if (Context.Definitions.Find<LocationDefinition>(locationId) is not { AvailableSkins.Count: > 0 } location
+            || Context.GetModel<ILocationModel>().GetLocationSkinId(locationId) != 0
+            || !Context.ScreenNavigator.IsRegionActive(location.RegionId))
+            return false;
+        var place = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(locationId);
+        if (place?.GetInChildren<LocationSkinSwitcherBehaviour>() is not { } preview) return false;
+        Context.Popups.CloseAll(instant: false);
+        Context.Popups.Open(new LocationSkinSelectionParameters(location, preview, onSkinSelected));
+        return true;
     }
 
     void ShowDispatch(ITripTarget target, ScreenReturnMetadata? screenMetadata)

@@ -6,10 +6,10 @@ public sealed partial class ShopNotificationPresenter
     /// <summary>The first moment at which one of those that were looked at comes or goes by itself.</summary>
     DateTime _nextChange = DateTime.MaxValue;
 
-    int Level => Context.GetModel<IPlayerModel>().Level;
-
     /// <summary>A free container waits for the player, also when he has seen it.</summary>
     HashSet<string> _free = [];
+
+    int Level => Context.GetModel<IPlayerModel>().Level;
 
     IEnumerable<int> GetOffers(ShopId shop)
     {

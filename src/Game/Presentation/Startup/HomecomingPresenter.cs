@@ -28,7 +28,8 @@ public sealed class HomecomingPresenter : ManagerBase
     /// <summary>Whoever was away for weeks has a welcome of his own. It may stand open over the night, and goes on telling what is there.</summary>
     void Greet()
     {
-        if (!FindNews().Any() || Context.Shop.GetSpecialOffers(static one => one.Definition.ShopElement == SpecialOfferShopElement.WelcomeBack).Count > 0)
+        if (!FindNews().Any()
+            || Context.Shop.GetSpecialOffers(static one => one.Definition.ShopElement == SpecialOfferShopElement.WelcomeBack).Count > 0)
             return;
         Context.Popups.Open(new CelebrationParameters(
             "homecoming.title", "", "homecoming.ribbon".Translate(), Context.Definitions.Get<ContractorDefinition>(StationMaster))

@@ -6,14 +6,14 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     /// <summary>In seconds: until the wait for the server is shown, and until the player may give it up.</summary>
     const double LoadingDelay = 2, GiveUpDelay = 8;
 
+    /// <summary>The player does not want to watch this one.</summary>
+    bool _isHurried;
+
     /// <summary>From the last spin until the player collects.</summary>
     public bool IsOpening { get; private set; }
 
     protected PresentationContext Context { get; private set; } = null!;
     protected TrainRouletteReferences References { get; private set; } = null!;
-
-    /// <summary>The player does not want to watch this one.</summary>
-    bool _isHurried;
 
     /// <summary>The strip that is in use.</summary>
     protected RoulettePanel Roulette { get; private set; } = null!;

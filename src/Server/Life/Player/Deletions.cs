@@ -41,8 +41,7 @@ sealed class Deletions : Life
     public static void CarryOut(GameServer server)
     {
         var save = server.Save;
-        foreach (var gone in save.Query<Row>(
-            "SELECT player FROM note WHERE name = ? AND value > 0", LastOffer))
+        foreach (var gone in save.Query<Row>("SELECT player FROM note WHERE name = ? AND value > 0", LastOffer))
         {
             string storageId = server.Players.StorageIdOf(gone.Player);
             server.Guilds.Forget(storageId);

@@ -20,7 +20,7 @@ public sealed class DestinationStateCalculator(PresentationContext context)
 
     /// <summary>Its region is not open yet.</summary>
     public bool IsFarAway(DestinationData data) =>
-        IsLocked(data) && !HasTrain(data) && context.GetModel<IPlayerModel>().Level < data.Definition.Region?.LevelFrom;
+        context.GetModel<IPlayerModel>().Level < data.Definition.Region?.LevelFrom && !HasTrain(data);
 
     /// <summary>
     /// All to which passengers travel: the newest region first, and in it the line whose trip pays most; below them those that are still to
