@@ -1,3 +1,4 @@
+using Engine.Desktop;
 using Hollowmere.Presentation;
 
 namespace Hollowmere.Benchmarks;
@@ -18,10 +19,15 @@ sealed class PlayedGame : IDisposable
         _server = new(LocalServer.In(Folder), _data, options);
         _host = new(device, Path.Combine(Folder, "content")) { DataFolder = _data };
         _host.Get<ServerLink>().Find = _server.Find;
+        OfferPopupsPresenter.OpensJourneys = false;                      // one would lie over what is timed
         Scenes.Load("AppScene");
         Play("until HudPanel 100000\nwait 3");
         device.TargetFps = 0;
     }
+
+    /// <summary>In a trial without one, as the processor may have to draw it.</summary>
+    public static IDevice Window(int width = 1280, int height = 720) =>
+        Topic.IsTrial ? new HeadlessDevice() : new DesktopDevice("Benchmark", width, height);
 
     public static void Frame()
     {
@@ -52,7 +58,8 @@ sealed class PlayedGame : IDisposable
     public static List<double> Frames(int count) => [.. Enumerable.Range(0, count).Select(static _ => Milliseconds(Frame))];
 
     /// <summary>The middle one of some frames, in the best of several rounds.</summary>
-    public static double MedianFrame(int frames) => Enumerable.Range(0, 5).Min(_ => Median(Frames(frames)));
+    public static double MedianFrame(int frames) =>
+        Topic.IsTrial ? Median(Frames(3)) : Enumerable.Range(0, 5).Min(_ => Median(Frames(frames)));
 
     public static double Median(List<double> frames) => frames.Order().ElementAt(frames.Count / 2);
 

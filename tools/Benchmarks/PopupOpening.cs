@@ -1,5 +1,3 @@
-using Engine.Desktop;
-
 namespace Hollowmere.Benchmarks;
 
 /// <summary>Whether the player feels it when a popup of very many parts opens over the station.</summary>
@@ -9,7 +7,7 @@ public sealed class PopupOpening : Topic
 
     public override void Measure()
     {
-        using var game = new PlayedGame(new DesktopDevice("Benchmark"));
+        using var game = new PlayedGame(PlayedGame.Window());
         double median = PlayedGame.MedianFrame(20);
         double longest = Math.Max(PlayedGame.Milliseconds(OpenLargePopup), PlayedGame.Frames(OpeningFrames).Max());
         Print($"the longest frame while a popup of {Objects} objects opens / a median frame", longest / median, 3, $"{longest:N0} ms");

@@ -3,7 +3,8 @@ using Hollowmere.Benchmarks;
 
 if (Start.IsEmptyWindow(args)) return;
 
-// dotnet run -c Release --project tools/Benchmarks [WORD]: only the topics whose name has the word
+// dotnet run -c Release --project tools/Benchmarks [WORD]: only the topics whose name has the word.
+// dotnet run --project tools/Benchmarks -- --trial: tells in a few seconds whether all of them still work.
 if (args is [FirstFrame.Argument, var kind])
 {
     FirstFrame.Show(kind);
@@ -16,12 +17,20 @@ if (args is [Restarts.Argument])
     return;
 }
 
-var topics = from type in typeof(Topic).Assembly.GetTypes()
-             where type.IsSubclassOf(typeof(Topic)) && !type.IsAbstract
-                 && type.Name.Contains(args.ElementAtOrDefault(0) ?? "", StringComparison.OrdinalIgnoreCase)
-             orderby type.Name
-             select type;
+var all = from type in typeof(Topic).Assembly.GetTypes()
+          where type.IsSubclassOf(typeof(Topic)) && !type.IsAbstract
+          orderby type.Name
+          select type;
 
+if (args is ["--trial"])
+{
+    Topic.Try(all.Select(static type => type.Name));
+    return;
+}
+
+string word = args.ElementAtOrDefault(0) ?? "";
+var topics = all.Where(type => type.Name == word).ToList();
+if (topics.Count == 0) topics = [.. all.Where(type => type.Name.Contains(word, StringComparison.OrdinalIgnoreCase))];
 foreach (var type in topics)
 {
     if (RuntimeFeature.IsDynamicCodeSupported) Console.WriteLine(type.Name);       // machine code is called by a topic

@@ -18,8 +18,7 @@ public abstract class PublishedTopic : Topic
             return;
         }
         using var program = Process.Start(Program, GetType().Name);
-        program.WaitForExit();
-        if (program.ExitCode != 0) Environment.ExitCode = program.ExitCode;
+        WaitFor(program);
     }
 
     protected abstract void Play();

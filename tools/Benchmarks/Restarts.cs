@@ -9,8 +9,9 @@ namespace Hollowmere.Benchmarks;
 public sealed partial class Restarts : Topic
 {
     public const string Argument = "--restarts";
-    const int Count = 20, FramesOfPlay = 10;
+    const int FramesOfPlay = 10;
     const double Mark = 1.05;
+    static readonly int Count = IsTrial ? 2 : 20;
 
     /// <summary>
     /// In a process of its own, where no other topic's memory hides a leak, and which compiles each method once: the better versions
@@ -21,7 +22,7 @@ public sealed partial class Restarts : Topic
         var start = Again(Argument);
         start.Environment["DOTNET_TieredCompilation"] = "0";
         using var program = Process.Start(start)!;
-        program.WaitForExit();
+        WaitFor(program);
     }
 
     /// <summary>What the started program does.</summary>

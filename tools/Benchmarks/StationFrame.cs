@@ -1,5 +1,3 @@
-using Engine.Desktop;
-
 namespace Hollowmere.Benchmarks;
 
 /// <summary>
@@ -12,7 +10,7 @@ public sealed class StationFrame : Topic
 
     public override void Measure()
     {
-        using var game = new PlayedGame(new DesktopDevice("Benchmark"));
+        using var game = new PlayedGame(PlayedGame.Window());
         Show("a median frame of the station", PlayedGame.MedianFrame(40));
         Print("a hundred frames of station and interface at rest", Enumerable.Range(0, 5).Min(static _ => Allocated(100)), 0, "bytes");
         Show(

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Engine.Desktop;
-
 namespace Hollowmere.Benchmarks;
 
 /// <summary>
@@ -10,7 +8,7 @@ namespace Hollowmere.Benchmarks;
 public sealed class SteadyStation : PublishedTopic
 {
     const int Trains = 20, SecondsBetween = 3;
-    static readonly TimeSpan Minute = TimeSpan.FromMinutes(1), Frame = TimeSpan.FromSeconds(1 / 60.0);
+    static readonly TimeSpan Long = IsTrial ? TimeSpan.FromSeconds(1) : TimeSpan.FromMinutes(1), Frame = TimeSpan.FromSeconds(1 / 60.0);
 
     readonly byte[] _page = new byte[1 << 16];
 
@@ -18,11 +16,11 @@ public sealed class SteadyStation : PublishedTopic
     protected override void Play()
     {
         using var traffic = new Traffic(Trains, static train => TimeSpan.FromSeconds(train * SecondsBetween));
-        using var game = new PlayedGame(new DesktopDevice("Benchmark", 320, 180), traffic.Player);
+        using var game = new PlayedGame(PlayedGame.Window(320, 180), traffic.Player);
         PlayedGame.Play("wait 10", PlayedGame.SteadyFrame);
         List<double> frames = [], own = [], same = [];
         long begin = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(begin) < Minute)
+        while (Stopwatch.GetElapsedTime(begin) < Long)
         {
             long start = Stopwatch.GetTimestamp();
             var drawn = Host.Current.MachineDevice.Drawing;

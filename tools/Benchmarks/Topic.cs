@@ -8,8 +8,12 @@ namespace Hollowmere.Benchmarks;
 /// </summary>
 public abstract class Topic : IDisposable
 {
-    const int Rounds = 25;
-    static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(0.4);         // until the compiler has made its last version
+    const string TrialVariable = "BENCHMARKS_TRIAL";
+    static readonly int Rounds = IsTrial ? 1 : 25;
+    static readonly TimeSpan WarmUp = IsTrial ? default : TimeSpan.FromSeconds(0.4);    // until the compiler has made its last version
+
+    /// <summary>Only tells whether the topics still work: a few frames long, and without figures, which would mean nothing.</summary>
+    public static bool IsTrial => Environment.GetEnvironmentVariable(TrialVariable) != null;
 
     public abstract void Measure();
 
@@ -17,12 +21,12 @@ public abstract class Topic : IDisposable
 
     /// <summary>How many times as long the work takes as the reference.</summary>
     /// <param name="atMost">A higher figure is marked.</param>
-    protected static void Ratio(string name, double atMost, Action work, Action reference, int rounds = Rounds)
+    protected static void Ratio(string name, double atMost, Action work, Action reference, int? rounds = null)
     {
         Warm(work);
         Warm(reference);
         TimeSpan best = TimeSpan.MaxValue, bestReference = TimeSpan.MaxValue;
-        for (int round = 0; round < rounds; round++)
+        for (int round = 0; round < (IsTrial ? Rounds : rounds ?? Rounds); round++)
         {
             best = Min(best, Time(work));
             bestReference = Min(bestReference, Time(reference));
@@ -49,11 +53,27 @@ public abstract class Topic : IDisposable
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    protected static void Print(string name, double figure, double atMost, string note) =>
-        Console.WriteLine($"{(figure > atMost ? '!' : ' ')}{figure,8:0.##} of {atMost,-6:0.##} {name} ({note})");
+    protected static void Print(string name, double figure, double atMost, string note)
+    {
+        if (!IsTrial) Console.WriteLine($"{(figure > atMost ? '!' : ' ')}{figure,8:0.##} of {atMost,-6:0.##} {name} ({note})");
+    }
 
     /// <summary>Starts this program once more.</summary>
     protected static ProcessStartInfo Again(params IEnumerable<string> arguments) => new("dotnet", [typeof(Topic).Assembly.Location, .. arguments]);
+
+    /// <summary>All topics side by side, each in a program of its own.</summary>
+    public static void Try(IEnumerable<string> topics)
+    {
+        Environment.SetEnvironmentVariable(TrialVariable, "1");
+        foreach (var program in topics.Select(static name => Process.Start(Again(name))!).ToList())
+            using (program) WaitFor(program);
+    }
+
+    protected static void WaitFor(Process program)
+    {
+        program.WaitForExit();
+        if (program.ExitCode != 0) Environment.ExitCode = program.ExitCode;
+    }
 
     static void Warm(Action work)
     {

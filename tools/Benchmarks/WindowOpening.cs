@@ -17,10 +17,11 @@ public sealed class WindowOpening : PublishedTopic
     {
         using var game = new PlayedGame(new HeadlessDevice(), Path.Combine(AppContext.BaseDirectory, "veteran.json"));
         PlayedGame.Play("wait 5", PlayedGame.SteadyFrame);
-        Console.WriteLine($"  {"frames until",-14}{"first change",16}{"window",16}{"last picture",16}{"worst frame, ms",18}");
-        foreach (string button in Buttons)
+        if (!IsTrial) Console.WriteLine($"  {"frames until",-14}{"first change",16}{"window",16}{"last picture",16}{"worst frame, ms",18}");
+        foreach (string button in IsTrial ? Buttons[..1] : Buttons)
         {
             ClickAnswer first = Open(button), second = Open(button);
+            if (IsTrial) continue;
             Console.WriteLine(
                 $"  {button.Split('/')[^1],-14}{Cell(first.FirstChange, second.FirstChange, 1),16}"
                 + $"{Cell(first.Complete, second.Complete, MostFrames),16}{Cell(first.LastPicture, second.LastPicture, MostFrames),16}"
