@@ -93,6 +93,8 @@ public sealed partial class GuildPresenter
         Context.GameNotifications[Notification.NewGuildRequests] = isMember ? Unseen(JoinRequestStatus.Pending) : 0;
         Context.GameNotifications[Notification.NewPlayerRequests] =
             isMember ? 0 : Unseen(JoinRequestStatus.Accepted) + _guildModel.Invites.Count(invite => !WasInviteSeen(invite.Id));
+        if (!isMember)
+            foreach (var invite in _guildModel.Invites) Get(invite.GuildId, requestMembers: false);   // it is here when its window opens
         EvaluateChatNotification();
     }
 
