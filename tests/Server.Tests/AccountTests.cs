@@ -5,7 +5,7 @@ namespace Hollowmere.ServerTests;
 
 public sealed class AccountTests
 {
-    const int BeingDeleted = 13, Mood = 22001;
+    const int BeingDeleted = 13, RestoredSave = 40003, Mood = 22001;
 
     [Fact]
     public void A_company_that_was_given_up_can_be_kept_for_two_weeks_and_is_gone_then()
@@ -28,6 +28,10 @@ public sealed class AccountTests
 
         Ask(wire, "Game:DeleteAccount");
         Assert.Equal(BeingDeleted, StartAfter(days: 15));
+        server.KillAndStart();
+        server.KillAndStart(() => File.Delete(Path.Combine(server.DataFolder, "server/save.sqlite")));
+        Assert.Equal(RestoredSave, WireClient.CodeOf(wire.Login()));
+        Assert.Equal(BeingDeleted, StartAfter(days: 0));                 // the copy may be older than a "Keep it"
         var anew = new WireClient(server);
         Assert.Equal(start, anew.Gold());
         Assert.Empty(server.Query($"SELECT name FROM model WHERE player = {wire.Headers["ZVRA-Player-Id"]}"));

@@ -30,7 +30,11 @@ sealed class SaveFolder(string folder)
     void Restore()
     {
         if (!Copies.NewestFirst.Any(Try)) SaveFiles.Delete(_trial);
-        using (var save = Open(_trial)) Damage.Note(save);
+        using (var save = Open(_trial))
+        {
+            Damage.Note(save);
+            Deletions.OfferAgain(save);
+        }
         File.Move(_trial, _restored, overwrite: true);
     }
 

@@ -37,6 +37,9 @@ sealed class Deletions : Life
         return time.FromUnix();
     }
 
+    /// <summary>An older save does not know whether its companies have been kept since.</summary>
+    public static void OfferAgain(Save save) => save.Execute("DELETE FROM note WHERE name = ?", LastOffer);
+
     /// <summary>The devices of a company whose time is up get a new one, under a new number: the game keeps things under that.</summary>
     public static void CarryOut(GameServer server)
     {
