@@ -6,6 +6,9 @@ namespace Hollowmere.Benchmarks;
 /// <summary>The whole game with its server, at the station of a player who needs no lessons any more.</summary>
 sealed class PlayedGame : IDisposable
 {
+    /// <summary>When it begins: with the clock of tests it meets the same offers and events on every day.</summary>
+    public static readonly DateTime Begins = new(2026, 12, 26, 16, 30, 0, DateTimeKind.Utc);
+
     static readonly string Folder = Path.GetDirectoryName(Start.Game)!;
 
     readonly string _data = Directory.CreateTempSubdirectory("hollowmere-").FullName;
@@ -15,7 +18,7 @@ sealed class PlayedGame : IDisposable
     /// <param name="player">A file with his state; without it he is new.</param>
     public PlayedGame(IDevice device, string? player = null)
     {
-        string[] options = ["--skip-tutorial", .. player == null ? [] : new[] { $"--player={player}" }];
+        string[] options = ["--skip-tutorial", "--test-clock", .. player == null ? [] : new[] { $"--player={player}" }];
         _server = new(LocalServer.In(Folder), _data, options);
         _host = new(device, Path.Combine(Folder, "content")) { DataFolder = _data };
         _host.Get<ServerLink>().Find = _server.Find;

@@ -12,7 +12,7 @@ public abstract class PublishedTopic : Topic
 
     public sealed override void Measure()
     {
-        if (!RuntimeFeature.IsDynamicCodeSupported || !File.Exists(Program))
+        if (IsTrial || !RuntimeFeature.IsDynamicCodeSupported || !File.Exists(Program))
         {
             Play();
             return;

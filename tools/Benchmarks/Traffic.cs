@@ -14,13 +14,12 @@ sealed class Traffic : IDisposable
         var player = JObject.Parse(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "veteran.json")));
         player["player"]!["PlayerLevel"] = AllPlatforms;
         var all = (JArray)player["trains"]!["Trains"]!;
-        var now = DateTime.UtcNow;
         for (int i = 0; i < trains; i++)
         {
             all.Add(JObject.FromObject(new
             {
                 InstanceId = 1000 + i, DefinitionId = 101, Level = 1, Region = 1,
-                Route = new { RouteType = "destination", DefinitionId = 132, DepartureTime = now, ArrivalTime = now + untilArrival(i) },
+                Route = new { RouteType = "destination", DefinitionId = 132, DepartureTime = PlayedGame.Begins, ArrivalTime = PlayedGame.Begins + untilArrival(i) },
                 TrainLoad = new { Article = new { Id = 101, Amount = 20 } },
             }));
         }
