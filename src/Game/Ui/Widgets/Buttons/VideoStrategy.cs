@@ -28,10 +28,10 @@ public sealed class VideoStrategy(VideoStrategyParameters parameters) : TimedBuy
 {
     const string DoubleText = "2x";
 
+    readonly VideoRewardDefinition? _videoDefinition = Find(parameters);
+
     /// <summary>Where the video is skipped, and nothing but the double is left to claim.</summary>
     public static string ClaimDoubled => $"{"GUI196".Translate()} {DoubleText}";
-
-    readonly VideoRewardDefinition? _videoDefinition = Find(parameters);
 
     public override bool OverrideEnabledState => true;
 
