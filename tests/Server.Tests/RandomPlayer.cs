@@ -77,6 +77,7 @@ sealed class RandomPlayer
     object? Make(Type type)
     {
         if (type == typeof(DispatchTrainToJobInput)) return Delivery();
+        if (type == typeof(SpecialOfferPresentedInput)) return Showing();
         var constructor = type.GetConstructors().MaxBy(one => one.GetParameters().Length);
         return constructor is null ? Activator.CreateInstance(type)
             : constructor.Invoke([.. constructor.GetParameters().Select(parameter => Value(type, parameter))]);
@@ -93,6 +94,14 @@ sealed class RandomPlayer
         int amount = Math.Min(Math.Min(_client.Model.Get<TrainModel>().GetArticleAmountByTripTarget(engine, job),
             _client.Model.Get<WarehouseModel>().GetAmount(job.ArticleId)), job.GetRemainingAmount());
         return new DispatchTrainToJobInput(job.Id, train, job.JobLocationId, new(job.ArticleId, amount));
+    }
+
+    /// <summary>Screens show only offers that run. Of one that is over, the server may hold the next round, which nobody has seen yet.</summary>
+    object? Showing()
+    {
+        var offers = new List<SpecialOfferData>();
+        _client.Model.Get<ShopModel>().GetSpecialOffers(offers, offer => !offer.Presented && offer.IsAvailable(_client.ServerTime));
+        return Any(offers) is { } shown ? new SpecialOfferPresentedInput(shown.Definition.Id) : null;
     }
 
     /// <summary>Mostly what stands under the same name in the player's own records; it fits more often than a guess.</summary>
