@@ -310,6 +310,8 @@ public sealed class GuildTests : IDisposable
 
         _game.Dispose();
         TestClient.MoveClock(_server, TimeSpan.FromDays(15));
+        Assert.Contains("DeletionScheduled", Assert.ThrowsAny<Exception>(Start).Message);    // his last chance to keep it
+        _game.Dispose();
         Start();
 
         Assert.Empty(_server.Query($"SELECT path FROM document WHERE path || json LIKE '%{founder}%'"));
