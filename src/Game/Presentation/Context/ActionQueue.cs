@@ -25,6 +25,8 @@ public sealed class ActionQueue : ManagerBase
     readonly List<(PopupTurn Turn, Action Action)> _queue = [];
     bool _wasFree;
 
+    List<IUninterruptible> Uninterruptible => field ??= [.. Context.Managers.OfType<IUninterruptible>()];
+
     /// <summary>A film waits for it.</summary>
     public bool HasUrgent => _queue is [(PopupTurn.AtOnce, _), ..];
 
@@ -84,5 +86,5 @@ public sealed class ActionQueue : ManagerBase
 
     bool HasPlayer() =>
         Context.Screens.ActiveBehaviour.Alive() && Context.Screens.ActiveScreen is ScreenEnum.Station or ScreenEnum.LocalMap
-        && !Context.Managers.OfType<IUninterruptible>().Any(static one => one.IsUnderWay);
+        && !Uninterruptible.Exists(static one => one.IsUnderWay);
 }

@@ -38,14 +38,13 @@ public sealed partial class AnimatedEnvironment
         DelayVehicleCheck(exit.Time / _exitState.AnimationSpeed);
     }
 
-    /// <summary>Says whether it will look again after one pass.</summary>
+    /// <summary>Says whether to look again after one pass.</summary>
     bool AnimateIn()
     {
         if (_in == null) return false;
         _pendingStop?.Stop();
         _isExitClipPlaying = false;
         Play(_in, _inState, loop: true);
-        if (_inClipLoopTillVehicleIn) _pendingCheck = Run(DelayedVehicleInCheck(_in.Length / _inState.AnimationSpeed));
         return _inClipLoopTillVehicleIn;
     }
 
@@ -100,10 +99,11 @@ public sealed partial class AnimatedEnvironment
     IEnumerator<Wait> DelayedVehicleInCheck(float wait)
     {
         yield return Wait.Seconds(wait);
-        if (_inState.AlwaysLoop || !IsEmpty)
+        while (_inState.AlwaysLoop || !IsEmpty)
         {
-            if (AnimateIn()) yield break;
-            yield return Wait.Frame;
+            bool looksAgain = AnimateIn();
+            yield return looksAgain ? Wait.Seconds(_in!.Length / _inState.AnimationSpeed) : Wait.Frame;
+            if (!looksAgain) break;
         }
         if (IsEmpty && _enterAnimationMode == AnimationMode.BackLoop && _goBackToEnterIfBackloop && _enter != null)
         {

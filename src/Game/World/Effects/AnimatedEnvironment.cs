@@ -53,7 +53,7 @@ public sealed partial class AnimatedEnvironment : Behaviour
         bool stayed = !_inState.AlwaysLoop && !_inClipLoopTillVehicleIn && _in?.NormalizedTime > _inState.LoopCount + _inLoop;
         if (!entered && !stayed) return;
         _animation.Stop();
-        Run(DelayedVehicleInCheck(0));
+        _pendingCheck = Run(DelayedVehicleInCheck(0));
     }
 
     protected override void WhenEntered(Collider c)
