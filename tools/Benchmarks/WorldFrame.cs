@@ -14,6 +14,7 @@ public sealed class WorldFrame : Topic
         Print(
             "a frame of the full city but for its drawing / of an empty scene in a window",
             (empty + city) / empty, 2, $"{city * 1000:N0} µs more than {empty * 1000:N0}");
+        if (IsTrial) return;                                             // the same once more
         double few = City(underWay: 100), many = City(underWay: 1000);
         Print("a frame of the city with 1,000 trains under way / with 100", many / few, 4, $"{many * 1000:N0} µs and {few * 1000:N0}");
     }
