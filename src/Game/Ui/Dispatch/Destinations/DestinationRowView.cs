@@ -151,6 +151,7 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
         DestinationState.Cooldown => () => Context.Notifications.Show(
             "GUI659".Translate(row.Data.GetTimeUntilTrainLimitRefresh(Context.ServerTime).FromNow())),
         DestinationState.NoTrainAvailable => () => Context.Notifications.ShowTranslated("GUI1337"),
+        DestinationState.NoTrainsAssigned => () => Context.Notifications.ShowTranslated("GUI1237"),
         _ => null,
     };
 
