@@ -38,10 +38,13 @@ public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<Presentation
         : _player.GuildId == Guilds.GuildId ? null
         : _player.GuildId;
 
-    /// <summary>Of a stranger without a guild there is nothing to tell to who has none himself.</summary>
+    /// <summary>
+    /// Of a stranger without a guild there is nothing to tell to who has none himself, and of himself not before guilds are open to him.
+    /// </summary>
     void UpdateGuild()
     {
-        this.SetActive(_isLocalPlayer || Guilds.Current != null || !string.IsNullOrEmpty(GuildId));
+        bool canSearch = _isLocalPlayer && Context.GetModel<IPlayerModel>().Level >= Guilds.GuildsLevelFrom;
+        this.SetActive(canSearch || Guilds.Current != null || !string.IsNullOrEmpty(GuildId));
         var guild = string.IsNullOrEmpty(GuildId) ? null : Context.Guild.Get(GuildId, requestMembers: true);
         _guildInfoPanel.Active = guild != null;
         _noGuildPanel.SetActive(string.IsNullOrEmpty(GuildId));
@@ -118,13 +121,11 @@ public sealed class NoGuildPanelBehaviour : OrvelKestraBehavior<PresentationCont
     public void Init(string? storageId, bool isLocalPlayer)
     {
         var guilds = Context.GetModel<IGuildModel>();
-        bool isOpen = Context.GetModel<IPlayerModel>().Level >= guilds.GuildsLevelFrom;
         bool isInvited = !isLocalPlayer && storageId != null && guilds.IsInvited(storageId);
         _actionText.Value = (isInvited ? "GLD052" : "GLD054").Translate();
-        bool canInvite = isOpen && !isLocalPlayer && guilds.PlayerRole is { CanInvite: true };
-        _actionSecondaryText.Value = !isLocalPlayer ? canInvite && !isInvited ? "profile.guild.invite".Translate() : ""
-            : isOpen ? "profile.guild.why".Translate() : "profile.guild.later".Translate(guilds.GuildsLevelFrom);
-        _actionButton.SetActive(canInvite || (isOpen && isLocalPlayer));
+        bool canInvite = !isLocalPlayer && guilds.PlayerRole is { CanInvite: true };
+        _actionSecondaryText.Value = canInvite && !isInvited ? "profile.guild.invite".Translate() : "";
+        _actionButton.SetActive(canInvite || isLocalPlayer);
         if (isLocalPlayer)
             _actionButton.Init(ButtonStyle.Secondary, () =>
                 Context.ScreenNavigator.NavigateToGuild(GuildTabs.Search, Context.Guild.LastTradeCenterArticleId));
