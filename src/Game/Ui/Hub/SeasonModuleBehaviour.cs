@@ -21,7 +21,7 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
     {
         if (Seasons is not { Current.Definition: var season, CurrentPhase: { } phase }) return;
         _phaseText.Value = Describe(season, phase);
-        ShowNextPhase(phase.Next);
+        ShowNextPhase(phase.Next, phase.Id.SeasonId);
         var seen = Context.Storage.Load(StorageKeys.LastSeenSeasonMilestones, PhaseId.Empty);
         Context.Storage.Save(StorageKeys.LastSeenSeasonMilestones, phase.Id);
         bool hasBegun = phase.Id.Phase != season.Phases[0].Phase && phase.Activity.IsPlayable(Context.ServerTime);
@@ -32,13 +32,14 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
     static string Describe(SeasonDefinition season, PhaseData phase) =>
         "season.phase".Translate(season.Phases.Count(row => row.Phase <= phase.Id.Phase), season.Phases.Count);
 
-    void ShowNextPhase(PhaseData? next)
+    void ShowNextPhase(PhaseData? next, int seasonId)
     {
         _isNextPhaseOpened = false;
         _nextPhaseRivu.StopAndSendEvent("Reset");
         _nextPhaseButton.SetActive(next != null);
         if (next is not { Definition: { Season: { } season } definition }) return;
-        _nextPhaseCountdown.Init(next.Activity.StartsAt, "", "season.next_phase".Translate());
+        string label = next.Id.SeasonId == seasonId ? "season.next_phase" : "season.next_season";
+        _nextPhaseCountdown.Init(next.Activity.StartsAt, "", label.Translate());
         _nextPhaseText.Value = Describe(season, next);
         _nextSeasonPanel.Init(season, definition);
         _nextPrizes.Init(new Reward(definition.MilestoneIds
