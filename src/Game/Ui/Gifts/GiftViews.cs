@@ -24,13 +24,13 @@ public sealed class PlacementGiftView : GiftView
         if (Context.GetModel<ICompetitionModel>().Find(won.LeaderboardId) is not { } competition) return;
         _teamImage.SetActive(true);
         Context.Assets.LoadSprite(_teamImage, competition.PresentationData.HudSpriteId);
-        DescriptionText.Value = (won.ContentCategory != ContentCategory.Guild ? competition.PresentationData.WindowTitleLoca
+        DescriptionText.Value = (won.ContentCategory != ContentCategory.Guild || IsOfPlace(reward, won.Position, competition)
+            ? competition.PresentationData.WindowTitleLoca
             : competition.Progress?.Progress is not > 0 ? "gift.league_without_points"
-            : IsOfPlace(reward, won.Position, competition) ? competition.PresentationData.WindowTitleLoca
             : "gift.league_small_guild").Translate();
     }
 
-    /// <summary>A guild that was too small at the end is paid as the last one.</summary>
+    /// <summary>Who has no points for a guild at the end, or too small a one, is paid as in the last one.</summary>
     bool IsOfPlace(Reward reward, int place, CompetitionData competition) =>
         reward.Normalize().SequenceEqual(Context.Definitions.GetCompetitionReward(competition.RewardType, place).Normalize());
 
