@@ -42,20 +42,20 @@ public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationCo
         _convoyManager.OnDespawnedEvent += OnDespawned;
     }
 
-    protected override void WhenEnabled() => ScheduleOnce(TrySpawn, _firstRemainingTime == null ? Interval() : 0);
+    protected override void WhenEnabled() => SpawnIn(_firstRemainingTime == null ? Interval() : 0);
+
+    void SpawnIn(float seconds) => Schedule(TrySpawn, seconds, _retryCooldown);
 
     float Interval() => Rng.Range(_spawnInterval.X, _spawnInterval.Y);
 
     void TrySpawn()
     {
-        var entry = _freeSpawns.Count == 0 ? null : _freeSpawns[Rng.Range(0, _freeSpawns.Count)];
-        if (entry is not { Assignment: { ActiveAndEnabled: true, IsAvailable: true } } || !_convoyManager.Spawn(RequestOf(entry)))
-        {
-            ScheduleOnce(TrySpawn, _retryCooldown);
-            return;
-        }
+        if (!_convoyManager.CanSpawnVehicle || _freeSpawns.Count == 0) return;
+        var entry = _freeSpawns[Rng.Range(0, _freeSpawns.Count)];
+        if (entry.Assignment is not { ActiveAndEnabled: true, IsAvailable: true }) return;
+        _convoyManager.Spawn(RequestOf(entry));
         _firstRemainingTime = null;
-        ScheduleOnce(TrySpawn, Interval());
+        SpawnIn(Interval());
         if (_singleSpawnPerAssignment && _freeSpawns.Remove(entry)) _usedSpawns.Add(entry);
     }
 
