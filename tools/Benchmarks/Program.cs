@@ -31,17 +31,20 @@ if (args is ["--trial"])
 string word = args.ElementAtOrDefault(0) ?? "";
 var topics = all.Where(type => type.Name == word).ToList();
 if (topics.Count == 0) topics = [.. all.Where(type => type.Name.Contains(word, StringComparison.OrdinalIgnoreCase))];
-foreach (var type in topics)
+if (topics is not [var one])
 {
-    if (RuntimeFeature.IsDynamicCodeSupported) Console.WriteLine(type.Name);       // machine code is called by a topic
-    try
-    {
-        using var topic = (Topic)Activator.CreateInstance(type)!;
-        topic.Measure();
-    }
-    catch (Exception problem)                                            // the others have their say all the same
-    {
-        Environment.ExitCode = 1;
-        Console.WriteLine($"! failed: {problem}");
-    }
+    Topic.RunInTurn(topics.Select(static type => type.Name));
+    return;
+}
+
+if (RuntimeFeature.IsDynamicCodeSupported) Console.WriteLine(one.Name);            // machine code is called by a topic
+try
+{
+    using var topic = (Topic)Activator.CreateInstance(one)!;
+    topic.Measure();
+}
+catch (Exception problem)
+{
+    Environment.ExitCode = 1;
+    Console.WriteLine($"! failed: {problem}");
 }

@@ -61,6 +61,13 @@ public abstract class Topic : IDisposable
     /// <summary>Starts this program once more.</summary>
     protected static ProcessStartInfo Again(params IEnumerable<string> arguments) => new("dotnet", [typeof(Topic).Assembly.Location, .. arguments]);
 
+    /// <summary>Each in a program of its own: what one has warmed up or left behind would change the figures of the next.</summary>
+    public static void RunInTurn(IEnumerable<string> topics)
+    {
+        foreach (string name in topics)
+            using (var program = Process.Start(Again(name))!) WaitFor(program);
+    }
+
     /// <summary>All topics side by side, each in a program of its own.</summary>
     public static void Try(IEnumerable<string> topics)
     {
