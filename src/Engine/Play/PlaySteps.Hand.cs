@@ -68,10 +68,11 @@ sealed partial class PlaySteps
         yield return Wait.Frame;
     }
 
-    /// <summary>The second click comes at once and to the same place, whatever stands there by then.</summary>
+    /// <summary>The second click comes as fast as a hand's, and to the same place, whatever stands there by then.</summary>
     IEnumerator<Wait> TapTwice(string written)
     {
         for (var first = Tap(written); first.MoveNext();) yield return first.Current;
+        yield return Wait.RealSeconds(0.1f);
         _hand.Down = true;
         yield return Wait.Frame;
         for (var second = LetGo(); second.MoveNext();) yield return second.Current;
