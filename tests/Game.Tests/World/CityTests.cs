@@ -89,6 +89,14 @@ public sealed class CityTests : IDisposable
     }
 
     [Fact]
+    public void The_city_has_a_house_to_build_at_the_level_that_opens_a_region_before_its_houses()
+    {
+        _game.Start();
+        _game.Prepare(("player", json => json["PlayerLevel"] = 10), RunningGame.Owning(new Article(Articles.Gold, 300)));
+        _game.Play("tap \"City\"", "see Coalmoor", "tap BuildingOfferView/BuyButton", "until \"Build here\"");
+    }
+
+    [Fact]
     public void The_panel_of_a_house_that_gets_another_look_goes_ahead_of_its_window()
     {
         _game.Start();

@@ -48,7 +48,8 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
             .Order().ToList();
         _inventoryButton.Init(_ => _regionPanel.Select(NoRegion));
         _regionPanel.Init(regions, NoRegion, Context, ShowPage);
-        _regionPanel.Select(Parameters.Category == BuildingShopCategory.Inventory ? NoRegion : regions.LastOrDefault());
+        _regionPanel.Select(Parameters.Category == BuildingShopCategory.Inventory
+            ? NoRegion : regions.LastOrDefault(HasOpenOffer, regions.LastOrDefault()));
         World.SetOutForCity();
         ShowParcel(Parameters.ParcelNumber);
         RegisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
@@ -64,6 +65,9 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         Context.GetManager<CityShopPresenter>()!.MarkAsSeen();
         World.ReturnFromCity();
     }
+
+    /// <summary>A region opens before its first house: whoever comes for more people must not find locks alone.</summary>
+    static bool HasOpenOffer(int region) => City.GetBuildingsShopOffersForRegion(region).Any(static offer => offer.UnlockLevel <= Level);
 
     void ShowPage(int region)
     {
