@@ -63,15 +63,20 @@ public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
         _tutorialHolder.Active = false;
     }
 
+    /// <summary>A second crane shows the way there and back, and goes.</summary>
     IEnumerator<Wait> PlayTutorial()
     {
         _tutorialHolder.Active = true;
         yield return Wait.Seconds(_tutorialStartDelay);
-        foreach (var motion in new[] { _tutorialHorizontalAnimationControl, _tutorialVerticalAnimationControl })
+        CraneAnimationControlBehaviour[] motions = [_tutorialHorizontalAnimationControl, _tutorialVerticalAnimationControl];
+        foreach (var motion in motions)
         {
             motion.Play(_tutorialSpeed);
             yield return Wait.Until(() => motion.DestinationReached);
         }
+        foreach (var motion in motions) motion.Play(-_tutorialSpeed);
+        yield return Wait.Until(() => Array.TrueForAll(motions, static motion => motion.StartReached));
+        _tutorialHolder.Active = false;
     }
 }
 
