@@ -3,7 +3,8 @@ namespace Hollowmere.Benchmarks;
 
 /// <summary>
 /// Whether the station runs without a jerk while trains come and go: the processor time of the game's thread for each frame of a minute.
-/// What else runs on the machine lengthens some frames too: a piece of work that is always the same shows by how much.
+/// What else runs on the machine lengthens some frames too, most of all where the processor draws them: so they are held against
+/// a piece of work that is always the same.
 /// </summary>
 public sealed class SteadyStation : PublishedTopic
 {
@@ -29,11 +30,12 @@ public sealed class SteadyStation : PublishedTopic
             same.Add(Took(Work));
             while (Frame - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } left) Host.Current.Loop.Rest(left);
         }
+        double uneven = Longest(frames) / PlayedGame.Median(frames), machine = Longest(same) / PlayedGame.Median(same);
         Print(
-            "the 99.9th percentile of frames with trains running / their median", Longest(frames) / PlayedGame.Median(frames), 1.5,
-            $"{Longest(frames):0.0} ms; {Longest(same) / PlayedGame.Median(same):0.0} for the same work again and again");
+            "the 99.9th percentile of frames with trains running in medians / that of the same work again and again", uneven / machine, 1.5,
+            $"{Longest(frames):0.0} ms, {uneven:0.0} medians, and {machine:0.0}");
         Print(
-            "that of what they take but for their drawing / a 60th of a second", Longest(own) / Frame.TotalMilliseconds, 0.5,
+            "the 99.9th percentile of what they take but for their drawing / a 60th of a second", Longest(own) / Frame.TotalMilliseconds, 0.5,
             $"{Longest(own):0.0} ms, median {PlayedGame.Median(own):0.0}");
     }
 
