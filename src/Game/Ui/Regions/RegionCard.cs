@@ -30,7 +30,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         foreach (var module in _modules) module.Init(definition, IsAvailable);
         _navigateToRegionButton.SetOnClickListener(OnCardClicked);
         _goButton.SetOnClickListener(OnCardClicked);
-        _unlockButton.Init(() => _rivu.StopAndSendEvent("Reveal"));
+        _unlockButton.Init(OnUnlockClicked);
         ShowButtons(isUnlocked: Context.GetModel<IRegionModel>().IsVisited(definition.Id));
         _rivu.Listen("OnBurst", OnBurst, alone: true);
         _rivu.Listen("OnRevealed", OnRevealed, alone: true);
@@ -69,6 +69,16 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
     {
         _unlockButton.SetActive(IsAvailable && !isUnlocked);
         _goButton.SetActive(IsAvailable && isUnlocked);
+    }
+
+    /// <summary>Some events let nobody into their region who has no team yet.</summary>
+    void OnUnlockClicked()
+    {
+        var events = Context.GetModel<IEventModel>();
+        if (Definition is { ContentCategoryId: ContentCategory.Event, EventRegistrationRequired: true }
+            && events.GetByRegionId(Definition.Id) is { } data && events.JoinRequired(data.Id))
+            Context.Popups.Open(new TeamPickerParameters(data));
+        else _rivu.StopAndSendEvent("Reveal");
     }
 
     void OnBurst()
