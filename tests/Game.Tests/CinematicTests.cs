@@ -101,6 +101,20 @@ public sealed class CinematicTests : IDisposable
     }
 
     [Fact]
+    public void A_window_that_opens_on_a_tour_ends_it()
+    {
+        var point = Point(new(40, 0, -40), priority: 1);
+        point.Point.Play(1, waitForCamera: true);
+        _game.Until(() => CinematicCamera.IsPlaying);
+        _game.Run(0.3f);
+        _game.Context.Popups.Open(new JobListParameters());
+        _game.Run(1);
+        Assert.Equal((1, false, false), (point.Building.Stage, CinematicCamera.IsPlaying, _game.Context.Markers.IsActive()));
+        _game.Play("key Escape", "gone JobListPopup");
+        Assert.True(_game.Context.Markers.IsActive());
+    }
+
+    [Fact]
     public void A_change_of_the_screen_ends_a_tour()
     {
         var point = Point(new(40, 0, -40), priority: 1);

@@ -65,6 +65,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     protected override void WhenEnabled()
     {
         RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
+        RegisterEvent<PopupEvents.OnPopupOpening>(MakeRoom);
         CinematicCamera.RegisterBehaviour(this);
     }
 
@@ -82,6 +83,12 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         _pointsOfInterest.RemoveAll(static point => !point.Alive() || !point.Object.ActiveInTree);
         EndTour();
         TriggerEvent(new OnCinematicEndedEvent());
+    }
+
+    /// <summary>What the player asked for just before a tour opens on it: its bars would stand behind that window.</summary>
+    void MakeRoom(PopupEvents.OnPopupOpening evt)
+    {
+        if (Context.Popups.Peek() is not WelcomePopup) Skip();
     }
 
     /// <summary>A tour that has the camera takes new points as well.</summary>
@@ -104,7 +111,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     void StopCameraFollow()
     {
         if (_camera == null) return;
-        Context.Markers.SetActive(true);
+        Context.Markers.SetActive(!Context.PopupsStorage.LocationMarkers.IsTaken);
         if (_camera.Alive()) _camera.DisableCustomTransform();
         _camera = null;
     }
