@@ -72,7 +72,8 @@ sealed partial class PlaySteps
     IEnumerator<Wait> TapTwice(string written)
     {
         for (var first = Tap(written); first.MoveNext();) yield return first.Current;
-        yield return Wait.RealSeconds(0.1f);
+        double begin = Host.Current.Loop.Awake;                          // as the guard against it counts
+        yield return Wait.Until(() => Host.Current.Loop.Awake - begin >= 0.1);
         _hand.Down = true;
         yield return Wait.Frame;
         for (var second = LetGo(); second.MoveNext();) yield return second.Current;
