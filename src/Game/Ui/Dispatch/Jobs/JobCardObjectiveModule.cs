@@ -24,8 +24,8 @@ public sealed class JobCardObjectiveModule : JobCardModule
         Context.Assets.LoadArticleSprite(_articleImage, job.RequiredArticle);
         _articleText.Value = job.Article.NameLocaKey.Translate();
         int all = job.RequiredArticle.Amount, arrived = job.Progress - AmountEnRoute(job);
-        _amountText.Value = job.JobType.IsSingleExpedition ? "jobs.single".Translate()
-            : job.GetRemainingAmount() is > 0 and var rest ? "jobs.left".Translate($"{rest:N0}")
+        _amountText.Value = !job.JobType.IsSingleExpedition && job.GetRemainingAmount() is > 0 and var rest
+            ? "jobs.left".Translate($"{rest:N0}")
             : "";
         _articleButton?.SetOnClickListener(() => Context.Popups.Open(
             new ArticleParameters(job, ArticleContext.JobList) { ForceOwnedContent = job.JobType.IsDepletable }));
