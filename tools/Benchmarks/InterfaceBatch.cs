@@ -19,7 +19,11 @@ public sealed class InterfaceBatch : Topic
     {
         LocalizationProvider.SetActiveInstance(new KestraLocalization());
         Scenes.Load("DemoScene");
-        _game.Run(seconds: 2);
+        for (int i = 0; i < 50; i++)
+        {
+            _game.Run(seconds: 0.04f);
+            Thread.Sleep(10);                                            // workers paint the pictures in their own time
+        }
         _list = Scenes.Active.Roots[0].GetInChildren<ScrollView>()!;
         _one = _list.Content.GetInChildren<Graphic>()!;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);

@@ -32,7 +32,7 @@ public sealed class Models : Topic
     {
         Console.WriteLine($"           {Encoding.UTF8.GetByteCount(_json) / 1024} KB of initial data");
         Ratio("initial data into all models / the reader alone", 10, () => Load().Dispose(), Read, Rounds);
-        Print("all models exported and written", Best(() => Write(_player)).TotalMilliseconds, 5, "ms");
+        Print("all models exported and written", Best(() => Write(_player), Rounds).TotalMilliseconds, 5, "ms");
     }
 
     public override void Dispose()

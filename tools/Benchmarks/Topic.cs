@@ -35,10 +35,10 @@ public abstract class Topic : IDisposable
     }
 
     /// <summary>The best time of the work, where the mark is a time.</summary>
-    protected static TimeSpan Best(Action work)
+    protected static TimeSpan Best(Action work, int? rounds = null)
     {
         Warm(work);
-        return Enumerable.Range(0, Rounds).Min(_ => Time(work));
+        return Enumerable.Range(0, IsTrial ? Rounds : rounds ?? Rounds).Min(_ => Time(work));
     }
 
     /// <summary>The bytes that the work leaves to the garbage collector, or those that it leaves beyond the reference.</summary>
