@@ -8,12 +8,13 @@ public sealed partial class ShopCategoryList
 
     bool _isSettling;
     float _settledWindow;
+    int _filledIn;                                                       // a frame
 
     protected override void EveryFrame()
     {
         base.EveryFrame();
         KeepInSight();
-        if (_isSettling || _settledWindow != Window) SettleNext();
+        if ((_isSettling || _settledWindow != Window) && _filledIn != Clock.Frame) SettleNext();
     }
 
     /// <summary>What the player sees comes first, then what follows it: the row must know how long it is.</summary>
@@ -39,6 +40,7 @@ public sealed partial class ShopCategoryList
     {
         if (view is { IsFilled: true, IsMeasured: true }) return;
         view.Fill();
+        _filledIn = Clock.Frame;
         Layout.Rebuild(_scrollRect.Content);
         RefreshAt(view.Changes);
         ShowArrows();
