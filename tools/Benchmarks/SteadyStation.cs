@@ -1,4 +1,5 @@
 using System.Diagnostics;
+
 namespace Hollowmere.Benchmarks;
 
 /// <summary>
