@@ -3,14 +3,15 @@ using System.Diagnostics;
 namespace Hollowmere.Benchmarks;
 
 /// <summary>
-/// Whether the station runs without a jerk while trains come and go: the processor time of the game's thread for each frame of a minute.
+/// Whether the station runs without a jerk while trains come and go: the processor time of the game's thread for each frame.
 /// What else runs on the machine lengthens some frames too, most of all where the processor draws them: so they are held against
 /// a piece of work that is always the same.
 /// </summary>
 public sealed class SteadyStation : PublishedTopic
 {
-    const int Trains = 20, SecondsBetween = 3;
-    static readonly TimeSpan Long = IsTrial ? TimeSpan.FromSeconds(1) : TimeSpan.FromMinutes(1), Frame = TimeSpan.FromSeconds(1 / 60.0);
+    const int Trains = 40, SecondsBetween = 3;
+    static readonly int Frames = IsTrial ? 30 : 3000;                    // so many that a single long one is none of the 99.9 %
+    static readonly TimeSpan Frame = TimeSpan.FromSeconds(1 / 60.0);
 
     readonly byte[] _page = new byte[1 << 16];
 
@@ -21,8 +22,7 @@ public sealed class SteadyStation : PublishedTopic
         using var game = new PlayedGame(PlayedGame.Window(320, 180), traffic.Player);
         PlayedGame.Play("wait 10", PlayedGame.SteadyFrame);
         List<double> frames = [], own = [], same = [];
-        long begin = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(begin) < Long)
+        while (frames.Count < Frames)
         {
             long start = Stopwatch.GetTimestamp();
             var drawn = Host.Current.MachineDevice.Drawing;
