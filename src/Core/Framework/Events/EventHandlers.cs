@@ -38,11 +38,15 @@ sealed class EventHandlers(int order)
 
     void Call<T>(ITypeHandler handler, T e) where T : IEvent
     {
-        if (handler.InvokeOnce && !handler.Spend()) return;
-        _hasDisposables |= handler.InvokeOnce;
+        var typed = handler as HandlerProperties<T>;
+        if (typed?.InvokeOnce ?? handler.InvokeOnce)
+        {
+            if (!handler.Spend()) return;
+            _hasDisposables = true;
+        }
         try
         {
-            if (handler is HandlerProperties<T> typed) typed.Handler(e);
+            if (typed != null) typed.Handler(e);
             else handler.Invoke(e);
         }
         catch (Exception exception)
