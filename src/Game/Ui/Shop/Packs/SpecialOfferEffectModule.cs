@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Says what the pack's boosts, dispatchers or destination are good for, in a line below what it holds. A boost and a sale of parts are also
+/// Says what the pack's boosts, dispatchers or destination are good for, below what it holds. A boost and a sale of parts are also
 /// described where the pack has no words of its own.
 /// </summary>
 public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
@@ -20,8 +20,6 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
                 : "";
 
         List<string> effects = boosts.ConvertAll(boost => Describe(boost, BoostDescriptionFormat.Short));
-        if (boosts is [{ Id: not ItemCategory.EndlessBoost } first, ..])
-            effects.Add("GUI1256".Translate(first.GetVisuals(Context).Description));
         if (reward.HasItems(ItemCategory.EndlessDispatcher))
             effects.Add($"{reward.Count(static item => item.Id == ItemCategory.EndlessDispatcher)}x {"GUI1057".Translate()}");
         if (reward.HasItems(ItemCategory.TemporaryDispatcher) || reward.HasItems(ItemCategory.EventDispatcher))
@@ -29,6 +27,8 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
         if (Context.Definitions.Find<DestinationDefinition>(Offer.Metadata.UnlockedDestinationId)?.GetLevelDefinition(1) is { } level)
             effects.Add($"{"dispatch.trip".Translate()}: {TimeSpan.FromSeconds(level.TravelDuration).Format(TimeSpanFormat.HighestOnly)}");
         _effectText.Value = string.Join(" · ", effects);
+        if (boosts is [{ Id: not ItemCategory.EndlessBoost } first, ..])
+            _effectText.Value += $"<br><uppercase>{"GUI1256".Translate($"</uppercase>{first.GetVisuals(Context).Description}")}";
     }
 
     /// <summary>They are on sale for a short time, so their picture asks to be seen.</summary>
