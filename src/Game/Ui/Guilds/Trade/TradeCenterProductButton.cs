@@ -7,12 +7,14 @@ public sealed class TradeCenterProductButton : RefreshingView
     [Wire] Text _nameText = null!, _stockText = null!;
     [Wire] UiRect _selectedHolder = null!;
     [Wire] Button _selectButton = null!;
+    [Wire] ItemAnimationTarget _animationTarget = null!;
 
     public int ArticleId { get; private set; }
 
     public void Init(int articleId, Action<int> onSelected)
     {
         ArticleId = articleId;
+        _animationTarget.SetHandledId(ItemCategory.Article, articleId);
         Context.Assets.LoadArticleSprite(_articleImage, new Article(articleId, 1));
         _nameText.Value = Context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate();
         _selectButton.SetOnClickListener(() => onSelected(articleId));

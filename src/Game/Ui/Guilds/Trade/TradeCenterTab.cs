@@ -3,6 +3,8 @@ namespace Hollowmere.Ui;
 /// <summary>The goods that can be traded for in this season, and the deals that bring the chosen one.</summary>
 public sealed class TradeCenterTab : PopupTab, ISubjectCard
 {
+    const float NoticeTime = 3.5f;
+
     readonly List<TradeCenterProductButton> _products = [];
 
     [Wire] UiRect _productsParent = null!, _dealsParent = null!, _refreshPanel = null!, _seasonEndedText = null!, _noProductSelectedPanel = null!;
@@ -68,7 +70,7 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
         if (HasContent()) ScheduleOnNextTick(Refresh);
         else
         {
-            Context.Notifications.ShowTranslated("DYN049");
+            Context.Notifications.ShowTranslated("DYN049", NoticeTime);
             (Parent as GuildPopup)?.SelectTab(GuildTabs.Management);
         }
     }
