@@ -13,7 +13,7 @@ public sealed class ProfileInfoTab : ProfileTab
         _playerCard.Init(Player, IsLocalPlayer);
         _companyRank.Init(Player.Company.Rank);
         _guildPanel.Init(Player, IsLocalPlayer);
-        _companyValueText.Value = $"{Player.Company.Value:N0}";
+        _companyValueText.Value = $"{Player.Company.Value}";
     }
 }
 
