@@ -43,8 +43,10 @@ public sealed class QuestSpot
         }
     }
 
+    public bool NeedsLevel => _context.GetModel<IPlayerModel>().Level < Spot.Definition.LevelFrom;
+
     /// <summary>Why it is locked, unless that is a matter of time.</summary>
-    public string Obstacle => _context.GetModel<IPlayerModel>().Level < Spot.Definition.LevelFrom
+    public string Obstacle => NeedsLevel
         ? "GUI011".Translate(Spot.Definition.LevelFrom)
         : (IsSecret ? "quest_map.explore" : "GUI166").Translate();
 

@@ -17,11 +17,10 @@ public sealed class QuestStateHandlerBehaviour : Behaviour
         _progressText.Value = $"{spot.Progress.Progress}/{spot.Progress.MaxProgress}";
         _progressSlider.Value = spot.Progress.Percentage;
         _countdown.Stop();
-        _obstacleText.Value = spot.Progress.AreInputsFinished ? spot.Obstacle : "quest_map.earlier_first".Translate();
+        _obstacleText.Value = spot.NeedsLevel ? spot.Obstacle : "quest_map.earlier_first".Translate();
         if (spot.OpensAt is { } time) _countdown.Init(time);
 
-        string title = spot.Spot.Definition.PresentationLocaKey is { Length: > 0 } own ? own : "GUI020";
-        _rewardText.Value = (spot.Spot.IsResolved ? "quest_map.claimed" : title).Translate();
+        _rewardText.Value = (spot.Spot.Definition.PresentationLocaKey is { Length: > 0 } own ? own : "GUI020").Translate();
         _unknownReward.SetActive(spot.IsSecret);
         _rewards.Init(spot.IsSecret ? default : spot.Content.Reward);
     }
