@@ -3,7 +3,7 @@ using Corvane.Qorin.Utils;
 namespace Hollowmere.Ui;
 
 /// <param name="Category">One of <see cref="BuildingShopCategory"/>.</param>
-/// <param name="ParcelNumber">Where to build; -1 for anywhere.</param>
+/// <param name="ParcelNumber">Where to build; -1 for the one that he chose last.</param>
 [PopupData(PopupIds.BuildingShop)]
 public readonly record struct BuildingShopParameters(int Category, int ParcelNumber);
 
@@ -51,7 +51,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
         _regionPanel.Select(Parameters.Category == BuildingShopCategory.Inventory
             ? NoRegion : regions.LastOrDefault(HasOpenOffer, regions.LastOrDefault()));
         World.SetOutForCity();
-        ShowParcel(Parameters.ParcelNumber);
+        ShowParcel(Parameters.ParcelNumber >= 0 ? Parameters.ParcelNumber : World.LastSelectedParcel);
         RegisterEvent<CityModelEvents.OnBuildingAdded>(OnBuildingAdded);
         RegisterEvent<CityEvents.OnParcelPurchased>(_ => ShowParcel(World.LastSelectedParcel));
     }
