@@ -3,11 +3,11 @@ namespace Hollowmere.Minigames.TrainRepair;
 /// <summary>The list of faults, with what the player is to do next.</summary>
 public sealed class IssuesHolderBehaviour : Behaviour
 {
-    [Wire] Text _subTitleText = null!, _issueCounterText = null!;
+    [Wire] Text _subTitleText = null!, _issueCounterText = null!, _resolvedIssuesCounter = null!;
     [Wire] List<ProgressBarTile> _tiles = [];
     [Wire] ButtonBehaviour _inspectButton = null!, _goButton = null!;
     [Wire] MotionGraph _graphController = null!;
-    [Wire] CanvasGroup _next = null!;
+    [Wire] CanvasGroup _next = null!, _faults = null!;
     [Wire] LastLook _nextBefore = null!;
 
     int _cameAt;
@@ -30,20 +30,20 @@ public sealed class IssuesHolderBehaviour : Behaviour
     {
         foreach (var (tile, issue) in _tiles.Zip(issues)) tile.UpdateIssue(issue, IsSeen);
         _issueCounterText.Value = $"{issues.Count(static issue => issue.Inspected)}/{issues.Count}";
+        _resolvedIssuesCounter.Value = $"{issues.Count(static issue => issue.Resolved)}/{issues.Count}";
     }
 
     void Show(string instruction, Component beside)
     {
-        bool comes = !PartOfScreen.IsShown(Object);
+        bool comes = !PartOfScreen.IsShown(Object), hasLooked = beside != _inspectButton;
         PartOfScreen.Show(Object, true);
-        if (comes)
-        {
-            _cameAt = Clock.Frame;
-            _graphController.Send("OnIssueBarIN");
-        }
+        if (comes) _cameAt = Clock.Frame;
         else _nextBefore.Replace(_next);
-        _subTitleText.Value = instruction.Translate();
+        _faults.SetActive(hasLooked);
+        _resolvedIssuesCounter.SetActive(beside == _goButton);
+        (_subTitleText.Value, _subTitleText.Wrap) = (instruction.Translate(), hasLooked);          // the faults leave it little room
         foreach (var one in new Component[] { _inspectButton, _issueCounterText, _goButton }) one.SetActive(one == beside);
+        _graphController.Send(comes ? "OnIssueBarIN" : "OnProgressBarIN");
     }
 }
 
