@@ -28,7 +28,12 @@ public sealed class CityTests : IDisposable
         _game.Play("tap \"City\"", "wait 2", "key Escape", "gone BuildingShopPopup", "wait 3");
         Assert.True(Vector3.Distance(train, camera.Ground) < 1);
 
-        _game.Play("tap \"City\"", "tap BuildingOfferView/BuyButton", "until \"Build here\"");
+        _game.Play("tap \"City\"", "until BuildingShopPopup");
+        City.OnParcelClicked(2);
+        _game.Play("key Escape", "gone BuildingShopPopup", "tap \"City\"", "until BuildingShopPopup");
+        Assert.Equal(2, City.WorldHandler.LastSelectedParcel);
+        City.OnParcelClicked(1);
+        _game.Play("tap BuildingOfferView/BuyButton", "until \"Build here\"");
         City.OnParcelClicked(2);
         _game.Run(1);
         Assert.True(Colour(Host.Current.Get<WorldDefaults>().Material) < 1);
