@@ -38,8 +38,9 @@ public sealed class CameraTests : IDisposable
     public void The_ground_stays_under_the_hand_and_glides_on_when_it_is_thrown()
     {
         _pointer = new(800, 300);
-        Press(40, 0);
         var held = Ground();
+        Press(40, 0);
+        _game.Run(0.5f);                                                 // it catches up softly
         for (int i = 0; i < 10; i++)
         {
             Move(new(-12, 6));

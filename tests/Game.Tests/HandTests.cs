@@ -74,8 +74,11 @@ public sealed class HandTests : IDisposable
         Place("Panel", new(900, 300));
         Move(new(300, 300), down: true);
         Assert.True(input.IsCameraMovable());
+        var seen = Camera.Main!.ToScreen(default);
+        Move(new(300 + input.ClickTreshold - 1, 300), down: true);
         Move(new(300 + input.ClickTreshold - 1, 300), down: false);
         Assert.True(input.IsWorldObjectSelectable(Pointer.Event));
+        Assert.Equal(seen, Camera.Main.ToScreen(default));               // a click does not move the map as well
         Move(new(300, 300), down: true);
         Move(new(300 + input.ClickTreshold, 300), down: false);
         Assert.False(input.IsWorldObjectSelectable(Pointer.Event));

@@ -5,14 +5,18 @@ namespace Hollowmere.Presentation;
 /// <summary>The ground stays under the finger that drags it, and glides on when it is let go.</summary>
 public sealed class CameraControllerPan : CameraController
 {
-    const float MinPanDistance = 0.008f;
+    /// <summary>Up to here a press may still be a click.</summary>
+    const float MinPanDistance = InputManager.ClickTresholdPercent;
 
     /// <summary>In seconds. A mouse does not report in every frame, so a shorter pause is no rest.</summary>
     const float Rest = 0.05f;
 
+    /// <summary>Per second: the share of its way as a mere press that the ground still follows the finger.</summary>
+    const float CatchUp = 15;
+
     readonly PanGesture _gesture;
     float _pause;
-    Vector2 _beginPixel;
+    Vector2 _beginPixel, _lag;
     Vector3 _beginPosition, _currentPosition, _currentSpeed;
 
     /// <summary>The ground over which the camera may go, as it is close to it.</summary>
@@ -39,7 +43,7 @@ public sealed class CameraControllerPan : CameraController
     public CameraControllerPan(ControllerParameters parameters) : base(parameters)
     {
         _gesture = new(IsInputEnabled) { MinPanDistance = MinPanDistance };
-        _gesture.GestureRecognizedEvent += Begin;
+        _gesture.GestureRecognizedEvent += Recognize;
         _gesture.GestureDraggingEvent += Drag;
         AddGesture(_gesture);
     }
@@ -51,7 +55,7 @@ public sealed class CameraControllerPan : CameraController
     {
         _beginPixel = _gesture.DragCurrentPositionPixels;
         _beginPosition = _currentPosition = Model.LastPosition;
-        (_currentSpeed, _pause) = (default, 0);
+        (_currentSpeed, _pause, _lag) = (default, 0, default);
     }
 
     public override void LateUpdateController()
@@ -69,8 +73,16 @@ public sealed class CameraControllerPan : CameraController
         }
     }
 
+    void Recognize()
+    {
+        Begin();
+        _lag = _gesture.DragCurrentPositionPixels - _gesture.DragStartPositionPixels;
+    }
+
     void Drag()
     {
+        var left = _lag * MathF.Exp(-CatchUp * Clock.Delta);
+        (_beginPixel, _lag) = (_beginPixel - (_lag - left), left);
         var now = Ground(_gesture.DragCurrentPositionPixels);
         _currentPosition = _beginPosition - (now - Ground(_beginPixel)) with { Y = 0 };
         Measure(Ground(_gesture.DragPreviousPositionPixels) - now);

@@ -3,7 +3,7 @@ namespace Hollowmere.Presentation;
 /// <summary>Decides whether what the hands do is meant for the world.</summary>
 public sealed class InputManager : ManagerBase<InputManagerBehaviour>
 {
-    const float ClickTresholdPercent = 0.02f;
+    public const float ClickTresholdPercent = 0.02f;
 
     /// <summary>From this distance on a press has become a drag.</summary>
     public float ClickTreshold => Device.Size.X * ClickTresholdPercent;
