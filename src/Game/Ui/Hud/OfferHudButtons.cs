@@ -3,8 +3,12 @@ namespace Hollowmere.Ui;
 /// <summary>Shows an offer at the edge of the map with the time that it has left. It is there as long as it has one.</summary>
 public abstract class OfferHudButton : HudLayoutButton
 {
+    /// <summary>An end so far away is none.</summary>
+    const int EndlessDays = 365;
+
     [Wire] Button _button = null!;
     [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] UiRect _timeLeft = null!;
     [Wire] HoverHint _hint = null!;
 
     DateTime _nextChange;
@@ -31,13 +35,12 @@ public abstract class OfferHudButton : HudLayoutButton
     protected virtual void Show(SpecialOfferData offer)
     {
         _hint.Key = offer.Definition.NameLocaKey ?? "";
-        if (!_countdown.ShowExpiry(EndOf(offer))) _countdown.Init(DateTime.MinValue, "shop.offer".Translate());
+        _timeLeft.SetActive((EndOf(offer) - Context.ServerTime).TotalDays < EndlessDays);
+        _countdown.Init(EndOf(offer), "GUI344".Translate());
     }
 
-    /// <summary>Of what it counts down: one in stages goes on when its next pack can be bought.</summary>
-    DateTime EndOf(SpecialOfferData offer) =>
-        SpecialOfferShopElement.IsStaged(offer.Definition) && offer.GetNextPack() is { } pack
-        && offer.GetPurchasableAt(pack) is var next && next > Context.ServerTime ? next : offer.ExpiresAt;
+    /// <summary>To what it counts down.</summary>
+    protected virtual DateTime EndOf(SpecialOfferData offer) => offer.ExpiresAt;
 
     protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
 
@@ -87,6 +90,11 @@ public sealed class SpecificOfferHudButton : OfferHudButton
         base.Show(offer);
         Context.Assets.LoadSprite(_icon, offer.Definition.HudSpriteId);
     }
+
+    /// <summary>One in stages goes on when its next pack can be bought.</summary>
+    protected override DateTime EndOf(SpecialOfferData offer) =>
+        SpecialOfferShopElement.IsStaged(offer.Definition) && offer.GetNextPack() is { } pack
+        && offer.GetPurchasableAt(pack) is var next && next > Context.ServerTime ? next : offer.ExpiresAt;
 
     protected override void OnClick()
     {
