@@ -54,6 +54,22 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void A_train_is_called_not_full_as_long_as_goods_are_missing_also_where_waiting_would_save_no_trip()
+    {
+        var stock = Models.Get<WarehouseModel>();
+        int load = Context.GetManager<TripPresenter>()!.GetTrainsFor(Job)
+            .Max(train => Context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(train, Job));
+        var wish = Job.Export();
+        wish.RequiredArticle = wish.RequiredArticle.WithAmount(load + 1);
+        Models.Get<JobModel>().UpdateJob(wish);
+        stock.Add(Job.RequiredArticle.WithAmount(1));
+        Open(Job);
+        _game.Play("tap DispatchButton", "see Not full");
+        stock.Add(Job.RequiredArticle.WithAmount(load));
+        _game.Play("gone \"Not full\"", "until ConfirmButton");
+    }
+
+    [Fact]
     public void While_the_rest_is_on_its_way_other_jobs_are_better_than_a_train_for_one_piece()
     {
         Models.Get<WarehouseModel>().Add(Job.RequiredArticle.WithAmount(1));

@@ -7,10 +7,12 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 {
     const double Holding = 0.45;
 
+    /// <summary>Stands at the bar of a load that is not full; a full one is the same number.</summary>
+    [Wire] Text _powerText = null!;
     [Wire] ButtonBehaviour _dispatchButton = null!;
     [Wire] ButtonBehaviour _confirmButton = null!;
 
-    /// <summary>Says that the train would leave half empty.</summary>
+    /// <summary>Says that goods are missing for a full load.</summary>
     [Wire] UiRect _capacityHolder = null!;
 
     bool _waitingForConfirmation;
@@ -18,6 +20,9 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     /// <summary>Confirmed, but its card is still driving off.</summary>
     bool _isLeaving;
     double _heldSince;
+
+    /// <summary>The last load of a job is seldom full, and lacks nothing.</summary>
+    bool IsLackingGoods => !IsTrainFullyLoadable && TripTarget is JobData job && ArticleAmount < job.GetRemainingAmount();
 
     bool WouldLeaveHalfEmpty => TripTarget.WouldLeaveHalfEmpty(Train, Context);
 
@@ -28,6 +33,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         if (_waitingForConfirmation && !isChosen) Rivu.StopAndSendEvent("Deselect");
         SetChosen(isChosen);
         Rivu.Listen("OnConfirmed", OnConfirmed, alone: true);
+        _powerText.Value = $"{Capacity}";
         _dispatchButton.SetActive(Data.IsDispatchable && !_isLeaving);
         var style = WouldLeaveHalfEmpty || Data.IsProvided ? ButtonStyle.Secondary : ButtonStyle.Primary;
         _dispatchButton.Init(style, OnDispatchClicked, OnDispatchClicked);
@@ -121,6 +127,6 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     {
         _waitingForConfirmation = isChosen;
         _confirmButton.SetActive(isChosen);
-        _capacityHolder.ShowWhenHere(isChosen && WouldLeaveHalfEmpty && !IsTrainFullyLoadable);
+        _capacityHolder.ShowWhenHere(isChosen && IsLackingGoods);
     }
 }
