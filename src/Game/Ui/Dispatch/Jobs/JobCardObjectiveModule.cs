@@ -17,9 +17,12 @@ public sealed class JobCardObjectiveModule : JobCardModule
     /// <summary>Leads to where the good comes from.</summary>
     [Wire] Button? _articleButton;
 
+    /// <summary>Also once nothing is missing any more: for what is still on its way.</summary>
+    [Wire] bool _showsArrivals;
+
     public override void Init(JobData job)
     {
-        _holder.SetActive(!IsProductLocked(job));
+        _holder.SetActive((_showsArrivals || !job.IsFinished()) && !IsProductLocked(job));
         if (!_holder.Object.Active) return;
         Context.Assets.LoadArticleSprite(_articleImage, job.RequiredArticle);
         _articleText.Value = job.Article.NameLocaKey.Translate();
@@ -29,10 +32,10 @@ public sealed class JobCardObjectiveModule : JobCardModule
             : "";
         _articleButton?.SetOnClickListener(() => Context.Popups.Open(
             new ArticleParameters(job, ArticleContext.JobList) { ForceOwnedContent = job.JobType.IsDepletable }));
-        if (all < 1) return;
         bool isDepletable = job.JobType.IsDepletable;
-        (_progressBar.Value, _backgroundProgressBar.Value) = isDepletable
-            ? (1 - (float)job.Progress / all, 1 - (float)arrived / all)
+        _progressBar.Fill!.Get<Image>()!.From = _backgroundProgressBar.Fill!.Get<Image>()!.From = isDepletable ? FillFrom.Right : FillFrom.Left;
+        (_progressBar.Value, _backgroundProgressBar.Value) = all < 1 ? (0, 0)
+            : isDepletable ? (1 - (float)job.Progress / all, 1 - (float)arrived / all)
             : ((float)arrived / all, (float)job.Progress / all);
     }
 

@@ -5,6 +5,9 @@ public sealed class JobCardRequirementsModule : JobCardModule
 {
     [Wire] Text _suitableTrainsText = null!;
     [Wire] LogisticsSlotRequirementsView _requirements = null!;
+
+    /// <summary>Takes the region when the job asks for more: one line has no room for both.</summary>
+    [Wire] LogisticsSlotRequirementsView _region = null!;
     [Wire] Stylesheet _stylesheet = null!;
     [Wire] UiRect _holder = null!;
 
@@ -19,15 +22,14 @@ public sealed class JobCardRequirementsModule : JobCardModule
         bool isShown = !job.IsFinished() && !IsProductLocked(job);
         _holder.SetActive(isShown);
         _freeHolder.SetActive(isShown && !job.IsTrainLocked(Context));
+        var wishes = job.Requirements.ToLookup(static one => one.Type == TrainRequirement.Region);
+        bool isMore = wishes[false].Any();
+        _region.Init(isShown && isMore ? wishes[true] : []);
         if (!isShown) return;
-        _requirements.Init(Telling(job.Requirements));
+        _requirements.Init(wishes[!isMore]);
         Tick();
         Schedule(Tick, 1, 1);
     }
-
-    /// <summary>Nearly all ask for their region; what is asked besides matters more.</summary>
-    static IReadOnlyList<JobRequirementData> Telling(IReadOnlyList<JobRequirementData> all) =>
-        all.Where(static one => one.Type != TrainRequirement.Region).ToList() is { Count: > 0 } special ? special : all;
 
     void Tick()
     {
