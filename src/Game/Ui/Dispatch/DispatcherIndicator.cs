@@ -22,9 +22,8 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     void Tick()
     {
         var trains = Context.GetModel<ITrainModel>();
-        var dispatchers = Context.Dispatchers;
-        int busy = trains.CountEnRoute(_category), all = dispatchers.CountAll(_category);
-        _countText.Value = busy == 0 ? $"{dispatchers.CountReady(_category)}" : $"{busy} / {all}";      // "6 Ready": none of them is out
+        int busy = trains.CountEnRoute(_category), all = Context.Dispatchers.CountAll(_category);
+        _countText.Value = $"{busy} / {all}";
         if (_slider != null) _slider.Value = (float)busy / Math.Max(all, 1);
         if (_timeText != null) _timeText.Value = StateOf(trains);
     }

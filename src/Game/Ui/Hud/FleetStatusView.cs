@@ -61,13 +61,11 @@ public sealed class FleetStatusView : RefreshingView
 
     void ShowCount(int occupied)
     {
-        var dispatchers = Context.Dispatchers;
-        int slots = occupied == 0 ? dispatchers.CountReady(ContentCategory.Regular) : dispatchers.CountAll(ContentCategory.Regular);
+        int slots = Context.Dispatchers.CountAll(ContentCategory.Regular);
         int temporary = Context.GetModel<IDispatcherModel>().GetTemporarySlots(ContentCategory.Regular, Context.ServerTime, out int endless);
         var now = (occupied, Slots: slots, IsTemporary: temporary > endless);
         if (now == _shown) return;
         _shown = now;
-        string all = now.IsTemporary ? $"{slots}".Colorize(_temporaryColor) : $"{slots}";
-        _countText.Value = occupied == 0 ? all : $"{occupied}/{all}";      // "3 Ready": none of them is out
+        _countText.Value = $"{occupied}/{(now.IsTemporary ? $"{slots}".Colorize(_temporaryColor) : slots)}";
     }
 }
