@@ -18,7 +18,7 @@ public sealed class QuestStateHandlerBehaviour : Behaviour
         _progressSlider.Value = spot.Progress.Percentage;
         _countdown.Stop();
         _obstacleText.Value = spot.NeedsLevel ? spot.Obstacle : "quest_map.earlier_first".Translate();
-        if (spot.OpensAt is { } time) _countdown.Init(time);
+        if (spot.OpensAt is { } time) _countdown.Init(time, textPrefix: spot.NeedsLevel ? $"{spot.Obstacle} ·" : null);
 
         _rewardText.Value = (spot.Spot.Definition.PresentationLocaKey is { Length: > 0 } own ? own : "GUI020").Translate();
         _unknownReward.SetActive(spot.IsSecret);
