@@ -42,9 +42,9 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         (_onSpeedUp, _onSpeedUpDisabled, _priceCoefficient, _holds) = (onSpeedUp, onSpeedUpDisabled, priceCoefficient, holds);
         ShowTime(endTime > Context.ServerTime);
         _countdown?.Init(endTime, TimeSpan.FromSeconds(1).Format(TimeSpanFormat.HighestTwo));
-        _button.Init(_buttonStyle, OnSpeedUpClicked, () => _onSpeedUpDisabled?.Invoke());
-        _disabledButton?.SetOnClickListener(() => _onSpeedUpDisabled?.Invoke());
         UpdateState();
+        _button.Init(OnSpeedUpClicked, () => _onSpeedUpDisabled?.Invoke());
+        _disabledButton?.SetOnClickListener(() => _onSpeedUpDisabled?.Invoke());
         Schedule(UpdateState, 1, 1);
     }
 
@@ -74,6 +74,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         var price = Context.GameModel.GetSpeedUpPrice(_endTime, _priceCoefficient);
         if (price.IsEmpty()) _button.SetContent("GUI040".Translate());
         else _button.SetContent(price);
+        _button.SetStyle(Context.GetModel<IWarehouseModel>().HasEnough(price) ? _buttonStyle : ButtonStyle.Short);
         if (_speedUpTween == null) _progressSlider?.Value = (float)Math.Clamp((now - _startTime) / (_endTime - _startTime), 0, 1);
     }
 
