@@ -194,6 +194,8 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Advance(TimeSpan.FromMinutes(3));
         _game.Play("tap ProductElement", "see No room left", "until ProductElement");
         Assert.Single(Factory.ProductOrders);
+
+        _game.Play("gone \"Collect 6 Planks\"", "tap MakeButton", "until WarehousePopup", "key Escape", "until ProductElement");
     }
 
     [Theory]

@@ -5,7 +5,7 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>So long after the goods have been taken a second click orders nothing, in seconds.</summary>
+    /// <summary>So long after the goods have been taken a second click does nothing else, in seconds.</summary>
     const double Moment = 0.5;
 
     [Wire] Image _icon = null!;
@@ -80,16 +80,17 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 
     void OnClick()
     {
-        bool isFinished = GetFinished().Count > 0;
-        if (!isFinished && Clock.Now - _takenAt <= Moment) return;
-        if (!isFinished && !IsNeedWaiting())
+        var finished = GetFinished();
+        bool isFinished = finished.Count > 0, hasRoom = isFinished && HasRoom(finished);
+        if (!hasRoom && Clock.Now - _takenAt <= Moment) return;
+        if (isFinished && !hasRoom) Context.ScreenNavigator.ToFullWarehouse();
+        else if (!isFinished && !IsNeedWaiting()) Order();
+        else
         {
-            Order();
-            return;
+            _takenAt = Clock.Now;
+            if (isFinished) _collect();
+            else Context.UnloadTrains(ContentCategory.Regular, _makeButton.Transform.Position);
         }
-        _takenAt = Clock.Now;
-        if (isFinished) _collect();
-        else Context.UnloadTrains(ContentCategory.Regular, _makeButton.Transform.Position);
     }
 
     List<ProductOrder> GetFinished()
@@ -99,11 +100,16 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         return finished;
     }
 
+    /// <summary>For the newest, which is taken first.</summary>
+    bool HasRoom(List<ProductOrder> finished) => Warehouse.CanAdd(finished[^1].Product);
+
     void ShowCollect(List<ProductOrder> finished)
     {
+        bool hasRoom = HasRoom(finished);
+        if (!hasRoom) _makeButton.SetStyle(ButtonStyle.Destructive);
         bool isOneKind = finished.TrueForAll(order => order.Product.Id == finished[0].Product.Id);
-        Say(isOneKind
-            ? "factory.collect".Translate(finished.Sum(static order => order.Product.Amount), NameOf(finished[0].Product.Id))
+        Say(!hasRoom ? "GUI090".Translate()
+            : isOneKind ? "factory.collect".Translate(finished.Sum(static order => order.Product.Amount), NameOf(finished[0].Product.Id))
             : "factory.collect_all".Translate());
         _makeButton.Enable();
     }
@@ -111,7 +117,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     /// <summary>What is missing comes first. The question that follows says where it is, and what it costs to have it at once.</summary>
     void ShowOrder()
     {
-        if (IsNeedWaiting()) Say("dispatch.unload".Translate());
+        if (IsNeedWaiting()) Say((Context.HasRoomForCargo(ContentCategory.Regular) ? "dispatch.unload" : "dispatch.make_room").Translate());
         else if (GetMissing() is [_, ..] missing) ShowMissing(missing);
         else
         {
