@@ -1,5 +1,6 @@
 using Definitions;
 using Hollowmere.Models.Consumable;
+using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.OfferWall;
@@ -56,6 +57,20 @@ public sealed class ShopTests
         int News(int tab) => game.Context.GameNotifications[ShopNotification.EncodeShopNotificationId(new(tab, ContentCategory.Guild, null))];
         game.Until(() => News(ShopCategory.GuildDaily) > 0);
         Assert.Equal(0, News(ShopCategory.GuildWeekly));                 // for its prices he has no money yet
+    }
+
+    [Fact]
+    public void Dispatchers_whose_colleague_has_gone_home_are_not_offered_for_longer()
+    {
+        const int FinnForADay = 2, TwinsForAWeek = 4;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Context.ProcessCommand(new TemporaryDispatcherHireInput(FinnForADay));
+        game.Context.ProcessCommand(new TemporaryDispatcherHireInput(TwinsForAWeek));
+        game.Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null);
+        game.Play("until ShopPopup", "wait 1", "scroll ShopCategoryList 40", "see Stay 7 days longer");
+        game.Advance(TimeSpan.FromHours(25));
+        game.Play("scroll ShopCategoryList 40", "see Longer only with Finn", "gone \"Stay 7 days longer\"");
     }
 
     [Fact]

@@ -24,11 +24,11 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
     protected override void Draw()
     {
         var end = Dispatchers.GetExpiration(Category, _definition.Id);
-        bool isHired = end > Context.ServerTime;
+        bool isHired = end > Context.ServerTime, isLocked = MissingColleague != null;
         ShowPerson(_definition);
-        ShowState(Describe(), isLocked: !isHired && MissingColleague != null, end);
+        ShowState(Describe(), isLocked: !isHired && isLocked, end);
         string caption = isHired ? "shop.hire_longer" : "shop.hire_for";
-        ShowPrices([.. _offers.Select(offer => caption.Translate(DurationOf(offer)))]);
+        ShowPrices(isHired && isLocked ? [] : [.. _offers.Select(offer => caption.Translate(DurationOf(offer)))]);
         foreach (var (offer, price) in _offers.Zip(Prices)) InitBuyButton(price.Button, offer);
         RefreshAt(_definition.RequiredDispatcherIds.Select(id => Dispatchers.GetExpiration(Category, id)).Append(end));
     }
@@ -36,10 +36,13 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
     static string DurationOf(OfferTemporaryDispatcherDefinition offer) =>
         offer.Duration < 0 ? "GUI1681".Translate() : TimeSpan.FromSeconds(offer.Duration).InWords();
 
-    string Describe() => MissingColleague is { } colleague
-        ? "GUI434".Translate(colleague.NameLocaKey.Translate())
-        : Dispatchers.IsActive(Category, _definition.Id) ? DescribeGain(Category)
-        : DescribeUse(Category, Context);
+    string Describe()
+    {
+        bool isHired = Dispatchers.IsActive(Category, _definition.Id);
+        if (MissingColleague is { } colleague)
+            return (isHired ? "shop.longer_with" : "GUI434").Translate(colleague.NameLocaKey.Translate());
+        return isHired ? DescribeGain(Category) : DescribeUse(Category, Context);
+    }
 
     void InitBuyButton(BuyButtonBehaviour button, OfferTemporaryDispatcherDefinition offer) =>
         ShowPrice(
