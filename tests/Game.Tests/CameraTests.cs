@@ -40,7 +40,13 @@ public sealed class CameraTests : IDisposable
         _pointer = new(800, 300);
         var held = Ground();
         Press(40, 0);
-        _game.Run(0.5f);                                                 // it catches up softly
+        for (int i = 0; i < 50; i++)                                     // a slow hand: it catches up calmly, and not by itself
+        {
+            float before = _rig.Camera.ToScreen(held).X;
+            Move(new(2, 0));
+            Assert.InRange(_rig.Camera.ToScreen(held).X - before, 1.9f, 3.1f);
+            Move(default);
+        }
         for (int i = 0; i < 10; i++)
         {
             Move(new(-12, 6));

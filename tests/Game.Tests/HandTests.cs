@@ -71,16 +71,19 @@ public sealed class HandTests : IDisposable
     {
         var input = _game.Context.Input;
         _game.Context.Markers.SetActive(false);                          // wherever they stand, they are interface too
+        _game.Device.Size = new(1920, 1080);                             // both count in the window as it is now
+        _game.Run(0.5f);
         Place("Panel", new(900, 300));
         Move(new(300, 300), down: true);
         Assert.True(input.IsCameraMovable());
         var seen = Camera.Main!.ToScreen(default);
+        Move(new(300 + input.ClickTreshold * 0.8f, 300), down: true);
         Move(new(300 + input.ClickTreshold - 1, 300), down: true);
         Move(new(300 + input.ClickTreshold - 1, 300), down: false);
         Assert.True(input.IsWorldObjectSelectable(Pointer.Event));
         Assert.Equal(seen, Camera.Main.ToScreen(default));               // a click does not move the map as well
         Move(new(300, 300), down: true);
-        Move(new(300 + input.ClickTreshold, 300), down: false);
+        Move(new(300 + input.ClickTreshold + 1, 300), down: false);
         Assert.False(input.IsWorldObjectSelectable(Pointer.Event));
         Move(new(900, 300), down: true);
         Assert.False(input.IsCameraMovable());

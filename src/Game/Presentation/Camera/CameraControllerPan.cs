@@ -11,8 +11,11 @@ public sealed class CameraControllerPan : CameraController
     /// <summary>In seconds. A mouse does not report in every frame, so a shorter pause is no rest.</summary>
     const float Rest = 0.05f;
 
-    /// <summary>Per second: the share of its way as a mere press that the ground still follows the finger.</summary>
-    const float CatchUp = 15;
+    /// <summary>
+    /// The ground still follows the finger on its way as a mere press: per second so many parts of it, yet never more than this share of
+    /// what the finger moves. So the ground sets out calmly under a slow hand, and rests when the hand does.
+    /// </summary>
+    const float CatchUp = 15, CatchUpOfWay = 0.5f;
 
     readonly PanGesture _gesture;
     float _pause;
@@ -61,6 +64,7 @@ public sealed class CameraControllerPan : CameraController
     public override void LateUpdateController()
     {
         if (!Active) return;
+        _gesture.MinPanDistance = MinPanDistance;                        // the window may have another size by now
         if (_gesture.IsRecognizedAndRecognizing)
         {
             var pan = _currentPosition - (Model.LastPosition - Model.PanPosition);
@@ -81,11 +85,18 @@ public sealed class CameraControllerPan : CameraController
 
     void Drag()
     {
-        var left = _lag * MathF.Exp(-CatchUp * Clock.Delta);
-        (_beginPixel, _lag) = (_beginPixel - (_lag - left), left);
+        CatchUpWithFinger();
         var now = Ground(_gesture.DragCurrentPositionPixels);
         _currentPosition = _beginPosition - (now - Ground(_beginPixel)) with { Y = 0 };
         Measure(Ground(_gesture.DragPreviousPositionPixels) - now);
+    }
+
+    void CatchUpWithFinger()
+    {
+        float moved = Vector2.Distance(_gesture.DragPreviousPositionPixels, _gesture.DragCurrentPositionPixels);
+        if (moved == 0 || _lag == default) return;
+        var step = _lag * MathF.Min(1 - MathF.Exp(-CatchUp * Clock.Delta), moved * CatchUpOfWay / _lag.Length());
+        (_beginPixel, _lag) = (_beginPixel - step, _lag - step);
     }
 
     /// <summary>Over the last few frames, so that the throw does not depend on the one in which the button came up.</summary>
