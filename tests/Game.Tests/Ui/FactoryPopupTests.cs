@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Shop;
@@ -70,6 +71,16 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Play("wait 1", "tap Finish", "tap ConfirmationGemButton", "see You own: 12", "see 0 of 2", "gone ProductElement");
         Assert.Equal([true, true], finished);
         Assert.InRange(Warehouse.GetAmount(Articles.Gems), 0, Gems - 1);
+    }
+
+    [Fact]
+    public void An_order_whose_turn_comes_before_a_boost_ends_shows_what_it_will_give()
+    {
+        Open(timber: 36);
+        var boost = _game.Context.Definitions.Get<BoostDefinition>()!.First(static one => one.Category == BoostCategory.FactoryProductAmount);
+        _game.Application.GetContext<GameModelContext>().Get<BoostModel>().Add(boost.Id, 180);
+        _game.Play("tap MakeButton", "tap MakeButton", "tap MakeButton", "tap \"Finish free\"", "see 1 of 2", "wait 1");
+        Assert.Equal("×8", RunningGame.Find<OrderElement>()!.GetInChildren<Text>()!.Value);
     }
 
     [Fact]

@@ -25,6 +25,7 @@ public sealed class OrderRow : FactoryRow
             int at = IndexOf(orders[i]);
             if (at < 0) Put(i, Create(orders[i]), "Fill");
             else if (at != i) Put(i, Take(at), "Move");
+            Slots[i].Element!.Refresh();
         }
     }
 }

@@ -16,10 +16,13 @@ public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoo
     public void Init(ProductOrder order, FactoryData factory)
     {
         (Order, Factory) = (order, factory);
-        _articleItem.Show(order, factory.Definition);
+        Refresh();
         _button.Interactable = true;
         _button.SetOnClickListener(OnClick);
     }
+
+    /// <summary>The sooner its turn comes, the more boosts still run then.</summary>
+    public void Refresh() => _articleItem.Show(Order, Factory.Definition);
 
     /// <param name="name">The motion.</param>
     /// <param name="to">Where it ends.</param>
