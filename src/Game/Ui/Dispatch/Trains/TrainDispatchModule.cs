@@ -51,6 +51,9 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
     /// <summary>A train that was confirmed goes also when the popup closes first.</summary>
     protected override void WhenDisabled() => Dispatch();
 
+    /// <summary>The second click of a double one meets the card in its first frame: it has not been held since long ago.</summary>
+    protected override void WhenEnabled() => _heldSince = Clock.Now;
+
     protected override void EveryFrame()
     {
         var press = Pointer.Event;
