@@ -32,8 +32,22 @@ sealed class EventHandlers(int order)
     {
         if (_handlers.Count == 0) return;
         _deliveries++;
-        foreach (var handler in _handlers) Call(handler, e);
+        for (int next = 0; next < _handlers.Count;) next = DeliverFrom(next, e);
         if (--_deliveries == 0) MakeChanges();
+    }
+
+    /// <summary>Up to the first handler that fails: those behind it still hear the event.</summary>
+    int DeliverFrom<T>(int next, T e) where T : IEvent
+    {
+        try
+        {
+            while (next < _handlers.Count) Call(_handlers[next++], e);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"<b>Exception occurred while aggregating {_handlers[next - 1].EventType.FullName} event:</b>\n{exception}");
+        }
+        return next;
     }
 
     void Call<T>(ITypeHandler handler, T e) where T : IEvent
@@ -44,15 +58,8 @@ sealed class EventHandlers(int order)
             if (!handler.Spend()) return;
             _hasDisposables = true;
         }
-        try
-        {
-            if (typed != null) typed.Handler(e);
-            else handler.Invoke(e);
-        }
-        catch (Exception exception)
-        {
-            Log.Error($"<b>Exception occurred while aggregating {handler.EventType.FullName} event:</b>\n{exception}");
-        }
+        if (typed != null) typed.Handler(e);
+        else handler.Invoke(e);
     }
 
     void MakeChanges()
