@@ -31,7 +31,7 @@ public sealed class QuietTests
             game.Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
             seconds.Add(Allocated(seconds: 1));
         }
-        Assert.InRange(seconds.Min(), 0, 1000);                          // what comes and goes disturbs the others
+        Assert.InRange(seconds.Min(), 0, 500);                           // what comes and goes disturbs the others
     }
 
     static long Allocated(int seconds)
