@@ -29,7 +29,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         TrainDispatchError.None when target.IsProvided(Context) => ToJobs(target),
         TrainDispatchError.None => CanGetGoods(target) ? ToSource(target) : IsTrainWorthSending(target) ? null : ToOtherJobs(),
         _ when target.IsTrainLocked(Context) => WouldUpgradeHelp(target) ? ToDepot(target) : ToOtherJobs(),
-        TrainDispatchError.NotEnoughArticles => new JobGuide(Context).IsGoodWaiting(target) ? ToUnloading(target)
+        TrainDispatchError.NotEnoughArticles => new GoodsGuide(Context).IsGoodWaiting(target) ? ToUnloading(target)
             : CanGetGoods(target) ? ToSource(target) ?? ToOtherJobs()
             : Context.Dispatchers.CountReady(target.GetDispatcherCategory(Context)) > 0 ? ToOtherJobs()
             : ToWorld(),
@@ -63,8 +63,8 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     /// <summary>Nobody is led to goods for which he can only wait.</summary>
     bool CanGetGoods(ITripTarget target)
     {
-        var guide = new JobGuide(Context);
-        return target is JobData job && !guide.HasAllFor(job) && !guide.MustWaitFor(new(job.ArticleId, job.GetRemainingAmount()));
+        return target is JobData job && !new GoodsGuide(Context).HasAllFor(job)
+            && !new JobGuide(Context).MustWaitFor(new(job.ArticleId, job.GetRemainingAmount()));
     }
 
     Step? ToSource(ITripTarget target)

@@ -27,7 +27,7 @@ public static class TravelTimeExtensions
     /// <summary>The works begin when they are through with other orders, and with what is in stock while trains fetch the rest.</summary>
     static TimeSpan GetProductionTime(Article wanted, int factoryId, PresentationContext context)
     {
-        if (new JobGuide(context).FindOrdersLeft(wanted) is not var (recipe, count)) return default;
+        if (new GoodsGuide(context).FindOrdersLeft(wanted) is not var (recipe, count)) return default;
         var craftTime = recipe.GetCraftTime(factoryId, context);
         var busy = context.GetModel<IFactoryModel>().GetFactory(factoryId)?.GetLastProductFinishTime() - context.ServerTime;
         return recipe.Articles.Select(WaitFor).Append(craftTime * count + (busy > TimeSpan.Zero ? busy.Value : default)).Max();
@@ -66,7 +66,7 @@ public static class TravelTimeExtensions
         var loads = FindLoads(wanted.WithAmount(missing), context);
         return loads.Count > 0
             ? loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTrainTime(load.Source, load.Amount, context))
-            : new JobGuide(context).GetInputs(wanted).Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input, context));
+            : new GoodsGuide(context).GetInputs(wanted).Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input, context));
     }
 
     /// <summary>The trips of the best train that may go there, also while it is out.</summary>

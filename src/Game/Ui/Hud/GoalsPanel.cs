@@ -31,6 +31,7 @@ public sealed class GoalsPanel : RefreshingView
 
     GoalGuide Guide => field ??= new(Context);
     JobGuide Jobs => field ??= new(Context);
+    GoodsGuide Goods => field ??= new(Context);
     PurchaseGuide Purchases => field ??= new(Context);
 
     protected override void WhenCreated()
@@ -111,7 +112,7 @@ public sealed class GoalsPanel : RefreshingView
     /// </summary>
     (bool, bool, bool) ObstaclesOf(JobData job) => (
         !Jobs.HasTrainFor(job),
-        IsGuided ? !Jobs.HasAllFor(job) : job.IsFinished() || Jobs.IsInTheWorks(job),
+        IsGuided ? !Goods.HasAllFor(job) : job.IsFinished() || Jobs.IsInTheWorks(job),
         IsGuided && job.Progress == 0);
 
     /// <summary>A newcomer who has started a timer is not led away from it.</summary>
@@ -126,7 +127,7 @@ public sealed class GoalsPanel : RefreshingView
         foreach (var job in jobs.OrderBy(RankOf))
         {
             if (ingredients.Contains(job.ArticleId)) spared.Add(job);
-            ingredients.UnionWith(Jobs.GetIngredients(job).Select(static one => one.Id));
+            ingredients.UnionWith(Goods.GetIngredients(job).Select(static one => one.Id));
         }
         return spared;
     }
@@ -146,7 +147,7 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>Far goods are fetched by one train at a time, the last that is free, while the others work nearby.</summary>
     bool WouldEmptyStation(JobData job) =>
         Jobs.GetLongestTrip(job) >= LongTrip
-        && (Context.Dispatchers.CountReady(ContentCategory.Regular) > 1 || Jobs.GetOnTheWay(job.RequiredArticle).Amount > 0);
+        && (Context.Dispatchers.CountReady(ContentCategory.Regular) > 1 || Goods.GetOnTheWay(job.RequiredArticle).Amount > 0);
 
     /// <summary>What builds up the station comes first, for a newcomer then stories, then work that never ends.</summary>
     (bool, bool) GroupOf(JobData job) => (job.RegionId != Regions.Station, IsGuided && job.JobLocation.MaxLevel == 0);
@@ -155,7 +156,7 @@ public sealed class GoalsPanel : RefreshingView
     ((bool, bool), double, int) RankOf(JobData job) => (GroupOf(job), IsGuided ? 0 : -WorthOf(job), job.JobLocationId);
 
     /// <summary>A newcomer is led from place to place until he has the goods for several.</summary>
-    ((bool, bool), double) WorthRankOf(JobData job) => (GroupOf(job), IsGuided && !Jobs.HasAllFor(job) ? 0 : -WorthOf(job));
+    ((bool, bool), double) WorthRankOf(JobData job) => (GroupOf(job), IsGuided && !Goods.HasAllFor(job) ? 0 : -WorthOf(job));
 
     /// <summary>What a job pays for the time of its trains: one whose goods are hours away would leave nobody at home.</summary>
     double WorthOf(JobData job) => RewardAhead(job).GetGold() / (job.GetTrainTime(Context).TotalMinutes + Attention);

@@ -89,7 +89,7 @@ public sealed class TrainTripInfoElement : RefreshingView
     /// <summary>None when no train brings what the job still needs, and the works make none of it.</summary>
     string? WhatIsComing(ITripTarget target)
     {
-        var guide = new JobGuide(Context);
+        var guide = new GoodsGuide(Context);
         if (guide.IsGoodWaiting(target)) return "dispatch.back".Translate(NameOf(target));
         return guide.TellComing(new(target.ArticleId, (target as JobData)?.GetRemainingAmount() ?? 0));
     }

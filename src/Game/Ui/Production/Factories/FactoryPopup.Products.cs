@@ -36,9 +36,9 @@ public sealed partial class FactoryPopup
     /// <summary>The first product that jobs still need, else the first that the town has ordered.</summary>
     ProductButton? FindLacking()
     {
-        var jobs = new JobGuide(Context);
+        var goods = new GoodsGuide(Context);
         var open = _productButtons.FindAll(static button => !button.IsLocked);
-        return open.Find(button => jobs.IsLacking(button.Id)) ?? open.Find(button => jobs.IsLackingForTown(button.Id));
+        return open.Find(button => goods.IsLacking(button.Id)) ?? open.Find(button => goods.IsLackingForTown(button.Id));
     }
 
     /// <summary>The recipe is never empty: without a wish it shows the last choice, or else the first product.</summary>

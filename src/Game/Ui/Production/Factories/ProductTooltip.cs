@@ -28,8 +28,9 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     string? _words;
 
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
+    GoodsGuide Goods => field ??= new(Context);
     JobGuide Jobs => field ??= new(Context);
-    bool IsAskedFor => Jobs.IsLacking(_product.ProductId) || Jobs.IsLackingForTown(_product.ProductId);
+    bool IsAskedFor => Goods.IsLacking(_product.ProductId) || Goods.IsLackingForTown(_product.ProductId);
     MissingArticles? Missing => Warehouse.GetMissingPurchasableArticles(_product.Articles);
 
     /// <param name="factory">Where it is made.</param>
@@ -122,7 +123,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         else
         {
             Say("factory.make".Translate(_product.GetAmount(_factory.Id, Context)));
-            if (!IsAskedFor && !_product.Articles.All(Jobs.CanSpare)) _makeButton.SetStyle(ButtonStyle.Secondary);
+            if (!IsAskedFor && !_product.Articles.All(Goods.CanSpare)) _makeButton.SetStyle(ButtonStyle.Secondary);
         }
         _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
     }
@@ -131,12 +132,12 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     void ShowMissing(List<Article> missing)
     {
         int index = missing.FindIndex(one =>
-            !Jobs.MustWaitFor(Jobs.ForAllOrders(one.WithAmount(one.Amount + Warehouse.GetAmount(one.Id)), _product.ProductId)));
+            !Jobs.MustWaitFor(Goods.ForAllOrders(one.WithAmount(one.Amount + Warehouse.GetAmount(one.Id)), _product.ProductId)));
         var article = missing[Math.Max(index, 0)];
         Say("dispatch.get".Translate(NameOf(article.Id)), Context.Definitions.Get<ArticleDefinition>(article.Id).SpriteId);
-        bool isEnoughOrdered = Jobs.IsProvided(_product.ProductId) && !Jobs.IsLackingForTown(_product.ProductId);
+        bool isEnoughOrdered = Goods.IsProvided(_product.ProductId) && !Goods.IsLackingForTown(_product.ProductId);
         if (index < 0 || isEnoughOrdered) _makeButton.SetStyle(ButtonStyle.Secondary);
-        _needsText.Value = Jobs.TellComing(article) ?? _needsText.Value;
+        _needsText.Value = Goods.TellComing(article) ?? _needsText.Value;
     }
 
     /// <summary>With the words on the button the needs change as well.</summary>
@@ -150,7 +151,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         Context.HasFeature(Feature.FactoryArticlesForGems) && Missing is { IsValid: true, Articles: { } missing } ? missing : [];
 
     /// <summary>Whether trains that are back have on board what is missing.</summary>
-    bool IsNeedWaiting() => GetMissing().Exists(article => Jobs.IsGoodWaiting(article.Id));
+    bool IsNeedWaiting() => GetMissing().Exists(article => Goods.IsGoodWaiting(article.Id));
 
     string NameOf(int articleId) => Context.Definitions.Get<ArticleDefinition>(articleId).NameLocaKey.Translate();
 
