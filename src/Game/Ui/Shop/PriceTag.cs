@@ -15,6 +15,9 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
     public ClaimButtonType ClaimType { get; init; } = ClaimButtonType.Free;
     public BuyWithArticlesOptions Options { get; init; }
 
+    /// <summary>Where the player may regret it: he is asked this before he pays, also when nothing else is asked.</summary>
+    public string? Question { get; init; }
+
     /// <summary>For a price in bonus coins.</summary>
     public Predicate<TransactionData> IsTransaction { get; init; } = static _ => false;
 
@@ -24,7 +27,9 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
     public void Show(BuyButtonBehaviour button, Action buy, Action? refuse)
     {
         var context = button.Context;
-        button.Init(CreateStrategy(context), buy, refuse);
+        var strategy = CreateStrategy(context);
+        bool asksItself = Price.Article.Id == Articles.Gems && context.Settings.PaymentGemConfirmationEnabled;
+        button.Init(Question == null || asksItself ? strategy : new AskingStrategy(context, strategy, Question, IsAvailable), buy, refuse);
         bool isOnSale = IsAvailable() && AvailableFrom <= context.ServerTime;
         button.SetStyle(Price.IsVideo() && context.HasSkipAd() ? ButtonStyle.Boosted
             : Price.IsArticle() && isOnSale ? AffordableStyle
@@ -47,7 +52,7 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
         if (Price.IsFree() || Price.Article.Id == DemographicQuestionnaireParameters.Demographic)
             return new ClaimStrategy(context, AvailableFrom, ClaimType, showTimer: true, IsAvailable);
         if (!Price.IsVideo())
-            return new BuyWithArticlesStrategy(new(context, Price.Article, IsAvailable, Options) { AvailableFrom = AvailableFrom });
+            return new BuyWithArticlesStrategy(new(context, Price.Article, IsAvailable, Options) { AvailableFrom = AvailableFrom, Question = Question });
         bool skips = context.HasSkipAd();
         return new VideoStrategy(
             new(VideoRewardId, AvailableFrom, false, IsAvailable, context, null, (skips ? "GUI196" : "GUI040").Translate())

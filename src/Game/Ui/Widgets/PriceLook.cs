@@ -18,5 +18,5 @@ public sealed class PriceLook : RefreshingView
     protected override void WhenCreated() => RefreshOn<WarehouseEvents.OnArticleChanged>(e => _price.Any(article => article.Id == e.ArticleId));
 
     protected override void Refresh() =>
-        _button?.SetStyle(Context.GetModel<IWarehouseModel>().HasEnough(_price) ? _styleName : ButtonStyle.Paper);
+        _button?.SetStyle(Context.GetModel<IWarehouseModel>().HasEnough(_price) ? _styleName : ButtonStyle.Pale);
 }

@@ -1,0 +1,28 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Asks the player whether he means it, before another strategy sees to the payment.</summary>
+/// <param name="context">The presentation.</param>
+/// <param name="payment">Shows the price, too.</param>
+/// <param name="question">Ready to be shown.</param>
+/// <param name="holds">Whether there is still something to ask about.</param>
+public sealed class AskingStrategy(PresentationContext context, BuyButtonStrategy payment, string question, Func<bool> holds)
+    : BuyButtonStrategy(context)
+{
+    public override void Init(BuyButtonBehaviour button)
+    {
+        base.Init(button);
+        payment.Init(button);
+    }
+
+    public override void Dispose()
+    {
+        payment.Dispose();
+        base.Dispose();
+    }
+
+    public override void Refuse() => payment.Refuse();
+
+    public override void OnButtonClick(Action<bool> onClick) => Context.Popups.Open(new ConfirmationParameters(
+        new BasicConfirmationStrategy(question) { Subject = Button?.GetInParents<ISubjectCard>()?.Subject, Holds = holds },
+        () => payment.OnButtonClick(onClick), () => onClick(false)));
+}
