@@ -5,8 +5,8 @@ public sealed partial class ScreenNavigatorManager
 {
     const string ShipLoop = "ship_loop", EventShipTab = "event_ship_contract";
 
-    public void NavigateToContract(ContractData data, string headerLocaKey, string messageLocaKey) =>
-        Context.Popups.Open(new ContractParameters(data, headerLocaKey, messageLocaKey));
+    public void NavigateToContract(ContractData data, string headerLocaKey, string messageLocaKey, string? viewSpriteId = null) =>
+        Context.Popups.Open(new ContractParameters(data, headerLocaKey, messageLocaKey) { ViewSpriteId = viewSpriteId });
 
     /// <summary>From a popup, which waits out of sight: it leads the camera back when it comes again.</summary>
     public void ToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None, bool closeAll = false)
