@@ -44,11 +44,12 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     /// <summary>The station's camera; none while the world is not there.</summary>
     public CameraBehaviour? GetStationCamera() => context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()?.MainCamera;
 
-    /// <summary>A standing building is looked at.</summary>
+    /// <summary>A standing building is looked at. The view stays with it, as it does with one that looks for its place.</summary>
     public void SetBuildingSelected(int parcelNumber, Transform buildingTransform)
     {
         if (buildingTransform.Get<CityBuildingBehaviour>() is { IsPlayingAnyAnimation: false } building) building.PlaySelected();
-        ShowParcel(parcelNumber);
+        City.HighlightParcel(parcelNumber);
+        Follow(City.GetParcelTransform(parcelNumber), options: CameraFollowOptions.LockPan);
     }
 
     public void PlaceBuilding(CityLoopBuildingData building) => PlaceBuilding(building.Definition.Id, building.Level, building.Rotation);
@@ -132,12 +133,12 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         camera.EnableCustomTransform(City.CityCameraTransform, parcel);
     }
 
-    /// <summary>The player can take the camera back at any time: other parcels may lie beyond the edge.</summary>
-    void Follow(Transform? target, Vector2? onScreen = null)
+    /// <summary>Unless it is locked, the player can take the camera back at any time: other parcels may lie beyond the edge.</summary>
+    void Follow(Transform? target, Vector2? onScreen = null, CameraFollowOptions options = CameraFollowOptions.None)
     {
         if (target == null || GetStationCamera() is not { } camera) return;
         _distanceBefore ??= camera.ZoomDestination;
-        camera.StartFollowing(target, CameraFollowOptions.None, (onScreen ?? AbovePanel) * (Vector2)camera.Camera.Size);
+        camera.StartFollowing(target, options, (onScreen ?? AbovePanel) * (Vector2)camera.Camera.Size);
         camera.ZoomTo(City.CameraDistance);
     }
 }
