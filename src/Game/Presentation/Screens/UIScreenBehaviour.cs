@@ -17,7 +17,8 @@ public class UIScreenBehaviour : ScreenBaseBehaviour
         foreach (var panel in _screenPanels) PartOfScreen.Show(panel, value);
     }
 
-    public override bool HandleBackButton() => this.GetInChildren<PlayerLevelPanel>()?.HideNumbers() == true;
+    public override bool HandleBackButton() =>
+        this.GetInChildren<PlayerLevelPanel>()?.HideNumbers() == true || this.GetInChildren<PopulationPanelCityRevertBehaviour>()?.HideTooltip() == true;
 
     protected override void WhenEnabled()
     {

@@ -32,7 +32,15 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
 
     public void ToggleTooltip()
     {
-        if (_tooltip.Alive()) _tooltipRivu?.StopAndSendEvent(_tooltip.Active ? "Hide" : "Show");
+        if (_tooltip.Alive() && !HideTooltip()) _tooltipRivu?.StopAndSendEvent("Show");
+    }
+
+    /// <summary>Whether it was shown.</summary>
+    public bool HideTooltip()
+    {
+        if (_tooltip is not { Active: true }) return false;
+        _tooltipRivu?.StopAndSendEvent("Hide");
+        return true;
     }
 
     protected override void WhenStarted()

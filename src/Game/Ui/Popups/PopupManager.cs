@@ -7,8 +7,8 @@ public sealed partial class PopupManager
 {
     public const string LogTag = "Popups";
 
-    /// <summary>Seconds in which nobody can have seen yet that a popup has gone.</summary>
-    const double Reaction = 0.5;
+    /// <summary>Seconds in which nobody can have seen yet that a popup has gone, and in which a slow hand still means it.</summary>
+    const double Reaction = 0.5, SlowReaction = 1;
 
     PopupStack? _stack;
     double _endedAt = double.MinValue;
@@ -75,6 +75,9 @@ public sealed partial class PopupManager
     }
 
     public void CloseTop() => Close(Peek());
+
+    /// <summary>One has ended by itself a moment ago. What the player does now may still be meant for it.</summary>
+    public bool HasJustEnded => Clock.Now - _endedAt < SlowReaction;
 
     /// <summary>Without the player's hand.</summary>
     public void EndTop()
