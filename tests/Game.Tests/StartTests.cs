@@ -87,6 +87,7 @@ public sealed class StartTests
         Assert.Equal("Restart", text.Value);
         game.Context.Settings.SetLanguage(TestLanguage);
         Assert.NotEqual("Restart", text.Value);
+        Assert.StartsWith("2 ", "builder.result.turns".Translate(2), StringComparison.Ordinal);      // its plurals are those of English
 
         game.Restart();
         Assert.Equal(TestLanguage, game.Context.Localization.SelectedLocale);

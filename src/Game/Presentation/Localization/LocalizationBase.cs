@@ -66,12 +66,13 @@ public abstract class LocalizationBase : ILocalization
         return true;
     }
 
-    /// <summary>Numbers and dates follow the language, whatever the machine speaks.</summary>
+    /// <summary>Numbers, dates and plurals follow the language, whatever the machine speaks; those of the testers' language are English.</summary>
     public void ChangeLanguage(LanguageFile languageFile)
     {
         languageFile.Load();
         _currentLanguageFile = languageFile;
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo(languageFile.Locale);
+        CultureInfo.DefaultThreadCurrentCulture =
+            CultureInfo.GetCultureInfo(languageFile.Locale.StartsWith("qps-", StringComparison.Ordinal) ? FallbackLocale : languageFile.Locale);
         OnLanguageChanged?.Invoke();
     }
 
