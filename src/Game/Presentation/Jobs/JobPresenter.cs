@@ -30,7 +30,6 @@ public sealed class JobPresenter : ManagerBase
         UpdateOn<JobContractEvents.IJobContractEvent>(Update);
         UpdateOn<JobContractEvents.OnJobContractRemoved>(Update);
         RegisterEvent<JobEvents.OnJobRewardCollected>(e => ShowReward(e.Reward, _clicked));
-        RegisterEvent<JobContractEvents.OnJobContractRewardCollected>(e => ShowReward(e.Reward));
     }
 
     public bool IsJobSuitableForJobList(JobData job) => job.JobType.IsVisibleInJobList && IsJobValid(job);
@@ -90,7 +89,7 @@ public sealed class JobPresenter : ManagerBase
         if (next != DateTime.MaxValue) ScheduleOnce(Update, (next - now).TotalSeconds + Patience);
     }
 
-    void ShowReward(Reward reward, UiRect? place = null) => Context.Popups.Open(
+    void ShowReward(Reward reward, UiRect? place) => Context.Popups.Open(
         new RewardReceivedParameters("GUI182".Translate(), reward, ApplyBoosts: true) { PassesBy = true, Place = place });
 }
 

@@ -112,7 +112,7 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
         var data = RailBuilder!;
         this.GetOrAddComponent<CanvasGroup>().FadeOver();
         _claimButton.SetActive(false);
-        Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), data.Batch.Definition.Rewards));
+        _rewards.HandOver();
         Context.ProcessCommand(new RailBuilderBatchClaimRewardInput(data.DefinitionId));
     }
 }

@@ -16,10 +16,9 @@ public abstract class ContractCardActionModule : ContractCardModule
         ActionButton.SetEnabled(enabled);
     }
 
-    /// <summary>An order at a place shows its reward in a popup, as a job does.</summary>
     protected void Accept()
     {
-        if (Container.JobContract == null) Container.AnimateRewards();
+        Container.AnimateRewards();
         Context.ProcessCommand(
             List.ImmediateCommands ? new AcceptContractImmediatelyInput(ListId, Slot) : new AcceptContractInput(ListId, Slot));
     }

@@ -23,6 +23,6 @@ public sealed class GuildJobGiftCard : OrvelKestraBehavior<PresentationContext>
             return;
         }
         Context.ProcessCommand(new ClaimGiftInput(gift.Id));
-        Context.Popups.Open(new RewardReceivedParameters("GUI377".Translate(), gift.Reward));
+        _reward.HandOver();
     }
 }

@@ -75,6 +75,12 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         }
     }
 
+    /// <summary>All that the player has just read here flies, not only articles: nothing has to tell him of it once more.</summary>
+    public void HandOver()
+    {
+        foreach (var element in _elements) element.AnimateCollect();
+    }
+
     public bool Matches(ItemCategoryVisualizationData data, Item item) => data.ItemCategory == item.Id
         && (item.Id != ItemCategory.UnlockedContent || data.UnlockCategory == UnlockOf(item));
 
