@@ -3,6 +3,8 @@ namespace Hollowmere.Presentation;
 /// <summary>What views ask about a pass.</summary>
 public static class MilestoneExtensions
 {
+    static readonly TimeSpan LastHours = TimeSpan.FromHours(12);
+
     public static RewardPassType PassType(this MilestoneData premiumPass, PresentationContext context)
     {
         bool Owns(int unlock) => unlock > 0 && context.GetModel<IUnlockedContentModel>().IsClaimed(unlock, out _);
@@ -40,8 +42,20 @@ public static class MilestoneExtensions
     public static bool IsLastRewardInReach(this MilestoneData rewardPass, PresentationContext context) =>
         !rewardPass.IsOver(context) || rewardPass.Progress >= rewardPass.RewardDefinitions[^1].MarkAmount;
 
+    /// <summary>Also those that he has taken.</summary>
+    public static int CountReached(this MilestoneData track) => track.RewardDefinitions.Count(row => row.MarkAmount <= track.Progress);
+
+    /// <summary>What the player has not reached by now he hardly will: the pass is worth what he has.</summary>
+    public static bool IsNearlyOver(this MilestoneData rewardPass, PresentationContext context) =>
+        !rewardPass.IsOver(context) && rewardPass.GetActivity(context)?.GetTimeUntilEnds(context.ServerTime) < LastHours;
+
     static bool IsOver(this MilestoneData rewardPass, PresentationContext context) =>
-        context.GetModel<IEventModel>().GetByMilestoneId(rewardPass.Id)?.Activity.HasEnded(context.ServerTime) == true;
+        rewardPass.GetActivity(context)?.HasEnded(context.ServerTime) == true;
+
+    /// <summary>That of its event, or of its season's phase.</summary>
+    static TimedActivity? GetActivity(this MilestoneData rewardPass, PresentationContext context) =>
+        context.GetModel<IEventModel>().GetByMilestoneId(rewardPass.Id)?.Activity
+        ?? (context.GetModel<ISeasonModel>().CurrentPhase is { } phase && phase.RewardPasses.Contains(rewardPass.Id) ? phase.Activity : null);
 
     /// <summary>All that the rows between two amounts of progress pay, added up; the first amount is not included.</summary>
     public static Reward RewardsBetween(this MilestoneData rewardPass, int from, int to, PresentationContext context) =>

@@ -21,7 +21,9 @@ public sealed class EventPassModuleBehaviour : PassModule
         Context.Assets.LoadSprite(_prize, (inReach.LastOrDefault() ?? Premium.RewardDefinitions[^1]).Reward.First(), out var prize);
         _prizeName.Value = (prize.Name ?? "").Translate();
         _count.SetActive(inReach.Count > 0);
-        _countText.Value = "pass.more_rewards".Translate(inReach.Count);
+        _countText.Value = Premium.IsNearlyOver(Context)
+            ? "pass.reached".Translate(Premium.CountReached(), inReach.Count)
+            : "pass.more_rewards".Translate(inReach.Count);
         _doubling.SetActive(Parameters.FreeRewardPass is
         {
             Definition: { AllowVideoReward: true, Category: MilestoneCategory.Event or MilestoneCategory.Season },

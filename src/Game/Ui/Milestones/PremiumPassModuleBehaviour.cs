@@ -1,26 +1,56 @@
 namespace Hollowmere.Ui;
 
-/// <summary>
-/// The way to a pass, with its price. Its card tells of it, so the offer opens by itself only where the player asked for that.
-/// </summary>
+/// <summary>The way to a pass, with its price. The offer opens by itself at the player's first look at the track.</summary>
 public sealed class PremiumPassModuleBehaviour : PassModule
 {
     [Wire] ButtonBehaviour _purchaseButton = null!;
+
+    bool IsForSale => PassType == RewardPassType.Free && !IsPartOfAll && Premium.RewardPassOffer(Context) != null;
+
+    /// <summary>A larger offer holds the pass, and all points that are missing.</summary>
+    bool IsPartOfAll => Parameters.FreeRewardPass is { } free
+        && EventUtils.GetEPOfferForMilestone(free.Id, Premium.Id, free.RemainingProgress, Context) is
+        {
+            Offer.Definition.ShopElement: SpecialOfferShopElement.EpOfferFullscreen,
+            Pack.IsAvailable: true,
+        };
 
     public override IEnumerable<SpecialOfferPack> Packs => Parameters.PremiumRewardPass?.RewardPassOffer(Context)?.Packs ?? [];
 
     public override void Show()
     {
         base.Show();
-        if (Parameters is { ForceShowPassOffer: true, PremiumRewardPass: not null } && PassType == RewardPassType.Free) ShowPassOffer();
+        if (Parameters.PremiumRewardPass != null) ScheduleOnNextTick(Introduce);
     }
 
     protected override void Refresh()
     {
-        _purchaseButton.SetActive(PassType == RewardPassType.Free);
+        _purchaseButton.SetActive(PassType == RewardPassType.Free && !IsPartOfAll);
         _purchaseButton.Init(ShowPassOffer, ShowPassOffer);
         _purchaseButton.SetContent("pass.get".Translate());
         _purchaseButton.SetEnabled(Premium.RewardPassOffer(Context) != null);
+    }
+
+    /// <summary>Never over something else: then it waits until the player comes back to the track.</summary>
+    void Introduce()
+    {
+        if (!IsForSale || Context.Popups.Peek() != Tab.Parent || Context.Tutorial.IsTutorialActive()) return;
+        if (IsFirstLook() || Parameters.ForceShowPassOffer) ShowPassOffer();
+    }
+
+    /// <summary>Once for each run of an event, and for each season whatever its phase.</summary>
+    bool IsFirstLook()
+    {
+        if (Context.GetModel<IEventModel>().GetByMilestoneId(Premium.Id) is { UniqueId: var run })
+        {
+            if (Context.Event.WasEventSeen(run, StorageKeys.HasSeenEventPass)) return false;
+            Context.Event.SaveSeenEvent(run, StorageKeys.HasSeenEventPass);
+            return true;
+        }
+        var seen = Context.Storage.Load<List<string>>(StorageKeys.HasSeenSeasonPass, []);
+        if (Context.GetModel<ISeasonModel>().Current is not { UniqueId: var season } || seen.Contains(season)) return false;
+        Context.Storage.Save<List<string>>(StorageKeys.HasSeenSeasonPass, [.. seen, season]);
+        return true;
     }
 
     void ShowPassOffer() => Context.ScreenNavigator.ToPassOffer(Premium);

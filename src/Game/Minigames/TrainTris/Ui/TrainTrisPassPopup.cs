@@ -13,7 +13,7 @@ public sealed record TrainTrisPassParameters(int EventId, Action? OnClose)
 }
 
 /// <summary>Sells the event's pass to a player who has tried the locked place of the tray.</summary>
-public sealed class TrainTrisPassPopup : PassOfferPopup<TrainTrisPassParameters>
+public sealed class TrainTrisPassPopup : PassPopup<TrainTrisPassParameters>
 {
     [Wire] SpecialOfferPackView _packView = null!;
 
@@ -21,7 +21,7 @@ public sealed class TrainTrisPassPopup : PassOfferPopup<TrainTrisPassParameters>
     SpecialOfferData _offer = null!;
 
     protected override SpecialOfferData Offer => _offer;
-    protected override Reward Prizes => _track.RewardsInReach(Context);
+    protected override MilestoneData Track => _track;
 
     protected override void Init()
     {

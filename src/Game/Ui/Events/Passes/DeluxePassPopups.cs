@@ -7,20 +7,19 @@ public sealed record DeluxePassParameters(SpecialOfferData Offer, MilestoneData 
 public sealed record DeluxePassUpgradeParameters(SpecialOfferData Offer, MilestoneData PremiumRewardPass);
 
 /// <summary>The two tiers of a pass side by side.</summary>
-public sealed class DeluxePassPopup : PassOfferPopup<DeluxePassParameters>
+public sealed class DeluxePassPopup : PassPopup<DeluxePassParameters>
 {
     [Wire] SpecialOfferPackView _premiumPackView = null!;
     [Wire] SpecialOfferPackView _deluxePackView = null!;
-    [Wire] Text _messageText = null!, _fullPriceText = null!;
+    [Wire] Text _fullPriceText = null!;
 
     protected override SpecialOfferData Offer => Parameters.Offer;
-    protected override Reward Prizes => Parameters.PremiumRewardPass.RewardsInReach(Context);
+    protected override MilestoneData Track => Parameters.PremiumRewardPass;
 
     protected override void Init()
     {
         base.Init();
-        _messageText.Value = DescribePrizes();
-        var (premium, upgrade, deluxe) = PacksFor(Parameters.PremiumRewardPass);
+        var (premium, upgrade, deluxe) = PacksFor(Track);
         Show(_premiumPackView, premium);
         Show(_deluxePackView, deluxe);
         _fullPriceText.Value = premium is { IsInApp: false } && upgrade is { IsInApp: false }

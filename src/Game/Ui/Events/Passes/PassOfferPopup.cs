@@ -46,16 +46,6 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
         return (premium, upgrade, deluxe);
     }
 
-    /// <summary>Above the prizes of a pass; most are bought for their engine, which serves the region in which it is won.</summary>
-    protected string DescribePrizes()
-    {
-        if (Prizes.FindTrain(Context) is not { } train) return "pass.opens".Translate();
-        string name = train.NameLocaKey.Translate();
-        return Context.GetModel<ITrainModel>().Contains(train.Id, Context.GetModel<IPlayerModel>().Region!.Ordering)
-            ? "pass.opens_owned".Translate(name)
-            : "pass.opens_with_engine".Translate(name, train.MinPower(), train.MaxPower());
-    }
-
     protected void Show(SpecialOfferPackView view, SpecialOfferPack? pack)
     {
         view.SetActive(pack != null);

@@ -66,6 +66,9 @@ public sealed class SpecialOfferRewardModule : SpecialOfferPackModule
 {
     [Wire] RewardView _rewards = null!;
 
+    /// <summary>Says when it comes; a pass may give nothing but itself.</summary>
+    [Wire] UiRect? _atOnce;
+
     /// <summary>The card shows the train large, so it needs no cell.</summary>
     [Wire] bool _hidesTrain;
 
@@ -74,6 +77,7 @@ public sealed class SpecialOfferRewardModule : SpecialOfferPackModule
         var all = Pack.Definition.GetWholeReward(Context);
         var pictured = _hidesTrain && all.Count > 1 ? all.FirstOrDefault(item => item.FindTrain(Context) != null) : Item.Empty;
         _rewards.Init(new Reward(all.Where(item => item != pictured)).Normalize());
+        _atOnce.SetActiveSafe(_rewards.Elements.Count > 0);
     }
 }
 

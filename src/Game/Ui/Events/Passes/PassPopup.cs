@@ -1,0 +1,35 @@
+namespace Hollowmere.Ui;
+
+/// <summary>Sells a pass: the prize for which it is bought stands large beside all others.</summary>
+public abstract class PassPopup<TData> : PassOfferPopup<TData>
+{
+    [Wire] BestPrize _best = null!;
+    [Wire] Text _messageText = null!;
+
+    /// <summary>The premium one.</summary>
+    protected abstract MilestoneData Track { get; }
+
+    /// <summary>All but the best, which is shown by itself.</summary>
+    protected override Reward Prizes => new(InReach.Where(item => item != Best));
+
+    Reward InReach => Track.RewardsInReach(Context);
+
+    /// <summary>What the last mark gives.</summary>
+    Item Best
+    {
+        get
+        {
+            var last = Track.RewardDefinitions[^1].Reward.First();
+            return InReach.FirstOrDefault(item => (item.Id, item.Value) == (last.Id, last.Value), InReach[^1]);
+        }
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _best.Init(Best);
+        _messageText.Value = Track.IsNearlyOver(Context)
+            ? "pass.reached_so_far".Translate(Track.CountReached(), Track.RewardDefinitions.Count)
+            : "pass.and_all_this".Translate();
+    }
+}
