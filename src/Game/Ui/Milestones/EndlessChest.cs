@@ -61,6 +61,7 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
         }
 
         if (IsLocked) Context.Notifications.ShowTranslated("GUI769");
+        else if (count == 0 && _entry.Parameters.HasEnded(Context.ServerTime)) Context.Notifications.ShowTranslated("track.over");
         else if (count == 0)
             Context.Notifications.Show("GUI030".Translate(track.Definition.ArticleToCollect.NameLocaKey.Translate()));
         else Context.ShowWinning(

@@ -32,9 +32,17 @@ public sealed class MilestoneClaimBubble : OrvelKestraBehavior<PresentationConte
         this.SetActive(false);
     }
 
+    protected override void WhenEnabled() => RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
+
     protected override void EveryFrame()
     {
         if (_cell != null && Math.Abs(_cell.Position.X - Transform.Position.X) > 1) Close();
+    }
+
+    /// <summary>What it offers depends on the boost that doubles rewards: a click on the reward asks anew.</summary>
+    void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
+    {
+        if (e.Category == BoostCategory.SkipAd) Close();
     }
 
     void Choose(Action claim)

@@ -12,11 +12,14 @@ public sealed class MilestoneTooltipHandler(PresentationContext context, Action?
         if (!TryShowPreview(row)) context.Notifications.ShowTranslated("GUI769");
     }
 
-    public void ShowUnlockedTooltip(MilestoneRewardDefinition row)
+    /// <param name="row">The reward.</param>
+    /// <param name="isOver">No more can be earned on its track.</param>
+    public void ShowUnlockedTooltip(MilestoneRewardDefinition row, bool isOver)
     {
         if (TryShowPreview(row)) return;
         context.Notifications.Show(context.GetModel<IMilestoneModel>().ById(row.MilestoneId)!.Progress >= row.MarkAmount
             ? "GUI1233".Translate()
+            : isOver ? "track.over".Translate()
             : "GUI1000".Translate(row.MarkAmount, row.Milestone.ArticleToCollect.NameLocaKey.Translate()));
     }
 

@@ -24,6 +24,9 @@ public sealed class MilestonesTab : PopupTab
     List<int> _milestones = [];
     (float From, float To, float Share) _scroll = (0, 0, 1);
 
+    /// <summary>What the player has seen from its start.</summary>
+    MilestonePasses _begun;
+
     /// <summary>The pass whose padlocks the player has seen here; 0 for none.</summary>
     int _lockedPass;
 
@@ -49,6 +52,7 @@ public sealed class MilestonesTab : PopupTab
 
     public override void Begin()
     {
+        _begun = Parameters.Passes;
         ScrollTo(0, instant: true);
         if (Parameters.Passes.HasAny() && !IsPassNew) ScheduleOnNextTick(JumpToUnclaimed);
     }
@@ -99,6 +103,7 @@ public sealed class MilestonesTab : PopupTab
             Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateEventRewards(sold));
         foreach (var module in _modules) module.Show();
         ShowProgress();
+        if (_begun.HasAny() && _begun != Parameters.Passes) Begin();     // a season's next phase comes while its page is open
         if (Parameters.TimedActivity?.Activity.GetTimeUntilEnds(Context.ServerTime) is { Ticks: > 0 } left) ScheduleOnce(Show, left);
         ShowNewPass();
         RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(_ => ShowNewPass());
