@@ -28,6 +28,13 @@ public sealed class TradeCenterProductButton : RefreshingView
         Refresh();
     }
 
+    /// <summary>Not while its deals are on their way.</summary>
+    public void SetEnabled(bool isEnabled)
+    {
+        _selectButton.Interactable = isEnabled;
+        _articleImage.Effect = isEnabled ? UiLook.Plain : UiLook.Gray;
+    }
+
     public void SetSelected(bool selected) => _selectedHolder.SetActive(selected);
 
     protected override void WhenCreated() => RefreshOn<WarehouseEvents.OnArticleChanged>(e => e.ArticleId == ArticleId);
