@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>Over somebody with a small gift: it shakes when that cannot be had. In a tunnel it hides with the train that bears it.</summary>
 public sealed class WhistleMarker : ClickableMarker
 {
-    public enum WhistleType { Whistle, Video }
+    public enum WhistleType { Whistle, Video, OrvelId }
 
     [Wire] StateMachineComponent _states = null!;
     [Wire, Plays("Shake")] MotionGraph _rivu = null!;

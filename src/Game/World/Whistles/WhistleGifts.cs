@@ -9,9 +9,10 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
 
     readonly Dictionary<int, Gift> _gifts = [];
 
-    [Wire] int _category = 1;
+    [Wire] List<int> _categories = [];
 
     DateTime _nextSpawnFrom;
+    int _accountCategory;
     Predicate<WhistleData>? _canShow;                                    // made once: it is asked for twice a second
 
     /// <summary>What the next gift hangs over; none while there is no room for one.</summary>
@@ -29,7 +30,12 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
             if (gift.Bearer == bearer) _gifts.Remove(position);
     }
 
-    protected override void WhenCreated() => RegisterEvent<WhistleEvents.OnWhistleRemoved>(OnWhistleRemoved);
+    protected override void WhenCreated()
+    {
+        _accountCategory = Context.Definitions.GetSetting("orvel_id", GameSettingKey.WhistleCategory);
+        if (!Context.HasFeature(Feature.OrvelIdOnboarding)) _categories.Remove(_accountCategory);
+        RegisterEvent<WhistleEvents.OnWhistleRemoved>(OnWhistleRemoved);
+    }
 
     protected override void EveryFrame()
     {
@@ -40,17 +46,21 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     }
 
     bool CanShow(WhistleData whistle) =>
-        whistle.Category == _category && whistle.IsCollectable(Context.ServerTime) && !_gifts.ContainsKey(whistle.Position);
+        _categories.Contains(whistle.Category) && whistle.IsCollectable(Context.ServerTime) && !_gifts.ContainsKey(whistle.Position);
 
     bool HasRoom(WhistleData whistle) => Context.GameModel.CanAddReward(whistle.Reward);
 
     void Show(WhistleData whistle, Transform bearer)
     {
         var marker = Context.Markers.Create<WhistleMarker>(bearer);
-        marker?.Init(CostsVideo(whistle) ? WhistleMarker.WhistleType.Video : WhistleMarker.WhistleType.Whistle, bearer, () => Collect(whistle));
+        marker?.Init(TypeOf(whistle), bearer, () => Collect(whistle));
         _gifts[whistle.Position] = new(whistle, bearer, marker);
         _nextSpawnFrom = Context.ServerTime.AddSeconds(Rng.Range(MinIntervalBetweenSpawns, MaxIntervalBetweenSpawns));
     }
+
+    WhistleMarker.WhistleType TypeOf(WhistleData whistle) =>
+        whistle.Category == _accountCategory ? WhistleMarker.WhistleType.OrvelId
+        : CostsVideo(whistle) ? WhistleMarker.WhistleType.Video : WhistleMarker.WhistleType.Whistle;
 
     void Collect(WhistleData whistle)
     {
@@ -59,6 +69,11 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
         {
             Context.Notifications.ShowTranslated("GUI090");
             gift.Marker?.ShakeOffAnimation();
+        }
+        else if (whistle.Category == _accountCategory && !Context.GetModel<IGameModel>().HasOrvelIdRegistered)
+        {
+            gift.Marker?.ShakeOffAnimation();
+            Context.Popups.Open(new OrvelIdPromotionParameters("GUI1489"));
         }
         else if (CostsVideo(whistle)) ShowVideo(whistle);
         else OnCollectConfirmed(whistle, showPopup: false);
@@ -91,7 +106,8 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
 
     void OnWhistleRemoved(WhistleEvents.OnWhistleRemoved e)
     {
-        if (e.Category != _category || !_gifts.Remove(e.Position, out var gift)) return;
+        if (!_gifts.TryGetValue(e.Position, out var gift) || gift.Whistle.Category != e.Category) return;
+        _gifts.Remove(e.Position);
         Context.Markers.Remove(gift.Bearer);
         Release(gift.Bearer);
     }

@@ -7,7 +7,7 @@ namespace Hollowmere.World;
 public sealed class WhistleManagerBehaviour : WhistleGifts
 {
     const float MinSpeedMultiplier = 3, MaxSpeedMultiplier = 4;
-    const int CargoAmount = 1000;
+    const int CargoAmount = 1000, MinWagons = 1, MaxWagons = 10;
 
     readonly Dictionary<Transform, (AnimatedDispatcherFigureBehaviour Figure, Transform Spot)> _passengers = [];
 
@@ -47,7 +47,7 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
         if (whistle.Reward.First(ItemCategory.Article) is not { Value: var articleId } || GetAvailableAssignment() is not { } route) return;
         var engines = Context.Definitions.Get<TrainDefinition>()!;
         var engine = engines[Rng.Range(0, engines.Count)];
-        var wagons = TrainWagonSelector.SelectWagonAssets(new TrainData(0, engine), new(articleId, CargoAmount), Context);
+        var wagons = TrainWagonSelector.SelectWagonAssets(new TrainData(0, engine), new(articleId, CargoAmount), Context, Rng.Range(MinWagons, MaxWagons + 1));
         if (_instancesManager.Spawn(engine.ConvoyOf(wagons, Transform), route) is not { } convoy) return;
         convoy.CargoId = articleId;
         convoy.WithMaxSpeed(AIVehicleManager.RandomMaxSpeed() * Rng.Range(MinSpeedMultiplier, MaxSpeedMultiplier));
