@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Guesses which name was meant by a misspelt one.</summary>
-static class Suggestion
+public static class Suggestion
 {
     /// <summary><c>" Did you mean 'x'?"</c>, or nothing when no name comes near.</summary>
     public static string For(string name, IEnumerable<string> known)

@@ -41,7 +41,7 @@ public sealed class TutorialActionProceedWhenObjAvailable : TutorialActionBehavi
 /// </summary>
 public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBehaviourBase
 {
-    [Wire] string _popup = "";
+    [Wire] PopupName _popup;
 
     /// <summary>The name of its type; empty for none.</summary>
     [Wire] string _needs = "";
@@ -93,7 +93,7 @@ public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
     public enum PopupAction { Open, Close, CloseAll }
 
     [Wire] PopupAction _action = PopupAction.CloseAll;
-    [Wire] string _popupId = "";
+    [Wire] PopupName _popupId;
 
     public override void Activate()
     {

@@ -1,0 +1,15 @@
+namespace Hollowmere.Ui;
+
+/// <summary>The id of a popup where content names one: a misspelt id is told when the file is read, not by a button that does nothing.</summary>
+public readonly record struct PopupName(string Id)
+{
+    public static PopupName Parse(string id)
+    {
+        var known = PopupManager.Instance.Context;
+        known.LoadTypeMappings([typeof(PopupName).Assembly]);
+        return known.PopupIdToData.ContainsKey(id) ? new(id)
+            : throw new FormatException($"no popup has the id '{id}'.{Suggestion.For(id, known.PopupIdToData.Keys)}");
+    }
+
+    public static implicit operator string(PopupName name) => name.Id;
+}
