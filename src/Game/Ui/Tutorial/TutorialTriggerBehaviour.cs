@@ -32,7 +32,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] int _containerOffer;
 
     /// <summary>The id of the popup in which it takes place. Without one it waits until the player looks at the world.</summary>
-    [Wire] string _popupCondition = "";
+    [Wire] PopupName? _popupCondition;
 
     TutorialSequenceBehaviour Sequence => Get<TutorialSequenceBehaviour>()!;
     int Level => Context.GetModel<IPlayerModel>().Level;
@@ -84,7 +84,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
             || Context.GetModel<IShopModel>().IsOfferContainerAvailable(_containerOffer, Context.ServerTime, includeOnCooldown: false));
 
     bool IsInPlace => (_activeRegionId <= 0 || Context.ScreenNavigator.IsRegionActive(_activeRegionId))
-        && (_popupCondition == "" || Context.Popups.Peek()?.PopupId == _popupCondition);
+        && (_popupCondition == null || Context.Popups.Peek()?.PopupId == _popupCondition);
 
     protected override void WhenStarted() => CheckConditions();
 
@@ -94,15 +94,22 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         if (IsOver) return;
         EventReflectionUtils.RegisterOnce(
             Context.EventAggregator, TutorialEvents.Find(_eventType), () => ScheduleOnNextTick(CheckConditions));
-        if (_popupCondition != "") TriggerTutorialSequence();
-        else if (IsPlayerReady) Context.EnqueueAction(TriggerTutorialSequence);
+        if (_popupCondition != null) TryStart();
+        else if (IsPlayerReady) Context.EnqueueAction(TakeTurn);
     }
 
-    void TriggerTutorialSequence()
+    /// <summary>A lesson that is due elsewhere passes its turn on: nobody waits for it.</summary>
+    void TakeTurn()
     {
-        if (!IsDue) return;
+        if (!TryStart()) Context.GetManager<ActionQueue>()!.TakeNext();
+    }
+
+    bool TryStart()
+    {
+        if (!IsDue) return false;
         Log.Debug($"Triggering tutorial {Sequence.SequenceId}", TutorialManager.LogTag);
         Sequence.StartSequence();
+        return true;
     }
 
     [Wire]
