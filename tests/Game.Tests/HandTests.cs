@@ -93,6 +93,24 @@ public sealed class HandTests : IDisposable
         Assert.False(input.IsCameraMovable());
     }
 
+    [Theory]
+    [InlineData(400, 1)]
+    [InlineData(4000, 0)]                                                // a veil over the world
+    public void A_hand_may_slide_on_a_button_but_who_drags_a_veil_means_the_world(int size, int counted)
+    {
+        int clicks = 0;
+        var button = Place("Large", new(400, 300));
+        button.Rect!.SizeDelta = new(size, size);
+        Press(button, () => clicks++);
+        Move(new(400, 300), down: true);
+        Move(new(480, 300), down: true);
+        Move(new(480, 300), down: false);
+        Assert.Equal(counted, clicks);
+        _game.Run(1);
+        Tap(new(480, 300));
+        Assert.Equal(counted + 1, clicks);
+    }
+
     [Fact]
     public void The_world_is_dragged_by_a_marker_which_stays_on_its_thing_and_is_not_clicked()
     {

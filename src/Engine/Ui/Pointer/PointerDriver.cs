@@ -138,7 +138,8 @@ sealed class PointerDriver
     void LetGo()
     {
         if (Event.Pressed.Alive()) Call<IPointerUp>(Event.Pressed, static (to, e) => to.OnPointerUp(e));
-        if (Event.Clickable && _clickTarget.Alive() && With<IPointerClick>(Event.Target) == _clickTarget && _guard.Stays(_clickTarget))
+        if (Event.Clickable && _clickTarget.Alive() && _guard.Stays(_clickTarget)
+            && (With<IPointerClick>(Event.Target) == _clickTarget || ClickGuard.HasDrivenOn(_clickTarget, Event)))
         {
             Reached = true;
             _guard.Acts(_clickTarget);

@@ -22,7 +22,6 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     public void EnableUserInteractions() => FilterInteraction(null);
     public bool IsInteractionFilterActive() => Pointer.Only != null;
 
-
     /// <summary>Whether a click on something in the world was meant as one.</summary>
     public bool IsWorldObjectSelectable(PointerEvent eventData) =>
         Vector2.Distance(eventData.PressPosition, eventData.Position) < ClickTreshold && IsWorldObjectSelectable();
