@@ -165,6 +165,22 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void A_box_of_a_region_that_one_has_left_brings_no_engine_twice_before_he_has_all_of_its_rank()
+    {
+        var all = _client.Model.Definitions.Get<TrainDefinition>()!;
+        for (int i = 0; i < 20; i++)
+        {
+            var owned = Model<TrainModel>().Export().Trains.Select(static train => train.DefinitionId).ToHashSet();
+            _client.Do(new BuyContainerInput(ValeBox, 1));
+            Agree();
+            int won = Model<TrainModel>().Export().Trains.MaxBy(static train => train.InstanceId)!.DefinitionId;
+            var engine = all.Find(train => train.Id == won)!;
+            Assert.True(!owned.Contains(won) || all.TrueForAll(train =>
+                train.Region != engine.Region || train.RarityId != engine.RarityId || train.IsReward || owned.Contains(train.Id)));
+        }
+    }
+
+    [Fact]
     public void An_engine_that_is_won_elsewhere_leaves_the_lucky_case()
     {
         var offer = WaitFor(LuckyFive);

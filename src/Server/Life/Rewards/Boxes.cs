@@ -39,7 +39,10 @@ sealed class Boxes(GameServer server)
         if (Rarity(chance, box.TrainRarityChance) is not { } rarity) return null;
         var fitting = _trains.FindAll(train =>
             train.RarityId == rarity && (box.HasRegionTrains ? box.TrainRegions.Contains(train.Region) : train.Region == region));
+        if (box.HasRegionTrains && fitting.Exists(IsLacked)) fitting.RemoveAll(train => !IsLacked(train));
         return fitting.Count == 0 ? null : fitting[chance.Next(fitting.Count)].Id;
+
+        bool IsLacked(TrainDefinition train) => !player.Model.Get<TrainModel>().Contains(train.Id);
     }
 
     /// <summary>Before a pack is offered, the lucky box in it is filled with the trains that the player lacks.</summary>
