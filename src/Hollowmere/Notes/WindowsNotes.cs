@@ -1,10 +1,16 @@
+using System.Runtime.InteropServices;
+using System.Runtime.Versioning;
 using System.Text;
 using System.Xml.Linq;
 using Hollowmere.Services;
 
 namespace Hollowmere;
 
-/// <summary>The system keeps a schedule of notes itself. The shell that comes with it can write there, so the game needs no library.</summary>
+/// <summary>
+/// The system keeps a schedule of notes itself. The shell that comes with it can write there, so the game needs no library. A click on a
+/// note can only follow a link: one of the game's own, which starts it and says no more.
+/// </summary>
+[SupportedOSPlatform("windows")]
 sealed class WindowsNotes : NoteSystem
 {
     const string Notes = "HOLLOWMERE_NOTES", Open = "$notes = [xml]$env:" + Notes + ";";
@@ -16,6 +22,9 @@ sealed class WindowsNotes : NoteSystem
         if (!(Test-Path $key)) { [void](New-Item $key -Force); [void](New-ItemProperty $key -Name DisplayName -Value '{{Name}}') }
         [void][Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
         [void][Windows.Data.Xml.Dom.XmlDocument, Windows.Data.Xml.Dom.XmlDocument, ContentType = WindowsRuntime]
+        $link = 'HKCU:\Software\Classes\{{Link}}'
+        [void](New-Item "$link\shell\open\command" -Force -Value "`"$env:{{Game}}`"")
+        [void](New-ItemProperty $link -Name 'URL Protocol' -Value '' -Force)
         $sender = [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier('{{Name}}')
         function Read($note) { $toast = New-Object Windows.Data.Xml.Dom.XmlDocument; $toast.LoadXml($note.toast.OuterXml); return ,$toast }
 
@@ -25,14 +34,8 @@ sealed class WindowsNotes : NoteSystem
         foreach ($note in $notes.notes.note) { $sender.Show((New-Object Windows.UI.Notifications.ToastNotification (Read $note))) }
         """;
 
-    /// <summary>Once the game has ended, a click on a note can only follow a link: one of the game's own, which starts it and says no more.</summary>
-    const string Schedule = Begin + Open + $$"""
-        $link = 'HKCU:\Software\Classes\{{Link}}'
-        [void](New-Item "$link\shell\open\command" -Force -Value "`"$env:{{Game}}`"")
-        [void](New-ItemProperty $link -Name 'URL Protocol' -Value '' -Force)
+    const string Schedule = Begin + Open + """
         foreach ($note in $notes.notes.note) {
-            $note.toast.SetAttribute('activationType', 'protocol')
-            $note.toast.SetAttribute('launch', '{{Link}}:')
             $time = [DateTimeOffset]::Parse($note.time, [Globalization.CultureInfo]::InvariantCulture)
             $sender.AddToSchedule((New-Object Windows.UI.Notifications.ScheduledToastNotification (Read $note), $time))
         }
@@ -43,14 +46,36 @@ sealed class WindowsNotes : NoteSystem
         [Windows.UI.Notifications.ToastNotificationManager]::History.Clear('Hollowmere')
         """;
 
-    public override Task<bool> Show(LocalNotification note)
+    const int Anybody = -1;
+
+    Bell? _bell;
+
+    /// <summary>For a game that starts: whether one that runs already has waited for a click on its note, and comes forward in its place.</summary>
+    public static bool CallRunning()
     {
+        if (!EventWaitHandle.TryOpenExisting(Name, out var rope)) return false;
+        using (rope)
+        {
+            _ = AllowSetForegroundWindow(Anybody);                       // whoever was clicked may come forward, or pass that on
+            return rope.Set();
+        }
+    }
+
+    public override async Task<bool> Show(LocalNotification note)
+    {
+        using var bell = new Bell();
+        Interlocked.Exchange(ref _bell, bell)?.Dispose();
         Run(ShowAll, [note]);
-        return Task.FromResult(false);
+        return await bell.Rung;
     }
 
     public override void Leave(IReadOnlyList<LocalNotification> notes) => Run(Schedule, notes);
-    public override void Recall() => Run(Unschedule, []);
+
+    public override void Recall()
+    {
+        Interlocked.Exchange(ref _bell, null)?.Dispose();
+        Run(Unschedule, []);
+    }
 
     static void Run(string script, IReadOnlyList<LocalNotification> notes) => Start(
         "powershell.exe",
@@ -59,6 +84,29 @@ sealed class WindowsNotes : NoteSystem
 
     static string Write(IEnumerable<LocalNotification> notes) => new XElement("notes", notes.Select(static note => new XElement("note",
         new XAttribute("time", new DateTimeOffset(note.FireAt).ToString("O")),
-        new XElement("toast", new XElement("visual", new XElement("binding", new XAttribute("template", "ToastGeneric"),
+        new XElement("toast", new XAttribute("activationType", "protocol"), new XAttribute("launch", $"{Link}:"), new XElement("visual", new XElement("binding", new XAttribute("template", "ToastGeneric"),
             new XElement("text", note.Title), new XElement("text", note.Body))))))).ToString(SaveOptions.DisableFormatting);
+
+    [DllImport("user32")]
+    static extern int AllowSetForegroundWindow(int process);
+
+    /// <summary>Hangs there while a note is shown.</summary>
+    sealed class Bell : IDisposable
+    {
+        readonly EventWaitHandle _rope = new(false, EventResetMode.AutoReset, Name);
+        readonly TaskCompletionSource<bool> _rung = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        readonly RegisteredWaitHandle _ear;
+
+        public Bell() => _ear = ThreadPool.RegisterWaitForSingleObject(
+            _rope, (_, _) => _rung.TrySetResult(true), null, Timeout.Infinite, executeOnlyOnce: true);
+
+        public Task<bool> Rung => _rung.Task;
+
+        public void Dispose()
+        {
+            _ear.Unregister(null);
+            _rope.Dispose();
+            _rung.TrySetResult(false);
+        }
+    }
 }
