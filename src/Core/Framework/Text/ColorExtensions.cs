@@ -9,8 +9,10 @@ public static partial class ColorExtensions
     public static Color WithG(this Color c, float green) => c with { G = green };
     public static Color WithB(this Color c, float blue) => c with { B = blue };
 
-    /// <summary>No extension: it would stand in the way of its twin.</summary>
+    /// <summary>These three are no extensions: they would stand in the way of their twins.</summary>
     public static Color WithAlpha(Color c, float alpha) => c with { A = alpha };
+    public static Color Darken(Color c, float amount) => Lighten(c, -amount);
+    public static Color Lighten(Color c, float amount) => new(c.R + amount, c.G + amount, c.B + amount, c.A);
 
     public static Color WithAlphaMultiplied(this Color c, float multiplier) => c with { A = c.A * multiplier };
     public static Color WithRGBMultiplied(this Color c, float multiplier) => new(c.R * multiplier, c.G * multiplier, c.B * multiplier, c.A);
@@ -32,8 +34,6 @@ public static partial class ColorExtensions
 
     public static Color Invert(this Color c) => new(1 - c.R, 1 - c.G, 1 - c.B, c.A);
     public static Color Opaque(this Color c) => c with { A = 1 };
-    public static Color Darken(this Color c, float amount) => c.Lighten(-amount);
-    public static Color Lighten(this Color c, float amount) => new(c.R + amount, c.G + amount, c.B + amount, c.A);
 
     /// <summary>Keeps so many hundredths of each channel.</summary>
     public static Color Darken(this Color c, int percentage) => c.WithRGBMultiplied(percentage / 100f);
