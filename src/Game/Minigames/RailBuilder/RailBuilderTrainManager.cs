@@ -4,7 +4,10 @@ namespace Hollowmere.Minigames;
 public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationContext>
 {
     const int PointsPerTile = 6;
-    const float Pause = 0.7f, Zoom = 0.85f;
+    const float Pause = 0.4f, Zoom = 0.85f;
+
+    /// <summary>So much faster it gets home for a player who does not want to watch.</summary>
+    const float Haste = 5;
 
     [Wire] StageCamera _camera = null!;
     [Wire] string _locomotiveAsset = "";
@@ -13,10 +16,16 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     [Wire] float _altitude;
 
     /// <summary>Metres a second: a long way is run faster.</summary>
-    [Wire] float _speedDeltaPerTile = 2.5f, _minTrainSpeed = 20, _maxTrainSpeed = 45;
+    [Wire] float _speedDeltaPerTile = 4, _minTrainSpeed = 35, _maxTrainSpeed = 80;
 
     AIVehicleBehaviour? _locomotive;
+    NavigationPath _path = new();
+    Action _onArrived = static () => { };
     Tween? _run;
+    float _speed, _travelled, _end;
+
+    /// <summary>The second click of a double one on the last piece is still meant for that.</summary>
+    bool _isRolling;
 
     /// <param name="start">The piece on which it stands; it looks along the board's rows.</param>
     public void Wait(Transform start)
@@ -37,13 +46,13 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
             onArrived();
             return;
         }
-        var path = new NavigationPath();
-        path.Extend("Path", PathGenerator.CreateCurve(cells.ConvertAll(OnRails)).Sample(PointsPerTile));
+        (_path, _onArrived, _isRolling) = (new(), onArrived, false);
+        _path.Extend("Path", PathGenerator.CreateCurve(cells.ConvertAll(OnRails)).Sample(PointsPerTile));
         float margin = (Vector3.Distance(cells[0], cells[1]) - _locomotive.Length) / 2;
-        float speed = Math.Clamp(cells.Count * _speedDeltaPerTile, _minTrainSpeed, _maxTrainSpeed);
+        (_travelled, _end) = (_locomotive.Length + margin, _path.Length - margin);
+        _speed = Math.Clamp(cells.Count * _speedDeltaPerTile, _minTrainSpeed, _maxTrainSpeed);
         Context.Sounds.PlayAudioClip(GenericAudioClip.horn_steam);
-        _run = Tween.Value(_locomotive.Length + margin, path.Length - margin, path.Length / speed, distance => Drive(path, distance))
-            .Ease(Ease.SineInOut).Delay(Pause).Done(onArrived).On(this);
+        Go(_speed, Ease.SineInOut).Delay(Pause);
     }
 
     public void Reset()
@@ -53,11 +62,22 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
         _locomotive = null;
     }
 
+    protected override void EveryFrame()
+    {
+        if (!_isRolling || _run is not { Playing: true } || !Pointer.Began && !Keys.Struck(Key.Escape)) return;
+        _run.Kill();
+        Go(_speed * Haste, Ease.SineOut);
+    }
+
+    Tween Go(float speed, Ease ease) =>
+        _run = Tween.Value(_travelled, _end, (_end - _travelled) / speed, Drive).Ease(ease).Done(_onArrived).On(this);
+
     Vector3 OnRails(Vector3 point) => point with { Y = _altitude * Transform.LocalScale.Y };
 
-    void Drive(NavigationPath path, float distance)
+    void Drive(float distance)
     {
-        VehicleAlignment.Align(_locomotive!, path, distance, reverse: false);
+        (_travelled, _isRolling) = (distance, true);
+        VehicleAlignment.Align(_locomotive!, _path, distance, reverse: false);
         _camera.Approach(_locomotive!.MainPivot.Position / 2, Zoom);
     }
 }
