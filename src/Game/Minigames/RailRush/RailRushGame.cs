@@ -107,7 +107,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         yield return Wait.Frame;
         var prize = session.TrainsLeft < 1 ? MakePrize(session) : null;
         prize?.Settle(Context);
-        yield return Wait.Until(() => !Context.ItemAnimator.IsUnderWay && (session.TrainsLeft > 0 || _trains.HaveLeft));
+        yield return Wait.Until(() => !Context.ItemAnimator.IsUnderWay && (session.TrainsLeft > 0 || !_trains.AreSeen(_camera.Camera)));
         if (Session != session) yield break;
         if (session.TrainsLeft < 1) ShowResult(prize ?? MakePrize(session));
         else if (session.UpgradeManager.DrawOffer() is { } offer) OfferUpgrade(session, offer);

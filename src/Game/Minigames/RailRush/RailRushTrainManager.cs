@@ -21,7 +21,6 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
     RailRushSession _session = null!;
 
     public float CurrentSpeed => _convoyManager.CurrentSpeed;
-    public bool HaveLeft => _convoyManager.Convoys.Count == 0;
 
     public void Init(RailRushSession session)
     {
@@ -42,6 +41,10 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
     }
 
     public void Tick(float deltaTime) => _convoyManager.Tick(deltaTime);
+
+    /// <summary>Their rails go on beyond the picture.</summary>
+    public bool AreSeen(Camera camera) => _convoyManager.Convoys.Exists(train => train.Vehicles.Exists(
+        vehicle => camera.Sees(new Bounds(vehicle.MainPivot.Position, new(vehicle.Length / 2)))));
 
     RailRushTrain? TrainOf(int taskId) => _convoyManager.Convoys.Find(train => train.Task.Id == taskId);
 
