@@ -15,11 +15,16 @@ public sealed class VideoPlayerControllerBehaviour : OrvelKestraBehavior<Present
 
     protected override void WhenEnabled() => Run(Play());
 
-    /// <summary>Nothing of it is lost behind the curtain.</summary>
+    /// <summary>Nothing of it is lost behind the curtain, or behind the question whether the player wants to leave.</summary>
     IEnumerator<Wait> Play()
     {
-        yield return Wait.Until(() => !Context.Screens.IsCurtainDown);
-        _videoPlayer.Play();
+        while (true)
+        {
+            yield return Wait.Until(() => !Context.Screens.IsCurtainDown && Context.Popups.IsEmpty());
+            _videoPlayer.Play();
+            yield return Wait.Until(() => !Context.Popups.IsEmpty());
+            _videoPlayer.Pause();
+        }
     }
 
     void OnVideoPlayerError(string error)
