@@ -10,6 +10,9 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
 {
     const double TurnPeriod = 0.9;
 
+    /// <summary>Seconds in which a result without a crate is read.</summary>
+    const double ReadingTime = 4;
+
     [Wire] Text _headerText = null!, _combinedArticleRewardText = null!, _cargosCollectedText = null!;
     [Wire] Image _articleRewardImage = null!;
     [Wire] SceneObject _results = null!, _earned = null!, _crates = null!, _feast = null!;
@@ -41,6 +44,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         _headerText.Value = (_crates.Active ? "ADV122" : "ADV151").Translate();
         RegisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
         PairGifts(default);
+        if (_cargos.Count == 0) ScheduleOnce(CloseAlone, ReadingTime);
     }
 
     protected override void OnClose()
