@@ -15,13 +15,15 @@ public sealed class QuestMapConnectionsBehaviour : OrvelKestraBehavior<Presentat
     MapData _map = null!;
     SpotData? _selectedSpot;
 
-    public void Init(MapData map, Func<SpotData, Vector2> middleOf)
+    public void Init(MapData map) => (_map, _selectedSpot) = (map, null);
+
+    /// <summary>Again when the places have moved.</summary>
+    public void Connect(Func<SpotData, Vector2> middleOf)
     {
-        (_map, _selectedSpot) = (map, null);
         _connections.Clear();
         Context.Pool.ReturnChildren(_segmentPrefab, _edgesParent);
         Context.Pool.ReturnChildren(_segmentPrefab, _linesParent);
-        foreach (var start in map.Spots.Values)
+        foreach (var start in _map.Spots.Values)
         {
             foreach (var end in start.OutputPins) Connect(start, end, middleOf(start), middleOf(end));
         }
