@@ -34,7 +34,7 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
     {
         _activeTime += Clock.Delta;
         if (!UpdateState.LowPriorityPrimeUpdate) return;
-        if (Context.GetModel<IEventModel>().GetByCommunityId(_communityId) is not { } data || !data.Activity.IsRunning(Context.ServerTime))
+        if (Context.GetModel<IEventModel>().GetByCommunityId(_communityId) is not { } data || !data.Activity.IsValid(Context.ServerTime))
             return;
         for (int rank = 0; rank < _rankFrequencies.Count; rank++)
         {

@@ -28,7 +28,7 @@ public class CommunityTeamMarkerHandler : RefreshingView
     protected override void Refresh()
     {
         ScheduleOnce(Refresh, LookEvery);
-        if (Context.GetModel<IEventModel>().GetByCommunityId(_communityId) is not { } data || !data.Activity.IsRunning(Context.ServerTime))
+        if (Context.GetModel<IEventModel>().GetByCommunityId(_communityId) is not { } data || !data.Activity.IsValid(Context.ServerTime))
         {
             Clear();
             return;
