@@ -63,7 +63,7 @@ public sealed partial class ScreenNavigatorManager
     /// <summary>Comes close to it and takes the colours from all else. False where it is not on the map that is shown.</summary>
     public bool ShowPlace(int locationId)
     {
-        if (!Context.Screens.GetActiveScreens<LocalMapWorldScreenBehaviour>().Any() || LocationInRegion(locationId) is not { } place) return false;
+        if (!IsRegionActive(RegionOf(locationId)) || LocationInRegion(locationId) is not { } place) return false;
         RegionCamera?.StartFollowing(place.CameraTarget, CameraFollowOptions.ForceFullZoomIn);
         Context.SharedMaterials.HighlightHierarchy(place.Transform, true);
         return true;

@@ -8,7 +8,7 @@ public sealed class DialoguePresenter : ManagerBase
 {
     const string ToldRegions = "told_regions";
 
-    /// <summary>A dialogue and the place that it is about; 0 for none.</summary>
+    /// <summary>A dialogue and the place that it is about; 0 for one that is not on the map.</summary>
     (int Dialogue, int Place) _waiting, _spoken;
 
     List<int> Told => Context.Storage.Load<List<int>>(ToldRegions, []);
@@ -32,7 +32,14 @@ public sealed class DialoguePresenter : ManagerBase
             .Find(row => row.JobLocationId == e.QuestId && row.Milestone == e.Milestone)?.DialogueId ?? 0,
         e.QuestId);
 
-    void TellEnd() => Tell(Untold.FirstOrDefault()?.CompletionDialogueId ?? 0, place: 0);
+    void TellEnd()
+    {
+        if (Untold.FirstOrDefault() is { } region) Tell(region.CompletionDialogueId, LastPlaceOf(region));
+    }
+
+    /// <summary>Those that don't count for its progress are no part of the story.</summary>
+    int LastPlaceOf(RegionDefinition region) =>
+        Context.Definitions.Get<RegionQuestDefinition>()!.FindLast(quest => quest.RegionId == region.Id && quest.Weight != 0)?.JobLocationId ?? 0;
 
     /// <summary>The words for a last place may go on to the end of its region.</summary>
     void Tell(int dialogue, int place)
@@ -52,7 +59,8 @@ public sealed class DialoguePresenter : ManagerBase
     {
         (_spoken, _waiting) = (_waiting, default);
         Context.Popups.Close<JobListPopup>();
-        bool isPlaceShown = Context.ScreenNavigator.ShowPlace(_spoken.Place);
+        bool isPlaceShown = _spoken.Place != 0 && Context.ScreenNavigator.ShowPlace(_spoken.Place);
+        if (!isPlaceShown) _spoken.Place = 0;
         var steps = new List<DialogueStep>();
         Context.Definitions.Get<DialogueDefinition>(_spoken.Dialogue).GetDialogSteps(steps, Context.Definitions);
         if (steps is [var first, ..] && steps.TrueForAll(step => step.ContractorId == first.ContractorId))

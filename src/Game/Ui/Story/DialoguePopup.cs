@@ -13,7 +13,7 @@ public sealed class DialogueParameters
     public Action? OnMaskedAreaClicked { get; init; }
     public Action? OnClose { get; init; }
 
-    /// <summary>The world behind the speakers loses its colours.</summary>
+    /// <summary>The world behind the speakers loses its colours, and all that lies over it.</summary>
     public bool DesaturateBackground { get; init; }
 
     /// <summary>They speak of what the camera shows: nothing lies over it.</summary>
@@ -59,9 +59,12 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         SetMaskedArea(Parameters.MaskedAreaTransform);
         _maskedAreaButton.SetActive(false);
         _maskedAreaButton.SetOnClickListener(OnMaskedAreaClicked);
-        if (Parameters.DesaturateBackground) Context.SharedMaterials.SetGlobalSaturation(Saturation.Desaturated);
+        if (Parameters.DesaturateBackground)
+        {
+            Context.SharedMaterials.SetGlobalSaturation(Saturation.Desaturated);
+            ClearView();
+        }
         _holeImage.SetActive(!Parameters.IsPlaceShown);
-        if (Parameters.IsPlaceShown) ClearView();
         _skipButton.Init(() => Go(Count - 1));
         Go(0);
     }

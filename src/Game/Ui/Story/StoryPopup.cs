@@ -13,7 +13,7 @@ public sealed record StoryParameters(IReadOnlyList<string> LocaKeys, int Contrac
     /// <summary>Its picture, beside the words.</summary>
     public string? SpriteId { get; init; }
 
-    /// <summary>Takes the colours from the world while he speaks.</summary>
+    /// <summary>Takes the colours from the world while he speaks, and all that lies over it.</summary>
     public bool DesaturateBackground { get; init; }
 
     /// <summary>He speaks of what the camera shows: nothing lies over it.</summary>
@@ -36,9 +36,12 @@ public sealed class StoryPopup : MerrowPopup<StoryParameters>
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(static () => { }, () => Show(_locaKeyIndex + 1));
         _holeImage.TargetRect = Parameters.MaskedAreaTransform;
-        if (Parameters.DesaturateBackground) Context.SharedMaterials.SetGlobalSaturation(Saturation.Desaturated);
+        if (Parameters.DesaturateBackground)
+        {
+            Context.SharedMaterials.SetGlobalSaturation(Saturation.Desaturated);
+            ClearView();
+        }
         _holeImage.SetActive(!Parameters.IsPlaceShown);
-        if (Parameters.IsPlaceShown) ClearView();
         Show(0);
     }
 
