@@ -123,7 +123,7 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
     {
         (_shown, _onDone) = (row, onDone);
         _deselectButton.SetOnClickListener(onDone);
-        _speedUpButton.SetActive(row.State == DestinationState.EnRoute && Context.HasFeature(Feature.SpeedUpTrain));
+        _speedUpButton.SetActive(row.State == DestinationState.EnRoute);
         _primaryButton.SetActive(row.State != DestinationState.EnRoute);
         row.Data.GetDestinationState(Context.GameModel, out _, out _, out bool canBeUpgraded);
         _upgradeIcon.SetActive(canBeUpgraded && row.State != DestinationState.EnRoute);
