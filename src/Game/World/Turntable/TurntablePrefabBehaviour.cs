@@ -17,8 +17,8 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] float _trainLength = 15;
     [Wire] float _largestScale = 1.5f;
 
-    /// <summary>What the wheels run while the deck turns by a degree.</summary>
-    [Wire] float _wayPerDegree = 0.12f;
+    /// <summary>Metres a second that the wheels run while the deck rests, and how many times as fast they get while it turns.</summary>
+    [Wire] float _restingSpeed = 2, _fastestRun = 17;
 
     ITurntableContainerPrefabUI _turntableContainerUI = null!;
     AIVehicleBehaviour? _vehicle;
@@ -123,11 +123,12 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         _spawnPoint.DestroyChildren();
     }
 
-    /// <summary>The faster the deck turns, the faster run the wheels.</summary>
+    /// <summary>What stands there runs on the spot: the faster the deck turns, the faster.</summary>
     protected override void EveryFrame()
     {
-        if (!_vehicle.Alive() || TurntableRotor.RotationSpeed == 0) return;
-        _way += TurntableRotor.RotationSpeed * _wayPerDegree * Clock.Delta;
+        if (!_vehicle.Alive()) return;
+        float spin = MathF.Abs(TurntableRotor.RotationSpeed) / TurntableRotor.MaxRotationSpeed;
+        _way += _restingSpeed * (1 + (_fastestRun - 1) * spin) * Clock.Delta;
         _vehicle.Roll(_way);
     }
 

@@ -13,7 +13,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
     [Wire] float _defaultAngle;
 
     /// <summary>Degrees a second.</summary>
-    [Wire] float _maxRotationSpeed = 50, _rotationPingSpeed = 5;
+    [Wire] float _rotationPingSpeed = 5;
 
     /// <summary>The seconds in which the fastest turn comes to rest.</summary>
     [Wire] float _rotationDecayTime = 2;
@@ -22,6 +22,10 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
     bool _rotateTowardDefault;
 
     public bool IsInputEnabled { get; set; } = true;
+
+    /// <summary>Degrees a second, to either side.</summary>
+    [Wire]
+    public float MaxRotationSpeed { get; private set; } = 50;
     public float RotationSpeed { get; private set; }
 
     public void SetDefaultRotation() => (_rotateTowardDefault, RotationSpeed, _rotationDelta) = (true, 0, 0);
@@ -64,10 +68,10 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
         if (_rotationDelta != 0)
         {
             float wanted = (RotationSpeed + _rotationDelta / time) / 2;
-            RotationSpeed = Math.Clamp(wanted, -_maxRotationSpeed, _maxRotationSpeed);
+            RotationSpeed = Math.Clamp(wanted, -MaxRotationSpeed, MaxRotationSpeed);
             _rotationDelta = wanted == RotationSpeed ? 0 : _rotationDelta - RotationSpeed * time;
         }
-        float decay = _maxRotationSpeed / _rotationDecayTime * time;
+        float decay = MaxRotationSpeed / _rotationDecayTime * time;
         RotationSpeed -= Math.Clamp(RotationSpeed, -decay, decay);
     }
 
