@@ -18,10 +18,8 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
     {
         Context.Pool.ReturnChildren(_buttonPrefab, _buttonsParent);
         _buttons.Clear();
-        Add().InitEmpty("Engines");
-        foreach (var train in Context.Definitions.Get<TrainDefinition>()!) Add().Init(train);
-        Add().InitEmpty("Wagons");
-        foreach (var wagon in Context.Definitions.Get<WagonDefinition>()!) Add().Init(wagon);
+        AddGroup<TrainDefinition>("Locomotives", static train => train.AssetName, static (row, train) => row.Init(train));
+        AddGroup<WagonDefinition>("Wagons", static wagon => wagon.AssetName, static (row, wagon) => row.Init(wagon));
         _filter.Init(() => _filter.Filter(_buttons));
     }
 
@@ -31,10 +29,23 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
         Parameters.OnClose?.Invoke();
     }
 
+    /// <summary>Its heading stays, whatever the filter leaves of it.</summary>
+    void AddGroup<T>(string title, Func<T, string> nameOf, Action<TurntableUIDebugTrainButtonBehaviour, T> init)
+        where T : DefinitionBase, new()
+    {
+        Add().InitEmpty(title);
+        foreach (var vehicle in (Context.Definitions.Get<T>() ?? []).OrderBy(nameOf, StringComparer.Ordinal))
+        {
+            _buttons.Add(Add());
+            init(_buttons[^1], vehicle);
+        }
+    }
+
     TurntableUIDebugTrainButtonBehaviour Add()
     {
-        _buttons.Add(Context.Pool.Retrieve(_buttonPrefab, _buttonsParent)!);
-        return _buttons[^1];
+        var row = Context.Pool.Retrieve(_buttonPrefab, _buttonsParent)!;
+        row.SetActive(true);                                             // the filter may have hidden it the last time
+        return row;
     }
 }
 
@@ -58,20 +69,21 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
     {
         (Id, Rarity, Era, Region) = (train.Id, train.RarityId, train.EraId, train.Region);
         IsPartOfSet = Context.Definitions.Find<TrainSetDefinition>(train.Id) != null;
-        Show($"{train.Id} {train.AssetName}", stage => stage.SwitchToTrain(train));
+        Show(train.AssetName, stage => stage.SwitchToTrain(train));
     }
 
     public void Init(WagonDefinition wagon)
     {
         (Id, Rarity, Era, Region) = (wagon.Id, 0, 0, -1);
         IsPartOfSet = Context.Definitions.Get<TrainSetDefinition>()?.Exists(set => set.WagonIds.Contains(wagon.Id)) == true;
-        Show($"{wagon.Id} {wagon.AssetName}", stage => stage.SwitchToWagon(wagon));
+        Show(wagon.AssetName, stage => stage.SwitchToWagon(wagon));
     }
 
     public void InitEmpty(string title)
     {
         (Id, Rarity, Era, Region, IsPartOfSet, SearchTerm) = (0, 0, 0, -1, false, "");
         _showTrainButton.Init(Row, null).SetContent($"------------ {title} ------------");
+        _showTrainButton.Disable();
     }
 
     void Show(string name, Action<TurntableWorldScreenBehaviour> show)
@@ -81,6 +93,6 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
         {
             _showTrainButton.SetStyle(ButtonStyle.Purchase);
             show(Context.Turntable.Screen);
-        }).SetContent(name);
+        }).SetContent(Context.AppendDebugId(name, Id));
     }
 }
