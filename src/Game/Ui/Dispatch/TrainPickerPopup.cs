@@ -16,11 +16,14 @@ public sealed record TrainPickerParameters(string Message, IReadOnlyList<JobRequ
     public int SelectionCount { get; init; } = 1;
     public ForbiddenTrainOptions ForbiddenOptions { get; init; }
 
+    /// <summary>Where a train stays for long, the player rather gives one that he can spare.</summary>
+    public bool IsWeakestFirst { get; init; }
+
     /// <summary>To begin with.</summary>
     public IReadOnlyList<int>? SelectedTrains { get; init; }
 }
 
-/// <summary>Lets the player choose among his trains, the strongest first. What becomes of them is the caller's matter.</summary>
+/// <summary>Lets the player choose among his trains, the strongest first unless the caller wants it otherwise. What becomes of them is the caller's matter.</summary>
 public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
 {
     readonly List<int> _selectedTrainIds = [];
@@ -58,7 +61,8 @@ public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
             && !(forbidden.HasFlag(ForbiddenTrainOptions.Dispatched) && !model.CanBeDispatched(train.InstanceId, Context.ServerTime))
             && !(forbidden.HasFlag(ForbiddenTrainOptions.AssignedToLogistics)
                 && model.GetRoute(train.InstanceId).RouteType == RouteCategory.LogisticsTrack));
-        return [.. trains.OrderBy(static train => train.ToComposite(Context))];
+        var strongestFirst = trains.OrderBy(static train => train.ToComposite(Context));
+        return [.. Parameters.IsWeakestFirst ? strongestFirst.Reverse() : strongestFirst];
     }
 
     void AddOrRemove(int trainId)

@@ -12,10 +12,15 @@ public sealed class LogisticsTrackPopup : MerrowPopup<LogisticsTrackParameters>
     [Wire] LogisticsTrackSlotView _slotPrefab = null!;
     [Wire] Button _confirmButton = null!;
 
+    /// <summary>Which trains fit, and what it costs to have one back: to be read before one is chosen.</summary>
+    [Wire] Text _termsText = null!;
+
     protected override void Init()
     {
         var track = Context.GetModel<ILogisticsModel>().Get(Parameters.TrackId)!;
         _trackPanel.Init(track.Definition);
+        _termsText.Value = "logistics.terms".Translate(
+            track.Definition.FindRegion(Context)?.NameLocaKey.Translate() ?? "", track.Definition.GetRecallPrice(Context).Amount);
         Context.Pool.ReturnChildren(_slotPrefab, _slotsParent);
         foreach (var slot in track.Definition.Slots) Context.Pool.Retrieve(_slotPrefab, _slotsParent)!.Init(track, slot);
         _confirmButton.SetOnClickListener(OnConfirmClicked);
@@ -33,11 +38,11 @@ public sealed class LogisticsTrackPopup : MerrowPopup<LogisticsTrackParameters>
 public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
 {
     [Wire] LogisticsSlotRequirementsView _requirements = null!;
-    [Wire] Text _regionText = null!, _suitableTrainsText = null!;
+    [Wire] Text _suitableTrainsText = null!;
     [Wire] TrainItemView _train = null!;
     [Wire] StateMachineComponent _look = null!;
     [Wire] ButtonBehaviour _assignButton = null!;
-    [Wire] Button _unassignButton = null!;
+    [Wire] ButtonBehaviour _unassignButton = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
 
     TrackData? _track;
@@ -53,8 +58,6 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
     {
         (_track, _definition) = (track, slotDefinition);
         _requirements.Init(slotDefinition.Requirements);
-        int ordering = slotDefinition.Requirements.FirstOrDefault(static wish => wish.Type == TrainRequirement.Region)?.Value ?? 0;
-        _regionText.Value = Context.GetModel<IRegionModel>().GetRegionByOrdering(ordering)?.NameLocaKey.Translate() ?? "";
         Refresh();
     }
 
@@ -77,11 +80,11 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
     {
         _look.SetState("Taken");
         _train.Init(new TrainItemParameters(train.ToComposite(Context), null, TrainItemOptions.None));
-        var price = Context.GameModel.GetSpeedUpPrice(_track!.Definition.Duration, 1);
+        var price = _track!.Definition.GetRecallPrice(Context);
         var recall = new UnassignFromTrackInput(_track.Id, _definition.Slot, train.InstanceId);
-        _unassignButton.SetOnClickListener(() => Context.PaymentConfirmationManager.PayForAction(
+        _unassignButton.Init(() => Context.PaymentConfirmationManager.PayForAction(
             price, () => Context.ProcessCommand(recall), $"{"GUI1244".Translate()} {"GUI1245".Translate()}",
-            ignoreConfirmationSetting: true, Subject.Of(train)));
+            ignoreConfirmationSetting: true, Subject.Of(train))).SetContent(price);
     }
 
     /// <summary>Nobody pays for a place without having read how many trains would fit there.</summary>
@@ -106,14 +109,16 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
         int slot = _definition.Slot;
         var price = Context.Definitions.Find<SlotDefinition>(row => row.SlotListId == slotListId && row.Id == slot)!.Price;
         _buyButton.Init(
-            new BuyWithArticlesStrategy(new(Context, price, null, BuyWithArticlesOptions.BuyMissing)),
+            new BuyWithArticlesStrategy(new(Context, price, null, BuyWithArticlesOptions.BuyMissing) { Style = ButtonStyle.Pale }),
             () => Context.ProcessCommand(new PurchaseSlotInput(slotListId, slot)));
     }
 
     void OnAssignClicked() => Context.Popups.Open(
-        new TrainPickerParameters("GUI1243".Translate(), _definition.Requirements, OnTrainsSelected)
+        new TrainPickerParameters(
+            "GUI1243".Translate(_track!.Definition.GetRecallPrice(Context).Amount), _definition.Requirements, OnTrainsSelected)
         {
             ForbiddenOptions = ForbiddenTrainOptions.Dispatched,
+            IsWeakestFirst = true,
         });
 
     void OnTrainsSelected(IList<int> trainIds) => Context.ProcessCommand(new AssignToTrackInput(_track!.Id, _definition.Slot, trainIds[0]));

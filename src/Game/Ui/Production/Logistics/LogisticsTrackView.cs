@@ -75,6 +75,20 @@ public static class TrackExtensions
             : null;
     }
 
+    /// <summary>All places of a track want trains of one region.</summary>
+    public static RegionDefinition? FindRegion(this LogisticsTrackDefinition track, PresentationContext context) =>
+        track.Slots.SelectMany(static slot => slot.Requirements).FirstOrDefault(static wish => wish.Type == TrainRequirement.Region) is { } wish
+            ? context.GetModel<IRegionModel>().GetRegionByOrdering(wish.Value)
+            : null;
+
+    /// <summary>What trains of so much power bring together.</summary>
+    public static int GetLoad(this LogisticsTrackDefinition track, int power, PresentationContext context) =>
+        (int)decimal.Ceiling(power * ArticleUtils.GetMultiplier(context.GameModel, track.ArticleId));
+
+    /// <summary>What it costs to take a train from the track, under way or not.</summary>
+    public static Article GetRecallPrice(this LogisticsTrackDefinition track, PresentationContext context) =>
+        context.GameModel.GetSpeedUpPrice(track.Duration, 1);
+
     /// <summary>Those that better what these tracks bring.</summary>
     public static BoostTarget[] GetBoostTargets(this IEnumerable<LogisticsTrackDefinition> tracks, PresentationContext context)
     {

@@ -36,7 +36,7 @@ public sealed class TrackArticleModule : LogisticsTrackModule
         if (Data == null) return 0;
         TrackCommon.CalculatePower(Data, Context.GameModel, out int power, out _, out isBoosted);
         isBoosted |= ArticleUtils.IsBoosted(Context.GameModel, Definition.ArticleId);
-        return (int)decimal.Ceiling(power * ArticleUtils.GetMultiplier(Context.GameModel, Definition.ArticleId));
+        return Definition.GetLoad(power, Context);
     }
 }
 
@@ -75,10 +75,16 @@ public sealed class TrackPurchaseModule : LogisticsTrackModule
     [Wire] Text _levelFromText = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
 
+    /// <summary>A train that the player could put there, and what it would bring.</summary>
+    [Wire] UiRect _train = null!;
+    [Wire] Image _trainImage = null!;
+    [Wire] Text _offerText = null!;
+
     protected override bool IsVisible => Data == null;
 
     protected override void OnInitialize()
     {
+        ShowOffer();
         string? reason = Definition.GetLockText(Context);
         _lockedHolder.SetActive(reason != null);
         _levelFromText.Value = reason ?? "";
@@ -88,6 +94,22 @@ public sealed class TrackPurchaseModule : LogisticsTrackModule
             ? new ClaimStrategy(Context, DateTime.MinValue, ClaimButtonType.Free)
             : new BuyWithArticlesStrategy(new(Context, Definition.Price, null, BuyWithArticlesOptions.BuyMissing));
         _buyButton.Init(strategy, OnPurchaseClicked);
+    }
+
+    /// <summary>By the strongest that he has: the first place takes any train of the region.</summary>
+    void ShowOffer()
+    {
+        var trains = Context.GetModel<ITrainModel>();
+        int PowerOf(TrainData train) => trains.StatCalculator.GetBoostedPower(train);
+        var best = trains.GetSuitableTrains(Definition.Slots[0].Requirements, filterDispatchable: true).MaxBy(PowerOf);
+        _train.SetActive(best != null);
+        if (best == null)
+        {
+            _offerText.Value = "logistics.no_train".Translate(Definition.FindRegion(Context)?.NameLocaKey.Translate() ?? "");
+            return;
+        }
+        Context.Assets.LoadSprite(_trainImage, best.Definition);
+        _offerText.Value = "logistics.offer".Translate(best.Definition.NameLocaKey.Translate(), Definition.GetLoad(PowerOf(best), Context));
     }
 
     void OnPurchaseClicked()

@@ -33,6 +33,9 @@ public record struct BuyWithArticlesParameters(
     /// <summary>On the button, where the price stands beside it.</summary>
     public string? Caption { get; set; }
 
+    /// <summary>While it can be paid, where the price is not what the page is about; without it that of its currency.</summary>
+    public string? Style { get; set; }
+
     /// <summary>Before gems are paid; without it the usual one.</summary>
     public string? Question { get; set; }
 
@@ -96,6 +99,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
     {
         if (CanBuyMissing && parameters is { Caption: null } && !parameters.Options.HasFlag(BuyWithArticlesOptions.ForceEnabledVisuals)
             && !_warehouseModel.HasEnough(price)) return ButtonStyle.Short;
+        if (parameters.Style != null) return parameters.Style;
         if (price.Id != Articles.Gems) return ButtonStyle.Secondary;
         return parameters.Options.HasFlag(BuyWithArticlesOptions.ForceEnabledVisuals)
             ? ButtonStyle.PositiveNoDisabled
