@@ -46,6 +46,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
         RegisterEvent<TrainEvents.OnTrainsDismantled>(_ => ScheduleOnNextTick(RefreshTrains));
         RegisterEvent<TrainEvents.OnTrainUpgraded>(_ => ScheduleOnNextTick(RefreshTrains));
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(_ => ScheduleOnNextTick(RefreshTrains));
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ScheduleOnNextTick(RefreshTrains));
     }
 
     /// <summary>The player stays where he looks.</summary>

@@ -46,10 +46,10 @@ public sealed class TrainUpgradePanel : RefreshingView
     public void Init(TrainDefinition definition, TrainData? train, int? capacityOverride)
     {
         (_train, _levels, _isPaying) = (train, 1, false);
-        var (source, way, go) = FindSource(definition);
-        _unownedText.Value = source;
-        _sourceButton.SetActive(go != null);
-        if (go != null) _sourceButton.Init(go).SetContent(way.Translate());
+        var source = TrainSource.Of(definition, Context);
+        _unownedText.Value = source.Text;
+        _sourceButton.SetActive(source.Go != null);
+        _sourceButton.Init(source.Go).SetContent(source.Way.Translate());
         _upgradeButton.Init(Upgrade, () => ExplainMissing(_levels));
         _decreaseLevelButton.Init(() => ChangeLevels(-1));
         _increaseLevelButton.Init(() => ChangeLevels(1), () => ExplainMissing(_levels + 1));
@@ -102,22 +102,6 @@ public sealed class TrainUpgradePanel : RefreshingView
         ShowPower(definition, capacityOverride);
         if (_train != null && !isMaxedOut) ShowPrice(_train);
     }
-
-    /// <summary>Most come in containers, some with an event, some from a customer who is served well. No way where nothing brings it now.</summary>
-    (string Text, string Way, Action? Go) FindSource(TrainDefinition definition)
-    {
-        var texts = Context.Localization;
-        if (definition.ContentCategoryId == ContentCategory.Event && Context.Definitions.Find<EventDefinition>(definition.ContentId) is { } home)
-            return (texts.Translate("depot.of_event", home.PresentationData.WindowTitleLoca.Translate()), "hub.title", Context.ScreenNavigator.ToEvents);
-        if (definition.IsReward && Context.Definitions.Find<ContractorDefinition>(definition.ContractorId) is { } giver)
-            return (texts.Translate("depot.earned", giver.NameLocaKey.Translate()), "hud.jobs", () => Context.Popups.Open(new JobListParameters()));
-        if (!Context.Shop.HasContainerWith(ContentCategory.Regular, one => one.Id == definition.Id) && RegionOf(definition) is { } region)
-            return (texts.Translate("depot.of_region", region.NameLocaKey.Translate()), "", null);
-        return ("depot.missing".Translate(), "tab.3.name",
-            () => Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Container, null, closeAll: false));
-    }
-
-    RegionDefinition? RegionOf(TrainDefinition definition) => Context.GetModel<IRegionModel>().GetRegionByOrdering(definition.Region);
 
     void ShowPower(TrainDefinition definition, int? capacityOverride)
     {
