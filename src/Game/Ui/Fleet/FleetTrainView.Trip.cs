@@ -43,7 +43,7 @@ public sealed partial class FleetTrainView
     void OnCollectClicked()
     {
         _actionButton.Disable();
-        Context.Unload(_train.InstanceId, _actionButton.Transform.Position);
+        if (!Context.Unload(_train.InstanceId, _actionButton.Transform.Position)) InitActionButton();
     }
 
     void OnWarehouseFullClicked() => Context.ScreenNavigator.ToFullWarehouse();
@@ -56,6 +56,12 @@ public sealed partial class FleetTrainView
         if (_cargo.Amount < 1) return;                                   // it leaves the list
         InitCargo();
         InitActionButton();
+    }
+
+    /// <summary>The warehouse has become larger or smaller.</summary>
+    void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
+    {
+        if (e.Category == BoostCategory.WarehouseCapacity && _route.HasArrived(Context.ServerTime)) InitActionButton();
     }
 
     void OnTrainSpedUp(TrainEvents.OnTrainSpedUp e)

@@ -54,6 +54,7 @@ public sealed partial class FleetTrainView : OrvelKestraBehavior<PresentationCon
         InitTrip();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => OnArticleChanged());
         RegisterEvent<TrainEvents.OnTrainSpedUp>(OnTrainSpedUp);
+        RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }
 
     public void OnRetrieveFromPool() { }
