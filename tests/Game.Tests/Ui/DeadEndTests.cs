@@ -87,6 +87,19 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void While_the_only_train_for_a_job_is_out_another_fetches_its_goods()
+    {
+        var wish = Job.Export();
+        wish.Requirements.Add(new() { Type = TrainRequirement.TrainId, Value = 101 });
+        Models.Get<JobModel>().UpdateJob(wish);
+        Context.ProcessCommand(new DispatchTrainToDestinationInput(1, Halt));
+        Open(Job);
+        _game.Play("see Get Timber", "gone \"Watch the trains\"");
+        for (int train = 2; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Halt));
+        _game.Play("until \"Watch the trains\"", "gone \"Get Timber\"");
+    }
+
+    [Fact]
     public void All_dispatchers_are_busy_until_a_train_is_unloaded()
     {
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));

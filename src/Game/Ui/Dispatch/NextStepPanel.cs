@@ -35,8 +35,9 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
             : ToWorld(),
         TrainDispatchError.JobProgressFull => Trains.GetEnRouteTo(target) == null ? ToOtherJobs() : ToWorld(),   // the guild's others are out
         TrainDispatchError.NoTrainsToDispatch when FindTrackOfAll(target) is { } track => ToTrack(track),
-        TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch =>
-            IsCargoWaiting(target) ? ToUnloading(target) : ToWorld(),
+        TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch when IsCargoWaiting(target) => ToUnloading(target),
+        TrainDispatchError.NoTrainsToDispatch when CanGetGoods(target) => ToSource(target) ?? ToWorld(),       // others can fetch them meanwhile
+        TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch => ToWorld(),
         _ => ToOtherJobs(),
     };
 

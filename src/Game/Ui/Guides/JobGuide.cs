@@ -35,11 +35,14 @@ sealed class JobGuide(PresentationContext context)
         return trains.Exists(train => Trains.IsTrainSuitableForTripTarget(train, job) && Trains.GetArticleAmountByTripTarget(train, job) > 0);
     }
 
-    /// <summary>Whether only trains that are out would do for it. Of one that the player lacks, the job itself tells.</summary>
-    bool AreTrainsAway(JobData job)
+    /// <summary>Whether only trains that are out could go there. Of one that the player lacks, the place itself tells.</summary>
+    bool AreTrainsAway(ITripTarget target)
     {
-        var trains = context.GetManager<TripPresenter>()!.GetTrainsFor(job);
-        return trains.Count > 0 && !trains.Exists(train => Trains.CanBeDispatched(train.InstanceId, context.ServerTime));
+        var trains = context.GetManager<TripPresenter>()!.GetTrainsFor(target);
+        return trains.Count > 0 && !trains.Exists(IsAtHome);
+
+        bool IsAtHome(TrainData train) => Trains.CanBeDispatched(train.InstanceId, context.ServerTime)
+            || Trains.IsWaitingForUnload(train.InstanceId, context.ServerTime);
     }
 
     /// <summary>
@@ -74,7 +77,7 @@ sealed class JobGuide(PresentationContext context)
     GoalStep? Provide(Article needed)
     {
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
-            return IsTrainFree && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
+            return IsTrainFree && !AreTrainsAway(source) && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
         return Factories.FindMaker(needed.Id) is { } factory && factory.Definition.LevelFrom <= Level ? Make(factory, needed) : null;
