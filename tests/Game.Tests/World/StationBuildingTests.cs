@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Ships;
 
@@ -65,6 +66,24 @@ public sealed class StationBuildingTests
         game.Context.Scheduler!.Skip(60);
         game.Run(1);
         Assert.True(goods.Active);
+    }
+
+    [Fact]
+    public void No_dispatcher_of_the_night_sends_a_train_off_for_five_minutes()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var board = new DestinationStateCalculator(game.Context);
+        var lines = board.FindLines().FindAll(line => !board.IsLocked(line));
+        int dispatchers = game.Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular);
+        Assert.True(lines.Count > dispatchers);
+        new RegularTrainChooser(game.Context).Choose(lines);
+
+        var rows = board.GetStates(lines);
+        var best = rows.Where(static row => row.State == DestinationState.Ready).Select(static row => row.Data).ToList();
+        Assert.Equal(dispatchers, best.Count);
+        Assert.True(best.Min(static line => line.TravelDuration) >= lines.Except(best).Max(static line => line.TravelDuration));
+        Assert.DoesNotContain(rows, static row => row.State == DestinationState.NoTrainsAssigned);
     }
 
     [Fact]

@@ -15,28 +15,44 @@ public sealed class RegularTrainChooser(PresentationContext context)
 
     /// <summary>
     /// The strongest go first, one to each line, then a second one to each, until all have their number. Other lines keep theirs; only who
-    /// would get none shares one, with them or with a line before it.
+    /// would get none shares one, with them or with a line before it. Where there are more lines than dispatchers, those whose trips pay
+    /// least wait for the first train of a better one: else a dispatcher would send it off for five minutes, and have nothing to do all night.
     /// </summary>
-    /// <param name="lines">Those that come first are served first.</param>
     public Dictionary<DestinationData, List<int>> Find(IReadOnlyList<DestinationData> lines)
     {
         var others = new List<DestinationData>();
-        context.GetModel<IDestinationModel>().Get(others, one => !lines.Contains(one));
-        var taken = others.SelectMany(static line => line.PreferredTrains ?? []).ToHashSet();
-        List<TrainData> all = [.. FindTrains().OrderBy(IsTaken).ThenByDescending(train => _trains.StatCalculator.GetBoostedPower(train))];
+        context.GetModel<IDestinationModel>().Get(others, one => !lines.Contains(one) && one.PreferredTrains is { Count: > 0 });
+        var taken = others.SelectMany(static line => line.PreferredTrains!).ToHashSet();
+        List<TrainData> all = [.. FindTrains().OrderBy(IsTaken).ThenByDescending(PowerOf)];
         List<TrainData> free = [.. all];
         var chosen = lines.ToDictionary(static line => line, static _ => new List<int>());
+        var best = lines.Concat(others).OrderByDescending(BestFare)
+            .Take(context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular)).ToList();
         for (int round = 0; round < Count; round++)
-            foreach (var line in lines)
-                if ((free.Find(train => (round == 0 || !IsTaken(train)) && Fits(train, line))
-                    ?? (round == 0 ? all.Find(train => Fits(train, line)) : null)) is { } best)
-                {
-                    free.Remove(best);
-                    chosen[line].Add(best.InstanceId);
-                }
+            foreach (var line in best.Intersect(lines)) Add(line, isFirst: round == 0);
+        foreach (var line in lines.Except(best))
+        {
+            var first = best.Select(FirstOf).OfType<TrainData>().Where(train => Fits(train, line));
+            chosen[line].AddRange(first.Select(static train => train.InstanceId).Distinct());
+            if (chosen[line].Count == 0) Add(line, isFirst: true);
+        }
         return chosen;
 
         bool IsTaken(TrainData train) => taken.Contains(train.InstanceId);
+
+        int BestFare(DestinationData line) => all.Where(train => Fits(train, line))
+            .Select(train => _trains.GetArticleAmountByTripTarget(train, line)).DefaultIfEmpty().Max();
+
+        TrainData? FirstOf(DestinationData line) =>
+            (chosen.GetValueOrDefault(line) ?? line.PreferredTrains!).Select(_trains.GetById).OfType<TrainData>().MaxBy(PowerOf);
+
+        void Add(DestinationData line, bool isFirst)
+        {
+            if ((free.Find(train => (isFirst || !IsTaken(train)) && Fits(train, line))
+                ?? (isFirst ? all.Find(train => Fits(train, line)) : null)) is not { } train) return;
+            free.Remove(train);
+            chosen[line].Add(train.InstanceId);
+        }
     }
 
     public void Choose(IReadOnlyList<DestinationData> lines)
@@ -52,6 +68,8 @@ public sealed class RegularTrainChooser(PresentationContext context)
         _trains.GetTrains(trains, train => _trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
         return trains;
     }
+
+    int PowerOf(TrainData train) => _trains.StatCalculator.GetBoostedPower(train);
 
     bool Fits(TrainData train, DestinationData line) =>
         TrainRequirementsEvaluator.IsMatch(line.Requirements, train, useBoosts: false, context.GameModel);
