@@ -96,7 +96,9 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
 
     void OnCardClicked()
     {
-        if (IsAvailable || Context.Settings.LockedRegionVisitMode) RegionTravel.To(Context, Definition.Id);
+        if (IsAvailable || Context.Settings.LockedRegionVisitMode)
+            RegionTravel.To(
+                Context, Definition.Id, GetInParents<RegionSelectPopup>()?.FindPlace(Definition.Id), LocationParameters.OpenAndZoomIn);
         else
         {
             _rivu.Send("Refuse");

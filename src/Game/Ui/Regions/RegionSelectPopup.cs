@@ -5,6 +5,9 @@ public sealed record RegionSelectParameters
 {
     /// <summary>Which the player is to find at once; 0 for that in which he works.</summary>
     public int RegionId { get; init; }
+
+    /// <summary>A place there for which he has come: it opens once he has unlocked the region.</summary>
+    public int? LocationId { get; init; }
 }
 
 /// <summary>All regions along the line: those that the player can travel to, then those that wait for his level.</summary>
@@ -21,6 +24,7 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
     [Wire] UiRect _dynamicParent = null!;
     [Wire] ScrollView _scrollView = null!;
 
+    public int? FindPlace(int regionId) => regionId == Parameters.RegionId ? Parameters.LocationId : null;
     public void OnSpawned() => _regionGroupPrefab.MakeAhead(Context.Pool);
 
     protected override void Init()

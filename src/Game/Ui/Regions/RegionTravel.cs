@@ -5,13 +5,20 @@ static class RegionTravel
 {
     const string Placement = "int_enter_region";
 
-    /// <summary>Who has never been there is welcomed first, whatever place he asked for.</summary>
-    public static void To(PresentationContext context, int regionId, int? locationId = null)
+    /// <summary>Who has never been there is welcomed first, then he sees the place that he asked for.</summary>
+    public static void To(
+        PresentationContext context, int regionId, int? locationId = null, LocationParameters parameters = LocationParameters.ZoomIn)
     {
         bool isVisited = context.GetModel<IRegionModel>().IsVisited(regionId);
-        if (isVisited && locationId is { } place) context.ScreenNavigator.NavigateToLocation(place, LocationParameters.ZoomIn, Placement);
+        if (isVisited && locationId is { } known) context.ScreenNavigator.NavigateToLocation(known, parameters, Placement);
         else
             context.ScreenNavigator.NavigateToRegion(
                 context.Definitions.Get<RegionDefinition>(regionId), welcomeMessage: !isVisited, interstitialPlacement: Placement);
+        if (!isVisited && locationId is { } place) context.EnqueueAction(ShowPlace, PopupTurn.AfterFilm);
+
+        void ShowPlace()
+        {
+            if (context.ScreenNavigator.IsRegionActive(regionId)) context.ScreenNavigator.NavigateToLocation(place, parameters);
+        }
     }
 }
