@@ -187,7 +187,8 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     void TryClosePopup()
     {
         if (!Object.ActiveInTree) return;
-        Context.Notifications.ShowTranslated("DYN047", ExpiryNotice);
+        bool isPaidLater = Target is JobData { JobLocation.IsOfGuild: false } job && job.IsFinished();
+        Context.Notifications.ShowTranslated(isPaidLater ? "dispatch.paid_later" : "DYN047", ExpiryNotice);
         CloseSelf();
     }
 }

@@ -95,9 +95,13 @@ public sealed class CollectableStrategy : BaseJobMarkerStrategy
 {
     public override bool WantsAttention => true;
 
-    /// <summary>A guild's job is finished, which may pay only others.</summary>
-    protected override void Show(IJob job) =>
-        SetLook("Collectable", (job.ContentCategoryId == ContentCategory.Guild ? "GLD195" : "GUI004").Translate());
+    /// <summary>A guild's job is finished, which may pay only others; an order first takes its goods.</summary>
+    protected override void Show(IJob job) => SetLook("Collectable", (job switch
+    {
+        { ContentCategoryId: ContentCategory.Guild } => "GLD195",
+        JobContractData { ReservedUntil: null } => "GUI201",
+        _ => "GUI004",
+    }).Translate());
 }
 
 /// <summary>The work goes on: how far it is, or how long it still takes.</summary>

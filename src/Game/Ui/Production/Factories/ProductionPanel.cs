@@ -75,10 +75,11 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         Schedule(ShowVideoButton, 1, 1);
     }
 
-    /// <summary>Towards the end the other one costs nothing either.</summary>
+    /// <summary>Towards the end the other one costs nothing either, and some orders are done before this one can be had.</summary>
     void ShowVideoButton()
     {
-        bool isWanted = _current?.FinishesAt is { } end && !Context.GameModel.GetSpeedUpPrice(end, 1).IsEmpty();
+        bool isWanted = _current?.FinishesAt is { } end && !Context.GameModel.GetSpeedUpPrice(end, 1).IsEmpty()
+            && Context.GetModel<IFactoryModel>().NextVideoSpeedUpAt < end;
         if (isWanted == _videoButton.Object.Active) return;
         _group.CrossFade();
         _videoButton.SetActive(isWanted);
