@@ -28,6 +28,23 @@ public sealed class GamePopupTests
     }
 
     [Fact]
+    public void Nobody_is_asked_to_leave_whose_key_was_meant_for_a_window_that_has_just_gone()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var popups = game.Context.Popups;
+        popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy("")));
+        game.Until(() => popups.Peek() is { State: PopupState.Open });
+        popups.Peek()!.CloseAlone();
+        game.Run(0.6f);
+        game.Play("key Escape");
+        game.Run(0.1f);
+        Assert.True(popups.IsEmpty());
+        game.Run(0.5f);
+        game.Play("key Escape", "see Leaving already?");
+    }
+
+    [Fact]
     public void A_popup_brings_the_player_back_to_where_it_was_opened()
     {
         using var game = new RunningGame();

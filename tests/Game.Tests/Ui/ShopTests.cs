@@ -74,6 +74,21 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Nobody_who_has_no_train_for_her_loses_the_free_dispatcher_by_a_click()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Prepare(("player", json => json["PlayerLevel"] = 12));
+        var dispatchers = game.Context.GetModel<IDispatcherModel>();
+        int before = dispatchers.GetSlots(ContentCategory.Regular, game.Context.ServerTime);
+        game.Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null);
+        game.Play("until ShopPopup", "wait 1", "scroll ShopCategoryList 40", "tap \"Free\"", "see Hire one all the same?", "key Escape", "gone ConfirmationPopup");
+        Assert.Equal(before, dispatchers.GetSlots(ContentCategory.Regular, game.Context.ServerTime));
+        game.Play("tap \"Free\"", "tap ConfirmationButton", "see Hired");
+        Assert.Equal(before + 1, dispatchers.GetSlots(ContentCategory.Regular, game.Context.ServerTime));
+    }
+
+    [Fact]
     public void A_reminder_of_the_partners_offers_comes_by_train()
     {
         using var game = new RunningGame();

@@ -59,11 +59,17 @@ public sealed class BoardMessageMediaModule : BoardMessageModule
     [Wire] Image _thumbnailImage = null!;
     [Wire] Button _videoButton = null!;
 
-    protected override bool IsNeeded => Message.HasMedia();
+    protected override bool IsNeeded => Picture != null;
+
+    /// <summary>A letter without one of its own shows where its writer is at home: the first place of his.</summary>
+    string? Picture => !string.IsNullOrEmpty(Message.MediaThumbnail) ? Message.MediaThumbnail
+        : Context.Definitions.Get<JobLocationDefinition>(
+            place => place.AssetName.StartsWith("place/", StringComparison.Ordinal) && place.Contractor.SpriteId == Message.HeaderAssetName)
+            ?.MinBy(static place => place.Id)?.AssetName;
 
     protected override void OnInit()
     {
-        Context.Assets.LoadSprite(_thumbnailImage, Message.MediaThumbnail);
+        Context.Assets.LoadSprite(_thumbnailImage, Picture);
         _videoButton.SetActive(!string.IsNullOrEmpty(Message.MediaUrl));
         _videoButton.SetOnClickListener(() => Context.CommonApplication!.Backend.ShowPage(Message.MediaUrl));
     }

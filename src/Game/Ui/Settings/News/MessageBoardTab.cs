@@ -119,7 +119,6 @@ public sealed class MessageBoardHudButton : FeatureHudButton
 
 public static class MessageExtensions
 {
-    public static bool HasMedia(this BoardMessage message) => !string.IsNullOrEmpty(message.MediaThumbnail);
     public static bool HasWebsite(this BoardMessage message) => !string.IsNullOrEmpty(message.WebsiteUrl);
 
     /// <summary>One of its texts, as it is shown.</summary>
