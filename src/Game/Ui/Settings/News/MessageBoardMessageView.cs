@@ -61,11 +61,15 @@ public sealed class BoardMessageMediaModule : BoardMessageModule
 
     protected override bool IsNeeded => Picture != null;
 
-    /// <summary>A letter without one of its own shows where its writer is at home: the first place of his.</summary>
-    string? Picture => !string.IsNullOrEmpty(Message.MediaThumbnail) ? Message.MediaThumbnail
-        : Context.Definitions.Get<JobLocationDefinition>(
-            place => place.AssetName.StartsWith("place/", StringComparison.Ordinal) && place.Contractor.SpriteId == Message.HeaderAssetName)
-            ?.MinBy(static place => place.Id)?.AssetName;
+    string? Picture => string.IsNullOrEmpty(Message.MediaThumbnail) ? FindHome(Message.HeaderAssetName) : Message.MediaThumbnail;
+
+    /// <summary>Of the writer: the first place that he has.</summary>
+    string? FindHome(string? speaker)
+    {
+        int writer = Context.Definitions.Find<ContractorDefinition>(person => person.SpriteId == speaker)?.Id ?? 0;
+        return Context.Definitions.Get<JobLocationDefinition>(place => place.ContractorId == writer)
+            ?.Find(static place => place.AssetName.StartsWith("place/", StringComparison.Ordinal))?.AssetName;
+    }
 
     protected override void OnInit()
     {
@@ -77,7 +81,8 @@ public sealed class BoardMessageMediaModule : BoardMessageModule
 
 public sealed class BoardMessageRewardModule : BoardMessageModule
 {
-    [Wire] RewardView _reward = null!;
+    /// <summary>A single gift is as high as the picture, several leave room for the answer below them.</summary>
+    [Wire] RewardView _gift = null!, _gifts = null!;
     [Wire] Button _button = null!;
     [Wire] SceneObject _claimedHolder = null!;
     [Wire] CanvasGroup _answer = null!;
@@ -86,7 +91,9 @@ public sealed class BoardMessageRewardModule : BoardMessageModule
 
     protected override void OnInit()
     {
-        _reward.Init(Message.Reward);
+        bool isSingle = Message.Reward.Count() == 1;
+        _gift.Init(isSingle ? Message.Reward : default);
+        _gifts.Init(isSingle ? default : Message.Reward);
         _claimedHolder.Active = Message.Claimed;
         _button.SetActive(!Message.Claimed);
         _button.SetOnClickListener(OnClaimClicked);
@@ -96,7 +103,11 @@ public sealed class BoardMessageRewardModule : BoardMessageModule
     {
         Context.ProcessCommand(new ClaimMessageRewardInput(Message.Id));
         _answer.CrossFade();
-        if (Message.Claimed) _reward.AnimateArticles();
+        if (Message.Claimed)
+        {
+            _gift.AnimateArticles();
+            _gifts.AnimateArticles();
+        }
         else Context.ItemAnimator.ShowWarehouseFullWarning();
         OnChanged();
     }
