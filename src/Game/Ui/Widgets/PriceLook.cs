@@ -6,17 +6,23 @@ public sealed class PriceLook : RefreshingView
     ButtonBehaviour? _button;
     IReadOnlyList<Article> _price = [];
     string _styleName = "";
+    Func<bool>? _isPossible;
 
     /// <param name="price">All of these together.</param>
     /// <param name="styleName">Once they are there.</param>
-    public void Init(IReadOnlyList<Article> price, string styleName = ButtonStyle.Primary)
+    /// <param name="isPossible">Whether nothing else is missing.</param>
+    public void Init(IReadOnlyList<Article> price, string styleName = ButtonStyle.Primary, Func<bool>? isPossible = null)
     {
-        (_button, _price, _styleName) = (Get<ButtonBehaviour>(), price, styleName);
+        (_button, _price, _styleName, _isPossible) = (Get<ButtonBehaviour>(), price, styleName, isPossible);
         Refresh();
     }
 
-    protected override void WhenCreated() => RefreshOn<WarehouseEvents.OnArticleChanged>(e => _price.Any(article => article.Id == e.ArticleId));
+    protected override void WhenCreated()
+    {
+        RefreshOn<WarehouseEvents.OnArticleChanged>(e => _price.Any(article => article.Id == e.ArticleId));
+        RefreshOn<CityEvents.OnParcelPurchased>(_ => _isPossible != null);
+    }
 
-    protected override void Refresh() =>
-        _button?.SetStyle(Context.GetModel<IWarehouseModel>().HasEnough(_price) ? _styleName : ButtonStyle.Pale);
+    protected override void Refresh() => _button?.SetStyle(
+        _isPossible?.Invoke() != false && Context.GetModel<IWarehouseModel>().HasEnough(_price) ? _styleName : ButtonStyle.Pale);
 }
