@@ -112,7 +112,7 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
         var data = RailBuilder!;
         this.GetOrAddComponent<CanvasGroup>().FadeOver();
         _claimButton.SetActive(false);
-        _rewards.HandOver();
         Context.ProcessCommand(new RailBuilderBatchClaimRewardInput(data.DefinitionId));
+        _rewards.HandOver();
     }
 }
