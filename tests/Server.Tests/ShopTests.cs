@@ -2,6 +2,7 @@ using Hollowmere.Models.BonusCoins;
 using Hollowmere.Models.Containers;
 using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Markets;
+using Hollowmere.Models.Session;
 
 namespace Hollowmere.ServerTests;
 
@@ -139,6 +140,30 @@ public sealed class ShopTests : IDisposable
         Assert.NotNull(Running(WelcomeBack));
         Restart(awayForDays: 2);
         Assert.Null(Running(WelcomeBack));
+    }
+
+    /// <summary>An open game starts anew by itself, each night.</summary>
+    [Fact]
+    public void Who_leaves_the_game_open_is_away_until_he_comes_back_to_it()
+    {
+        Restart();
+        _client.Do(new GameSleepInputData());
+        Agree();
+        var before = Model<GameModel>().LastLoginAt;
+        for (int week = 0; week < 5; week++)
+        {
+            _client.Wait(TimeSpan.FromDays(7));
+            _client.Dispose();
+            _client = new();
+            _client.Start(_server);
+            Assert.InRange(Model<GameModel>().LastLoginAt, before, before.AddMinutes(1));
+        }
+        Assert.Null(Running(WelcomeBack));
+        _client.Do(new GameWakeUpInputData());
+        Agree();
+        Assert.NotNull(Running(WelcomeBack));
+        Restart();
+        Assert.InRange(_client.ServerTime - Model<GameModel>().LastLoginAt, TimeSpan.Zero, TimeSpan.FromMinutes(1));
     }
 
     [Fact]

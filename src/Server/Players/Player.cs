@@ -49,6 +49,9 @@ sealed partial class Player : CommonApplication
         foreach (var life in Server.Life) life.Begin(this, records);
     }
 
+    /// <summary>His game is open, and even starts anew by itself, but he does not see it.</summary>
+    public bool IsAway => Server.Players.Away.Contains(Id);
+
     /// <summary>Lets time pass. It never goes back.</summary>
     public void Advance(DateTime time)
     {

@@ -10,6 +10,9 @@ sealed class PlayerList(GameServer server) : IDisposable
 
     readonly Dictionary<int, Player> _loaded = [];
 
+    /// <summary>Who has left a game that runs on. A game that ends takes its server with it, and this.</summary>
+    public HashSet<int> Away { get; } = [];
+
     public Player this[int id] => _loaded.TryGetValue(id, out var player) ? player : Load(id, begins: false);
 
     /// <summary>The player as a run of the game begins.</summary>

@@ -17,7 +17,7 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
 
     DateTime _lastFocusTime = DateTime.MaxValue, _lastFrame;
     float _rest;
-    bool _isAway, _wasLongAway;
+    bool _isAway, _wasLongAway, _wasTouched;
 
     /// <summary>Whoever left a window open and went away finds it closed.</summary>
     bool IsResting => _rest > Pause && (_rest > LongPause || !Context.Screens.IsUnderWay && Context.Popups.IsEmpty())
@@ -45,10 +45,19 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
         }
         _rest += Math.Min((float)(now - _lastFrame).TotalSeconds, LongestFrame);
         _lastFrame = now;
-        if (Pointer.Down || Pointer.Wheel != default || Keys.Text.Length > 0) _rest = 0;
+        if (Pointer.Down || Pointer.Wheel != default || Keys.Text.Length > 0) OnTouched();
         if (!IsDue) return;
+        if (!_wasLongAway) Context.ProcessCommand(new GameSleepInputData());      // nobody sees the new start
         (_rest, _wasLongAway) = (0, false);
         Scenes.Add("GameLeaver");
+    }
+
+    void OnTouched()
+    {
+        _rest = 0;
+        if (_wasTouched) return;
+        _wasTouched = true;
+        Context.ProcessCommand(new GameWakeUpInputData());
     }
 
     void OnFocusLost()

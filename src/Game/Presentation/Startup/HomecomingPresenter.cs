@@ -47,7 +47,7 @@ public sealed class HomecomingPresenter : ManagerBase
         using var loan = ListPool<TrainData>.Get(out var trains);
         var fleet = Context.GetModel<ITrainModel>();
         fleet.GetWaitingForUnload(trains, ContentCategory.Regular);
-        trains.RemoveAll(one => fleet.GetRoute(one.InstanceId).ArrivalTime < _lastVisit);
+        trains.RemoveAll(one => !IsNew(fleet.GetRoute(one.InstanceId).ArrivalTime));
         if (List("homecoming.trains", trains.Select(one => fleet.GetCargo(one.InstanceId))) is { } cargo)
             yield return ("icon/train", cargo, () => Context.Popups.Open(new TrainFleetParameters(ContentCategory.Regular)));
         var made = Context.OpenFactories()
@@ -55,21 +55,25 @@ public sealed class HomecomingPresenter : ManagerBase
         if (List("homecoming.works", made.Select(static one => one.Product)) is { } products)
             yield return ("icon/tools", products, () => Context.ScreenNavigator.NavigateToFactory(made[0].Works, 0, openFactory: true));
         var tracks = new List<TrackData>();
-        Context.GetModel<ILogisticsModel>().Get(tracks, one => one.IsCollectable(Context.ServerTime) && one.CollectableFrom >= _lastVisit);
+        Context.GetModel<ILogisticsModel>().Get(tracks, one => one.IsCollectable(Context.ServerTime) && IsNew(one.CollectableFrom));
         if (List("homecoming.tracks", tracks.Select(static one => new Article(one.Definition.ArticleId, one.Amount))) is { } loads)
             yield return ("icon/rails", loads, Context.ScreenNavigator.NavigateToLogisticsCenter);
-        if (Context.GameNotifications[Notification.WaitingShip] > 0)
+        if (Context.GameNotifications[Notification.WaitingShip] > 0 && IsNew(Context.GetModel<IShipModel>().Current()?.UsableFrom))
             yield return ("icon/anchor", "homecoming.ship".Translate(), () => Context.ScreenNavigator.NavigateToDock());
-        int done = Context.GetModel<IJobModel>().GetActiveJobs().Count(job => job.IsCollectable(Context.ServerTime))
-            + Context.GetModel<IContractModel>().GetAll().Count(order => !order.IsAway() && order.IsReservationFinished(Context.ServerTime));
+        int done = Context.GetModel<IJobModel>().GetActiveJobs().Count(job => job.IsCollectable(Context.ServerTime) && IsNew(job.CollectableFrom))
+            + Context.GetModel<IContractModel>().GetAll().Count(order =>
+                !order.IsAway() && order.IsReservationFinished(Context.ServerTime) && IsNew(order.ReservedUntil));
         if (Count("homecoming.jobs", done) is { } jobs) yield return ("icon/done", jobs, () => Context.Popups.Open(new JobListParameters()));
-        if (Count("homecoming.shares", Context.Guild.GetGifts().Count) is { } shares)
+        if (Count("homecoming.shares", Context.Guild.GetGifts().Count(share => IsNew(share.AvailableFrom))) is { } shares)
             yield return ("icon/people", shares, () => Context.ScreenNavigator.NavigateToGuild(GuildTabs.Jobs));
-        if (Count("homecoming.letters", Context.GetModel<IMessageBoardModel>().CountUnreadMessages) is { } letters)
+        if (Count("homecoming.letters", CountLetters()) is { } letters)
             yield return ("icon/letter", letters, () => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)));
     }
 
-    bool IsNew(ProductOrder order) => order.IsFinished(Context.ServerTime) && order.FinishesAt >= _lastVisit;
+    int CountLetters() => Context.GetModel<IMessageBoardModel>().GetMessages().Count(letter => letter.IsWaiting() && IsNew(letter.AvailableFrom));
+
+    bool IsNew(ProductOrder order) => order.IsFinished(Context.ServerTime) && IsNew(order.FinishesAt);
+    bool IsNew(DateTime? readyAt) => readyAt >= _lastVisit;
 
     /// <summary>The most of it: a line has no room for all that trains of five regions bring.</summary>
     string? List(string key, IEnumerable<Article> articles)

@@ -1,14 +1,24 @@
 namespace Hollowmere.Server;
 
-/// <summary>Tells the game when the player was here last.</summary>
+/// <summary>Tells the game when the player was here last. What starts while he is away is his visit when he comes back to it.</summary>
 sealed class Visits : Life
 {
     const string Last = "last visit";
 
+    public Visits()
+    {
+        After<GameSleepInputData>(static (player, _) => player.Server.Players.Away.Add(player.Id));
+        After<GameWakeUpInputData>(static (player, _) =>
+        {
+            player.Server.Players.Away.Remove(player.Id);
+            if (player.Notes[Last] == player.Model.Get<GameModel>().LastLoginAt.ToUnix()) player.Notes.PutOff(Last, player.Time);
+        });
+    }
+
     public override void Begin(Player player, InitialData records)
     {
-        if (records.Of<GameSessionData>() is { } game)
-            game.LastLoginAt = (player.Notes[Last] is 0 ? player.Time.ToUnix() : player.Notes[Last]).FromUnix();
-        player.Notes.PutOff(Last, player.Server.Clock.Now);
+        if (player.Notes[Last] == 0) player.Notes.PutOff(Last, player.Time);
+        if (records.Of<GameSessionData>() is { } game) game.LastLoginAt = player.Notes[Last].FromUnix();
+        if (!player.IsAway) player.Notes.PutOff(Last, player.Server.Clock.Now);
     }
 }

@@ -25,11 +25,18 @@ sealed class OfferRow
     }
 }
 
-sealed class SpecialOffers(GameServer server) : Life
+sealed class SpecialOffers : Life
 {
     const string LastDay = "offer.last_day", DaysAway = "offer.days_away", LongestPause = "offer.longest_pause";
 
-    readonly IReadOnlyList<OfferRow> _offers = server.Content.Get<OfferRow>();
+    readonly GameServer _server;
+    readonly IReadOnlyList<OfferRow> _offers;
+
+    public SpecialOffers(GameServer server)
+    {
+        (_server, _offers) = (server, server.Content.Get<OfferRow>());
+        After<GameWakeUpInputData>(static (player, _) => EndPause(player));
+    }
 
     /// <summary>
     /// All packs of an offer, from now until its end. It takes the place of an earlier round of the same offer. Of a lucky box, each train
@@ -55,9 +62,7 @@ sealed class SpecialOffers(GameServer server) : Life
         var ended = records.Of<ShopSessionData>()?.SpecialOffers?.FindAll(offer => offer.ExpiresAt <= player.Time) ?? [];
         foreach (var offer in ended) KeepPrizes(player, records, offer);
         records.Of<ShopSessionData>()?.SpecialOffers?.RemoveAll(ended.Contains);
-        NoteDay(player);
-        player.Notes[DaysAway] = Math.Max(player.Notes[DaysAway], player.Notes[LongestPause]);
-        player.Notes[LongestPause] = 0;
+        if (!player.IsAway) EndPause(player);
     }
 
     public override void Tend(Player player)
@@ -67,14 +72,21 @@ sealed class SpecialOffers(GameServer server) : Life
         {
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
             if (!IsDue(player, row, end) || IsUnpaid(player, row.OfferId)
-                || !player.Model.IsOfUse(server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)))
+                || !player.Model.IsOfUse(_server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)))
                 continue;
             player.Notes.PutOff(SentUntil(row), end);
             player.Send(Make(player, row.OfferId, RewardsPatience(row) ? player.Time.AddHours(row.Hours) : end));
         }
         RefillBoxes(player);
         if (player.Notes[DaysAway] != 0) player.Notes[DaysAway] = 0;
+        if (!player.IsAway) NoteDay(player);
+    }
+
+    static void EndPause(Player player)
+    {
         NoteDay(player);
+        player.Notes[DaysAway] = Math.Max(player.Notes[DaysAway], player.Notes[LongestPause]);
+        player.Notes[LongestPause] = 0;
     }
 
     /// <summary>A lucky box sells only what the player lacks, also when he wins one of its trains elsewhere.</summary>
@@ -93,7 +105,7 @@ sealed class SpecialOffers(GameServer server) : Life
 
     void KeepPrizes(Player player, InitialData records, SpecialOfferSessionData offer)
     {
-        var region = server.Definitions.RegionAt(records.Of<PlayerSessionData>()?.PlayerLevel ?? 1);
+        var region = _server.Definitions.RegionAt(records.Of<PlayerSessionData>()?.PlayerLevel ?? 1);
         LostProperty.Keep(player, records, region.Scale(PrizesOf(offer)), new LeftoverGiftMetadata { SpecialOfferId = offer.DefinitionId });
     }
 
@@ -106,7 +118,7 @@ sealed class SpecialOffers(GameServer server) : Life
     {
         bool IsBought(int id) => offer.SpecialOfferPacks.Exists(pack => pack.DefinitionId == id && pack.PurchaseCount > 0);
 
-        var packs = offer.SpecialOfferPacks.Select(pack => server.Definitions.Find<OfferSpecialPackDefinition>(pack.DefinitionId))
+        var packs = offer.SpecialOfferPacks.Select(pack => _server.Definitions.Find<OfferSpecialPackDefinition>(pack.DefinitionId))
             .OfType<OfferSpecialPackDefinition>().ToList();
         var paid = packs.FindAll(pack => IsBought(pack.Id) && (pack.InAppPurchaseId != 0 || pack.Price.IsArticle()));
         var prizes = packs.FindAll(pack => pack.InAppPurchaseId == 0 && pack.Price.IsFree() && !IsBought(pack.Id)
@@ -115,8 +127,8 @@ sealed class SpecialOffers(GameServer server) : Life
     }
 
     /// <summary>A pack that comes later has its time from the day on which the player got the offer.</summary>
-    bool RewardsPatience(OfferRow row) => server.Definitions.Get<OfferSpecialDefinition>(row.OfferId).OfferSpecialPackIds
-        .Any(id => server.Definitions.Get<OfferSpecialPackDefinition>(id).FilterType == OfferSpecialPackDefinition.OpportunityFilter.Type);
+    bool RewardsPatience(OfferRow row) => _server.Definitions.Get<OfferSpecialDefinition>(row.OfferId).OfferSpecialPackIds
+        .Any(id => _server.Definitions.Get<OfferSpecialPackDefinition>(id).FilterType == OfferSpecialPackDefinition.OpportunityFilter.Type);
 
     /// <summary>A game that wakes up may be heard once more before it starts anew: its pause is kept for that start.</summary>
     static void NoteDay(Player player)
