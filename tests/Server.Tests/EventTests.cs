@@ -353,6 +353,22 @@ public sealed partial class EventTests : IDisposable
         Assert.Equal(40, Track(season.CurrentPhase!.RewardPasses.FreeId).Progress);
     }
 
+    [Fact]
+    public void A_deal_earns_the_points_that_its_card_names_and_is_no_town_order()
+    {
+        _client.Do(new ActivateSeasonInput(Model<SeasonModel>().Current!.Id));
+        Agree();
+        var deal = Model<ContractModel>().GetContracts(Model<SeasonModel>().Current!.Definition.ContractListId).First();
+        foreach (var article in deal.Conditions) _client.Do(new AddArticleInput(article.Id, article.Amount));
+        Agree();
+        var track = Track(Model<SeasonModel>().CurrentPhase!.RewardPasses.FreeId);
+        int before = track.Progress, named = deal.Reward.First(static item => item.Value == Articles.SeasonPoints).Amount;
+        _client.Do(new ActivateContractInput(deal.Id.ListId, deal.Id.SlotId));
+        _client.Do(new AcceptContractInput(deal.Id.ListId, deal.Id.SlotId));
+        Agree();
+        Assert.Equal(before + named, track.Progress);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -53,6 +53,11 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
             Parameters.App.Restart();
             return;
         }
+        if (Parameters.ScheduledForDeletion)
+        {
+            Backend.HandleResponseData(response);                        // no game goes on behind it: only a new start can help
+            return;
+        }
         string reason = response.Error.Code == OrvelRequestSender.HttpFailed ? "SYS003" : "SYS004";
         Context.Popups.Open(new GenericInfoParameters("GUI321", reason, translate: true));
     }

@@ -56,14 +56,19 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
 
     void OnStoryClicked() => Context.TellStory(job, _dialogueSteps);
 
+    /// <summary>What a guild pays for its jobs, no boost makes more.</summary>
     void InitBoosts()
     {
+        var duration = new BoostTarget(BoostCategory.JobDuration, job.ContentCategoryId);
+        if (job.JobLocation.IsOfGuild)
+        {
+            PushBoostIndicator(duration);
+            return;
+        }
         var articles = new HashSet<int>();
         job.Reward.GetArticleIds(articles);
         PushBoostIndicator(
-            BoostTargets.Articles(articles),
-            BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, articles),
-            new(BoostCategory.JobDuration, job.ContentCategoryId));
+            BoostTargets.Articles(articles), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, articles), duration);
     }
 
     /// <summary>Who opens a job has seen it.</summary>

@@ -5,6 +5,9 @@ sealed class Actions(GameServer server) : Life
 {
     const int Express = 3;
 
+    /// <summary>The lists of the trade centre. Its deals pay the season by themselves, and are no orders.</summary>
+    readonly HashSet<int> _deals = [.. server.Definitions.Get<SeasonDefinition>()!.Select(static season => season.ContractListId)];
+
     public override void Join(Player player)
     {
         void On<T>(string action, Func<T, int> amount) where T : IEvent =>
@@ -21,7 +24,7 @@ sealed class Actions(GameServer server) : Life
         On<JobEvents.OnJobRewardCollected>("collect_story_job", evt => evt.Job.JobType.HasLine ? 1 : 0);
         On<JobEvents.OnJobRewardCollected>("collect_express_job", evt => evt.Job.JobType.Id == Express && evt.Job.IsBonusCollectable(player.Time) ? 1 : 0);
         On<JobEvents.OnJobRewardCollected>("deliver_goods", evt => evt.Job.RequiredArticle.Amount);
-        Each<ContractEvents.OnContractAccepted>("accept_contract");
+        On<ContractEvents.OnContractAccepted>("accept_contract", evt => _deals.Contains(evt.ContractId.ListId) ? 0 : 1);
         On<ContractEvents.OnContractAccepted>("load_ship", evt =>
             server.Definitions.Find<ContractListDefinition>(evt.ContractId.ListId)?.Category == ContractListCategory.ShipLoop ? 1 : 0);
         Each<FactoryEvents.OnProductOrdered>("order_product");
