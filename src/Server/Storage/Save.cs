@@ -77,10 +77,15 @@ sealed class Save : IDisposable
 
     public int Execute(string statement, params object?[] values) => _file.Execute(statement, values);
 
-    public List<T> Query<T>(string statement, params object?[] values) where T : new() => _file.Query<T>(statement, values);
+    /// <summary>All rows: where the disk fails among them, the library itself would be content with those before.</summary>
+    public List<T> Query<T>(string statement, params object?[] values) where T : new()
+    {
+        var rows = _file.Query<T>(statement, values);
+        int result = raw.sqlite3_errcode(_file.Handle) & 0xFF;
+        return result == raw.SQLITE_OK ? rows : throw SQLiteException.New((SQLite3.Result)result, SQLite3.GetErrmsg(_file.Handle));
+    }
 
-    public T? First<T>(string statement, params object?[] values) where T : class, new() =>
-        _file.Query<T>(statement, values).FirstOrDefault();
+    public T? First<T>(string statement, params object?[] values) where T : class, new() => Query<T>(statement, values).FirstOrDefault();
 
     /// <summary>A number of the whole save; 0 until it is set.</summary>
     public long Number(string name) => _file.ExecuteScalar<long>("SELECT value FROM meta WHERE name = ?", name);
