@@ -16,7 +16,7 @@ abstract class TaskGiver : Life
     {
         int level = player.Model.Get<PlayerModel>().Level;
         var held = player.Model.Get<TaskListModel>().Get(list)?.Tasks ?? [];
-        var fitting = rows.Where(row => row.LevelFrom <= level && held.All(task => task.Type != row.Action)).ToList();
+        var fitting = rows.Where(row => row.LevelFrom <= level && level <= row.LevelTo && held.All(task => task.Type != row.Action)).ToList();
         _exchanged.Remove((player.Id, list), out string? exchanged);
         var fresh = fitting.FindAll(row => row.Action != exchanged);
         return Server.Draw.One(chance, fresh.Count > 0 ? fresh : fitting, row => row.Weight);
