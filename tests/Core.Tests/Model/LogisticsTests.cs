@@ -26,7 +26,7 @@ public sealed class LogisticsTests
 
         Assert.True(game.Run(new ConfirmTrackInput(WoolLine)));
         Assert.Null(trains.GetEarliestArrival(ContentCategory.Regular, out _));     // its trains never come home
-        game.Pass(TimeSpan.FromHours(2) - TimeSpan.FromSeconds(1));
+        game.Pass(TimeSpan.FromMinutes(30) - TimeSpan.FromSeconds(1));
         game.Refuse(new CollectFromTrackInput(WoolLine));
         game.Pass(TimeSpan.FromSeconds(1));
         Assert.True(game.Run(new CollectFromTrackInput(WoolLine)));

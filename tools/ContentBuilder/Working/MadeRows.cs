@@ -61,7 +61,7 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
     {
         int gold = (int)(curves["level_gold"] * level * economy.GoldIn(economy.Home(level)));
         string box = level % (int)curves["level_box"] == 0 ? "; box @level_box" : "";
-        return New(("level", level), ("xp", (int)Math.Ceiling(curves["xp_factor"] * Math.Pow(level, curves["xp_exponent"]))),
+        return New(("level", level), ("xp", (int)Math.Ceiling(curves["xp_factor", economy.Home(level)] * Math.Pow(level, curves["xp_exponent"]))),
             ("rewards", level > 1 ? $"gold {gold}; gems {curves["level_gems"]}{box}" : ""));
     }
 
