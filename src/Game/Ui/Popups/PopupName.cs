@@ -10,6 +10,4 @@ public readonly record struct PopupName(string Id)
         return known.PopupIdToData.ContainsKey(id) ? new(id)
             : throw new FormatException($"no popup has the id '{id}'.{Suggestion.For(id, known.PopupIdToData.Keys)}");
     }
-
-    public static implicit operator string(PopupName name) => name.Id;
 }

@@ -64,7 +64,7 @@ public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBeh
     IEnumerator<Wait> Watch()
     {
         yield return Wait.Frame;
-        yield return Wait.Until(() => Context.Popups.Get(_popup) == null);
+        yield return Wait.Until(() => Context.Popups.Get(_popup.Id) == null);
         yield return Wait.Frame;                                         // the event may still be on its way
         if (_isDone) ProceedToNextStep();
         else Sequence.PutOff();
@@ -97,8 +97,8 @@ public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
 
     public override void Activate()
     {
-        if (_action == PopupAction.Open) Context.Popups.Open(_popupId);
-        else if (_action == PopupAction.Close) Context.Popups.Close(_popupId);
+        if (_action == PopupAction.Open) Context.Popups.Open(_popupId.Id);
+        else if (_action == PopupAction.Close) Context.Popups.Close(_popupId.Id);
         else Context.Popups.CloseAll(instant: false);
     }
 }

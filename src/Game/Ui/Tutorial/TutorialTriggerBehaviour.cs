@@ -84,7 +84,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
             || Context.GetModel<IShopModel>().IsOfferContainerAvailable(_containerOffer, Context.ServerTime, includeOnCooldown: false));
 
     bool IsInPlace => (_activeRegionId <= 0 || Context.ScreenNavigator.IsRegionActive(_activeRegionId))
-        && (_popupCondition == null || Context.Popups.Peek()?.PopupId == _popupCondition);
+        && (_popupCondition == null || Context.Popups.Peek()?.PopupId == _popupCondition?.Id);
 
     protected override void WhenStarted() => CheckConditions();
 

@@ -6,5 +6,5 @@ public sealed class OpenPopupButtonBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] PopupName _popupId;
     [Wire] Button _button = null!;
 
-    protected override void WhenCreated() => _button.SetOnClickListener(() => Context.Popups.Open(_popupId));
+    protected override void WhenCreated() => _button.SetOnClickListener(() => Context.Popups.Open(_popupId.Id));
 }
