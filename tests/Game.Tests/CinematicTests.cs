@@ -115,6 +115,20 @@ public sealed class CinematicTests : IDisposable
     }
 
     [Fact]
+    public void The_list_of_jobs_comes_back_after_a_tour_while_rewards_wait_in_it()
+    {
+        var job = _game.Context.GetModel<IJobModel>().GetActiveJobs().First(_game.Context.Jobs.IsJobSuitableForJobList);
+        job.Progress = job.RequiredArticle.Amount;
+        _game.Context.Popups.Open(new JobListParameters());
+        var point = Point(new(40, 0, -40), priority: 1);
+        point.Point.Play(1, waitForCamera: true);
+        _game.Until(() => CinematicCamera.IsPlaying);
+        Assert.False(_game.Context.Popups.IsVisible<JobListPopup>());
+        _game.Until(() => _game.Context.Popups.IsVisible<JobListPopup>());
+        Assert.Equal((1, false), (point.Building.Stage, CinematicCamera.IsPlaying));
+    }
+
+    [Fact]
     public void A_change_of_the_screen_ends_a_tour()
     {
         var point = Point(new(40, 0, -40), priority: 1);

@@ -38,6 +38,15 @@ public sealed partial class JobListPopup
         if (lacking.Exists(entry => _layout.GetIndexOf(entry with { IsReady = true }) >= 0)) _layout.ScrollRect.GlideTo(default);
     }
 
-    /// <summary>A place that is about to change shows it only when nothing stands before it.</summary>
-    void OnCinematicPending(OnCinematicPendingEvent e) => CloseAlone();
+    /// <summary>A place that is about to change shows it only when nothing stands before it. Then the list goes on with what still waits.</summary>
+    void OnCinematicPending(OnCinematicPendingEvent e)
+    {
+        CloseAlone();
+        Context.EnqueueAction(GoOn, PopupTurn.AfterFilm);
+    }
+
+    static void GoOn()
+    {
+        if (Context.GameNotifications[Notification.CollectableJobs] > 0) Context.Popups.Open(new JobListParameters());
+    }
 }
