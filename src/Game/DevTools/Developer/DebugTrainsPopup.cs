@@ -52,8 +52,6 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
 /// <summary>One engine or wagon, or a heading. A click shows the vehicle, and the row stays green.</summary>
 public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    const string Row = "Quiet";
-
     [Wire] ButtonBehaviour _showTrainButton = null!;
 
     public int Id { get; private set; }
@@ -82,14 +80,14 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
     public void InitEmpty(string title)
     {
         (Id, Rarity, Era, Region, IsPartOfSet, SearchTerm) = (0, 0, 0, -1, false, "");
-        _showTrainButton.Init(Row, null).SetContent($"------------ {title} ------------");
+        _showTrainButton.Init(ButtonStyle.Quiet, null).SetContent($"------------ {title} ------------");
         _showTrainButton.Disable();
     }
 
     void Show(string name, Action<TurntableWorldScreenBehaviour> show)
     {
         SearchTerm = name;
-        _showTrainButton.Init(Row, () =>
+        _showTrainButton.Init(ButtonStyle.Quiet, () =>
         {
             _showTrainButton.SetStyle(ButtonStyle.Purchase);
             show(Context.Turntable.Screen);

@@ -45,7 +45,7 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
         bool hasWork = isAtWork || Context.Dispatchers.HasTrainForAnother(contentCategory);
         if (!hasWork) tag = tag with { Question = "shop.hire_all_the_same".Translate() };
         tag.Show(button, hire, refuse);
-        if (!hasWork) button.SetStyle("Quiet");
+        if (!hasWork) button.SetStyle(ButtonStyle.Quiet);
         else if (!isMain && tag.Price.IsArticle() && tag.IsAvailable() && Context.GetModel<IWarehouseModel>().HasEnough(tag.Price.Article))
             button.SetStyle(ButtonStyle.Pale);
     }

@@ -1,0 +1,26 @@
+namespace Hollowmere.Ui;
+
+/// <summary>An engine on the rails where it would run.</summary>
+public sealed class EngineStage : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>Metres: of the longest engine, and what the breadth of any adds to the width of its picture.</summary>
+    const float Longest = 12, Breadth = 1.75f;
+
+    [Wire] Image _lineImage = null!, _engineImage = null!;
+    [Wire] UiRect _engine = null!;
+
+    /// <summary>Of the photograph, for a smaller field.</summary>
+    [Wire] float _zoom = 1;
+
+    public void Init(TrainDefinition train)
+    {
+        var region = TrainStatsBehaviour.GetDefaultRegion(train, Context);
+        string line = $"line/{region?.SpriteId}";
+        Context.Assets.LoadSprite(_lineImage, Context.Assets.GetSpriteOrDefault(line, null) == null ? region?.PreviewSpriteId : line);
+        Context.Assets.LoadSprite(_engineImage, train);
+        _engine.LocalScale = new(ScaleOf(train) * _zoom);
+    }
+
+    /// <summary>Every picture of an engine fills its square; on the rails a short one is smaller.</summary>
+    public static float ScaleOf(TrainDefinition train) => (Mesh.Find(train.AssetName).Head.Length + Breadth) / (Longest + Breadth);
+}
