@@ -10,7 +10,14 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
     protected abstract MilestoneData Track { get; }
 
     /// <summary>All but the best, which is shown by itself.</summary>
-    protected override Reward Prizes => new(InReach.Where(item => item != Best));
+    protected override Reward Prizes
+    {
+        get
+        {
+            var best = Best;
+            return new(InReach.Where(item => item != best));
+        }
+    }
 
     Reward InReach => Track.RewardsInReach(Context);
 
