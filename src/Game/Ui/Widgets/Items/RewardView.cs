@@ -3,9 +3,6 @@ namespace Hollowmere.Ui;
 /// <summary>Shows all that a reward holds, each kind of thing by its own template and in its own place.</summary>
 public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>Lines that flow become longer as they become smaller, until so few hold everything that they find room.</summary>
-    const float FlowStep = 0.02f;
-
     readonly List<ItemView> _elements = [];
     readonly Dictionary<Transform, int> _elementCountByParent = [];
 
@@ -113,15 +110,11 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         var rect = Object.Rect!;
         var room = rect.Size - _excess;
         var needed = room;
-        if (items is FlowLayoutGroup)
-            for (Resize(room); items.Measure(Axis.Vertical).Preferred > needed.Y; Resize(needed)) needed += room * FlowStep;
-        else if (items is Grid) needed.Y = MathF.Max(room.Y, items.Measure(Axis.Vertical).Preferred);
+        if (items is Grid) needed.Y = MathF.Max(room.Y, items.Measure(Axis.Vertical).Preferred);
         else needed.X = MathF.Max(room.X, items.Measure(Axis.Horizontal).Preferred);
-        Resize(needed);
+        rect.SizeDelta += needed - rect.Size;
         _excess = needed - room;
         Transform.LocalScale = new(MathF.Min(room.X / needed.X, room.Y / needed.Y));
-
-        void Resize(Vector2 size) => rect.SizeDelta += size - rect.Size;
     }
 
     void Return(Transform? parent, ItemView? prefab, UiRect? separatorPrefab)

@@ -1,4 +1,4 @@
-namespace Hollowmere.Ui;
+namespace Hollowmere.World;
 
 /// <summary>Switches something between working and resting, at a moment at which the change is not seen.</summary>
 public sealed class FactoryAnimationHandler : Behaviour

@@ -1,4 +1,4 @@
-namespace Hollowmere.Ui;
+namespace Hollowmere.World;
 
 /// <summary>Leafs through pictures for ever; each appears over the last one.</summary>
 public sealed class AnimatedScreenBehaviour : Behaviour
