@@ -15,6 +15,9 @@ public enum PopupTurn
     /// <summary>Over that list too.</summary>
     AfterFilm,
     WhenFree,
+
+    /// <summary>What the player had asked for before he was welcomed or taught.</summary>
+    Last,
 }
 
 /// <summary>Popups that the game opens by itself wait here until nothing else has the player's attention: at most one a second.</summary>
@@ -79,7 +82,7 @@ public sealed class ActionQueue : ManagerBase
     }
 
     /// <summary>What a closing popup has given sets off a frame later.</summary>
-    bool MayOpen(PopupTurn turn) => turn == PopupTurn.WhenFree
+    bool MayOpen(PopupTurn turn) => turn >= PopupTurn.WhenFree
         ? IsSafeToOpenPopup()
         : HasPlayer() && !Context.Popups.IsClosing && (turn == PopupTurn.AtOnce || !CinematicCamera.IsDue)
             && Context.Popups.Peek() is null or JobListPopup { State: PopupState.Open };

@@ -14,7 +14,7 @@ static class RegionTravel
         else
             context.ScreenNavigator.NavigateToRegion(
                 context.Definitions.Get<RegionDefinition>(regionId), welcomeMessage: !isVisited, interstitialPlacement: Placement);
-        if (!isVisited && locationId is { } place) context.EnqueueAction(ShowPlace, PopupTurn.AfterFilm);
+        if (!isVisited && locationId is { } place) context.EnqueueAction(ShowPlace, PopupTurn.Last);
 
         void ShowPlace()
         {
