@@ -166,6 +166,15 @@ public sealed class DeadEndTests : IDisposable
     }
 
     [Fact]
+    public void Where_one_train_fills_the_warehouse_the_others_lead_there()
+    {
+        _game.Prepare(RunningGame.Owning(new Article(Timber, Warehouse.Capacity - 4)));
+        for (int train = 1; train <= 2; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
+        _game.Advance(TimeSpan.FromMinutes(1));
+        _game.Play("tap \"Trains\"", "see Unload trains", "tap \"Collect\"", "see No room left", "until \"Make room\" 5", "gone \"Unload trains\" 5");
+    }
+
+    [Fact]
     public void Too_little_gold_leads_to_where_trains_earn_it()
     {
         _game.Prepare(RunningGame.Owning(new Article(CommonParts, 100)));

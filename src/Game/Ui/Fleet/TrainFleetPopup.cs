@@ -46,6 +46,7 @@ public sealed class TrainFleetPopup : MerrowPopup<TrainFleetParameters>
         RegisterEvent<DispatcherEvents.OnDispatcherChanged>(_ => ShowDispatchers());
         RegisterEvent<ActiveTrainManager.OnTrainTripFinishedEvent>(_ => ShowDispatchers());
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(_ => ShowDispatchers());
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => _dispatchers.Show(_contentCategory, ToJobs));
     }
 
     protected override void OnOpened() => Context.Popups.Get<DialoguePopup>()?.RefreshMask();
