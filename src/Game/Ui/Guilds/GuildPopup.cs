@@ -103,6 +103,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
         RegisterEvent<GuildEvents.OnGuildShopInitialized>(OnOffersChanged);
         RegisterEvent<GuildEvents.OnGuildJobAdded>(OnOffersChanged);
         RegisterEvent<GiftEvents.OnGiftAdded>(OnOffersChanged);
+        RegisterEvent<GiftEvents.OnGiftClaimed>(_ => ScheduleOnNextTick(LeaveLastJob));
         RegisterEvent<ContractEvents.OnContractListUpdated>(OnOffersChanged);
         RegisterEvent<SeasonEvents.OnSeasonChanged>(OnOffersChanged);
     }
@@ -115,6 +116,14 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
 
     void OnGuildLeft(GuildEvents.OnGuildLeft e) => ReInit(GuildTabs.Requests);
     void OnOffersChanged<TEvent>(TEvent e) => UpdateOffers();
+
+    /// <summary>Whoever has no guild finds no further jobs once the shares from his last one are collected.</summary>
+    void LeaveLastJob()
+    {
+        if (Guilds.Current != null || CurrentTab != GuildTabs.Jobs || HasContent(GuildTabs.Jobs)) return;
+        SelectTab(GetDefaultTab());
+        UpdateOffers();
+    }
 
     void ReInit(string tab) => UpdateSelf(Parameters with { InitialTab = tab });
 
