@@ -5,6 +5,9 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
 {
     const float Rise = 100, FadingShare = 0.35f;
 
+    /// <summary>Above the window's lower edge, for what would hide the popup that it explains.</summary>
+    const float LowRise = 24, LowPlace = 48;
+
     /// <summary>Seconds: what is said as a window comes or goes belongs to what is seen then; with the next one it leaves.</summary>
     const float Together = 0.1f, FadeTime = 0.12f;
 
@@ -12,7 +15,7 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
     [Wire] CanvasGroup _canvasGroup = null!;
 
     double _startAt, _dieAt;
-    bool _isOutdated;
+    bool _isOutdated, _isLow;
 
     public float NormalizedLifetime => _dieAt > _startAt ? (float)Math.Clamp((Clock.Now - _startAt) / (_dieAt - _startAt), 0, 1) : 0;
 
@@ -21,7 +24,7 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
     {
         Object.Active = true;
         _text.Value = text;
-        (_startAt, _dieAt, _isOutdated) = (Clock.Now, Clock.Now + duration, false);
+        (_startAt, _dieAt, _isOutdated, _isLow) = (Clock.Now, Clock.Now + duration, false, false);
         Transform.SiblingIndex = int.MaxValue;
     }
 
@@ -29,7 +32,11 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
 
     protected override void WhenEnabled()
     {
-        RegisterEvent<PopupEvents.OnPopupOpening>(_ => Leave());
+        RegisterEvent<PopupEvents.OnPopupOpening>(_ =>
+        {
+            Leave();
+            _isLow |= !_isOutdated;
+        });
         RegisterEvent<PopupEvents.OnPopupClosing>(_ => Leave());
     }
 
@@ -43,7 +50,7 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
         float life = NormalizedLifetime;
         float step = Clock.Delta / FadeTime, most = Math.Min(1, (1 - life) / FadingShare);
         _canvasGroup.Alpha = Math.Clamp(_canvasGroup.Alpha + (_isOutdated ? -step : step), 0, most);
-        _canvasGroup.Object.Rect!.AnchoredPosition = new(0, Rise * life);
+        _canvasGroup.Object.Rect!.AnchoredPosition = new(0, _isLow ? LowPlace + LowRise * life - ((UiRect)Transform.Parent!).Rect.Height / 2 : Rise * life);
     }
 
     void Leave() => _isOutdated |= Clock.Now - _startAt > Together;
