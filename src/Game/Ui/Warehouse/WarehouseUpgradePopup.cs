@@ -10,6 +10,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
     [Wire] StylizedText _currentCapacity = null!;
     [Wire] Text _additionalCapacity = null!;
     [Wire] ButtonBehaviour _upgradeButton = null!;
+    [Wire] PriceLook _upgradePrice = null!;
     [Wire] Button _cityButton = null!;
     [Wire] UiRect _requirementsParent = null!;
 
@@ -50,6 +51,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
         _upgradeButton.Init(() => OnUpgradeClicked(next), () =>
             Context.PaymentConfirmationManager.ExplainMissing([new(Articles.Population, next.RequiredPopulationLimit)]));
         _upgradeButton.SetEnabled(Context.GetModel<ICityLoopModel>().Population >= next.RequiredPopulationLimit);
+        _upgradePrice.Init(next.UpgradePrice);
         _cityButton.SetActive(!_upgradeButton.IsEnabled && Context.HasFeature(Feature.CityShop));
         _cityButton.SetOnClickListener(static () => Context.City.OpenBuildingShop(BuildingShopCategory.Shop, -1));
     }

@@ -48,7 +48,11 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
         _confirmButton.SetActive(!IsNew);
         _confirmButton.SetOnClickListener(Confirm);
         _createButton.SetActive(IsNew);
-        if (IsNew) _createButton.Init(new BuyWithArticlesStrategy(new(Context, Guilds.CreationPrice, null, BuyWithArticlesOptions.BuyMissing)), Confirm);
+        if (IsNew)
+            _createButton.Init(
+                new BuyWithArticlesStrategy(
+                    new(Context, Guilds.CreationPrice, null, BuyWithArticlesOptions.BuyMissing) { Style = ButtonStyle.Primary }),
+                Confirm);
         RegisterEvent<GuildPopupEvents.OnGuildEmblemChanged>(OnGuildEmblemChanged);
     }
 
