@@ -16,7 +16,7 @@ public sealed class ProfileInfoTab : ProfileTab
         _playerCard.Init(Player, IsLocalPlayer);
         _companyRank.Init(Player.Company.Rank);
         _guildPanel.Init(Player, IsLocalPlayer);
-        _companyValueText.Value = $"{Player.Company.Value}";
+        _companyValueText.Value = $"{Player.Company.Value:N0}";
         ShowWay(Player.Company);
     }
 
