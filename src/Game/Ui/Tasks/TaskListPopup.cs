@@ -3,11 +3,16 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.TaskList)]
 public readonly record struct TaskListParameters;
 
-/// <summary>The tasks of the day, and before them the next of those that teach the game.</summary>
+/// <summary>The tasks of the day, and before them the next of those that teach the game; first of all what can be collected.</summary>
 public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
 {
+    const int MinColumns = 3, MaxColumns = 4;
+
     [Wire] DynamicVirtualLayout<ListedTask> _layout = new();
-    [Wire] UiRect _allDone = null!, _timeHolder = null!;
+    [Wire] UiRect _panel = null!, _allDone = null!, _timeHolder = null!;
+    [Wire] Grid _cards = null!;
+
+    [Wire] float _cardWidth, _frameWidth;
     [Wire] CountdownBehaviour _countdown = null!;
 
     protected override void Init()
@@ -15,17 +20,36 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(e =>
             ScheduleOnce(Refresh, e is TaskListEvents.OnTaskRemoved ? ReplacementPopup.Patience : TimeSpan.Zero));
         _layout.Init(Context.Pool);
+        MakeRoom(GetTasks().Count);
         Refresh();
     }
 
+    /// <summary>
+    /// Three cards or fewer fill a smaller window. It stays as it is while it is open: a hand that collects card after card finds the
+    /// next one where the last has been.
+    /// </summary>
+    void MakeRoom(int count)
+    {
+        float width = WidthOf(Math.Clamp(count, MinColumns, MaxColumns));
+        _panel.SizeDelta = _panel.SizeDelta with { X = width + _frameWidth };
+        _cards.Cell = _cards.Cell with { X = (width + _cards.Gap.X) / Math.Clamp(count, 1, MaxColumns) - _cards.Gap.X };
+    }
+
+    float WidthOf(int cards) => cards * (_cardWidth + _cards.Gap.X) - _cards.Gap.X;
+
+    List<TaskRelationData> GetTasks() =>
+        [.. Context.GetManager<TaskListPresenter>()!.GetOwnLists()
+            .SelectMany(static list => list.GetTasks())
+            .Where(static row => !row.Task!.IsCollected)
+            .OrderByDescending(static row => row.Task!.IsCollectable)];
+
     void Refresh()
     {
-        var lists = Context.GetManager<TaskListPresenter>()!.GetOwnLists();
-        var tasks = lists.SelectMany(static list => list.GetTasks()).Where(static row => !row.Task!.IsCollected).ToList();
-        _layout.OverlapSet(ListedTask.Of(tasks));
+        var tasks = GetTasks();
+        _layout.OverlapSet(ListedTask.Of(tasks, _cards.Cell.X));
         _allDone.ShowWhenHere(tasks.Count == 0);
 
-        var today = lists.Find(static list => list.Type == TaskListPresenter.Daily);
+        var today = Context.GetManager<TaskListPresenter>()!.GetOwnLists().Find(static list => list.Type == TaskListPresenter.Daily);
         _timeHolder.SetActive(today != null);
         if (today == null) return;
         _countdown.Init(today.AvailableTo, "0s", "tasks.new_in".Translate());

@@ -1,21 +1,23 @@
 namespace Hollowmere.Ui;
 
 /// <summary>A task at its place in a list. The ids alone tell it from others.</summary>
-public readonly record struct ListedTask(int Order, TaskRelationData Relation) : IComparable<ListedTask>
+/// <param name="Width">That of its card; 0 for a row that is as wide as its list.</param>
+public readonly record struct ListedTask(int Order, TaskRelationData Relation, float Width) : IComparable<ListedTask>
 {
     (string?, string?) Id => (Relation.TaskList?.Id, Relation.Task?.Id);
 
-    public static IEnumerable<ListedTask> Of(IEnumerable<TaskRelationData> tasks) => tasks.Select(static (task, order) => new ListedTask(order, task));
+    public static IEnumerable<ListedTask> Of(IEnumerable<TaskRelationData> tasks, float width = 0) =>
+        tasks.Select((task, order) => new ListedTask(order, task, width));
 
     public int CompareTo(ListedTask other) => Order.CompareTo(other.Order);
     public bool Equals(ListedTask other) => Id == other.Id;
     public override int GetHashCode() => Id.GetHashCode();
 }
 
-/// <summary>One task of a list: how far it is, what it gives, and the way to it, to its reward or to another one.</summary>
+/// <summary>One task of a list: where it is done, how far it is, what it gives, and the way to it, to its reward or to another one.</summary>
 public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<ListedTask>
 {
-    [Wire] Image _mainTaskIcon = null!;
+    [Wire] Image _placeImage = null!, _mainTaskIcon = null!;
     [Wire] Slider _progressBar = null!;
     [Wire] Text _progressLabel = null!, _descriptionLabel = null!;
     [Wire] UiRect _finishedHolder = null!;
@@ -29,9 +31,11 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
 
     public void Init(ListedTask data)
     {
+        if (data.Width > 0) Object.Rect!.SizeDelta = Object.Rect.SizeDelta with { X = data.Width };
         var (list, task) = (data.Relation.TaskList!, data.Relation.Task!);
         var action = Context.Definitions.Find<ActionDefinition>(task.Type);
         _descriptionLabel.Value = (task.DescriptionLocaKey is { Length: > 0 } own ? own : action?.DescriptionLocaKey).Translate();
+        Context.Assets.LoadSprite(_placeImage, action?.PlaceSpriteId);
         Context.Assets.LoadSprite(_mainTaskIcon, action?.PreviewSpriteId);
         _progressBar.Value = (float)task.Progress / Math.Max(1, task.RequiredProgress);
         _progressLabel.Value = $"{Math.Min(task.Progress, task.RequiredProgress):N0}/{task.RequiredProgress:N0}";
