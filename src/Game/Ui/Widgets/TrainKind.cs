@@ -1,0 +1,22 @@
+namespace Hollowmere.Ui;
+
+/// <summary>How rare a train is, and of which era, in the colours of its rarity.</summary>
+public sealed class TrainKind : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] FourwayGradient _gradient = null!;
+    [Wire] Text _kindText = null!;
+    [Wire] Image _eraImage = null!;
+
+    /// <summary>Of an event's or a guild's train.</summary>
+    [Wire] Image _badgeImage = null!;
+
+    /// <param name="train">Its kind.</param>
+    /// <param name="description">In place of the words for it.</param>
+    public void Init(TrainDefinition train, string? description = null)
+    {
+        _gradient.Show(train.Rarity.BackgroundGradient);
+        _kindText.Value = description ?? train.GetKindText();
+        Context.Assets.LoadSprite(_eraImage, train.Era.SpriteId);
+        Context.Assets.LoadSprite(_badgeImage, train.ContentCategorySpriteId(Context));
+    }
+}
