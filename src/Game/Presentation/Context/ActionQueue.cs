@@ -9,7 +9,10 @@ public interface IUninterruptible
 /// <summary>What the game tells after a reward comes in this order.</summary>
 public enum PopupTurn
 {
-    /// <summary>Also over the list of jobs, and before the camera shows what has changed.</summary>
+    /// <summary>
+    /// Also over the list of jobs, and before the camera shows what has changed. Over the trains as well: from one job to the next a
+    /// busy player may never close them.
+    /// </summary>
     AtOnce,
 
     /// <summary>Over that list too.</summary>
@@ -85,7 +88,8 @@ public sealed class ActionQueue : ManagerBase
     bool MayOpen(PopupTurn turn) => turn >= PopupTurn.WhenFree
         ? IsSafeToOpenPopup()
         : HasPlayer() && !Context.Popups.IsClosing && (turn == PopupTurn.AtOnce || !CinematicCamera.IsDue)
-            && Context.Popups.Peek() is null or JobListPopup { State: PopupState.Open };
+            && (Context.Popups.Peek() is null or JobListPopup { State: PopupState.Open }
+                || turn == PopupTurn.AtOnce && Context.Popups.Peek() is TrainDispatchPopup { State: PopupState.Open });
 
     bool HasPlayer() =>
         Context.Screens.ActiveBehaviour.Alive() && Context.Screens.ActiveScreen is ScreenEnum.Station or ScreenEnum.LocalMap
