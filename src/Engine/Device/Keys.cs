@@ -8,6 +8,9 @@ public static class Keys
     /// <summary>What was typed in this frame, after the keyboard's own layout.</summary>
     public static string Text => Hands.Now.Text;
 
+    /// <summary>Whether any key is pressed.</summary>
+    public static bool AnyDown => Hands.Now.Down.Count > 0 || Hands.Now.Pressed.Count > 0;
+
     public static bool Down(Key key) => Hands.Now.Down.Contains(key);
 
     /// <summary>In this frame; a key that is held down repeats after a while.</summary>

@@ -45,7 +45,8 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
         }
         _rest += Math.Min((float)(now - _lastFrame).TotalSeconds, LongestFrame);
         _lastFrame = now;
-        if (Pointer.Down || Pointer.Wheel != default || Keys.Text.Length > 0) OnTouched();
+        if (Pointer.Delta != default) _rest = 0;
+        if (Pointer.Down || Pointer.Wheel != default || Keys.AnyDown) OnTouched();
         if (!IsDue) return;
         if (!_wasLongAway) Context.ProcessCommand(new GameSleepInputData());      // nobody sees the new start
         (_rest, _wasLongAway) = (0, false);
