@@ -38,10 +38,14 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
         else if (Context.Popups.IsEmpty()) CinematicCamera.Skip();
     }
 
-    /// <summary>Closes what is open, and leaves the game when nothing is.</summary>
+    /// <summary>
+    /// Closes what is open, and leaves the game when nothing is. A lesson keeps the windows into which it leads, but not the customer
+    /// who speaks in between.
+    /// </summary>
     void GoBack()
     {
-        bool isLed = Context.Tutorial.ActiveSequence is { LeavesPlayerAlone: false, WatchesPopup: false };
+        bool isLed = Context.Tutorial.ActiveSequence is { LeavesPlayerAlone: false, WatchesPopup: false }
+            && Context.Popups.Peek() is not DialoguePopup;
         if (IsBehindCurtain() || isLed || Context.Popups.HandleBackButton() || CinematicCamera.Skip()) return;
         if (Context.Screens.GetActiveScreens<ScreenBaseBehaviour>().Any(static screen => screen.HandleBackButton())) return;
         if (Context.Popups.HasJustEnded || Context.GetManager<ActionQueue>()!.HasUrgent) return;      // the key was meant for what has gone, or comes
