@@ -164,7 +164,7 @@ public sealed partial class EventTests : IDisposable
     }
 
     [Fact]
-    public void The_works_of_an_event_leave_with_it_and_so_does_what_they_made()
+    public void The_works_of_an_event_close_with_it_what_they_made_goes_and_bought_slots_stay()
     {
         const int ChocolateWorks = 25201, Chocolate = 25202, Milk = 114, Honey = 115, WorksAtOnce = 25027, Unlock = 25022;
         Wait(days: 7);
@@ -173,6 +173,8 @@ public sealed partial class EventTests : IDisposable
         _client.Do(new AddArticleInput(Honey, 500));
         Assert.False(_client.Try(new OrderProductInput(ChocolateWorks, Chocolate)), "they are locked until they are earned or bought");
         _client.Do(new BuySpecialOfferCommandInput(WorksAtOnce, WorksAtOnce));
+        int slots = Model<FactoryModel>().GetFactory(ChocolateWorks)!.SlotCount;
+        _client.Do(new ExtendSlotsInput(ChocolateWorks));
         _client.Do(new OrderProductInput(ChocolateWorks, Chocolate));
         Wait(days: 0.1);
         _client.Do(new CollectProductInput(ChocolateWorks, 0));
@@ -196,7 +198,8 @@ public sealed partial class EventTests : IDisposable
             .Single(article => article.Id == Milk).Amount);
 
         Restart(awayForDays: 8);
-        Assert.Null(Model<FactoryModel>().GetFactory(ChocolateWorks));
+        works = Model<FactoryModel>().GetFactory(ChocolateWorks)!;
+        Assert.Equal((slots + 1, 0), (works.SlotCount, works.ProductOrders.Count));
         Assert.False(Model<UnlockedContentModel>().IsAdded(Unlock));
         Assert.Equal(0, Owned(Chocolate));
         List<GiftData> gifts = [];

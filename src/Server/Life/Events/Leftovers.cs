@@ -33,20 +33,21 @@ sealed class Leftovers(GameServer server) : Life
         return [.. closed.Where(static job => job.CurrentArticleAmount >= job.RequiredArticle.Amount).SelectMany(static job => job.Reward)];
     }
 
-    /// <summary>Returns the goods of orders that nobody took: the works have closed with the event, a day before they are cleared away.</summary>
+    /// <summary>
+    /// Returns the goods of orders that nobody took: the works have closed with the event, a day before they are cleared away. Slots that
+    /// were bought for them are there again the next time.
+    /// </summary>
     List<Item> CloseWorks(InitialData records, EventDefinition gone)
     {
-        if (records.Of<FactoriesSessionData>()?.Factories is not { } works) return [];
-        var closed = works.FindAll(one => gone.FactoryIds.Contains(one.DefinitionId));
-        works.RemoveAll(closed.Contains);
-        return
-        [
-            .. from one in closed
-               from order in one.ProductOrders ?? []
-               from article in server.Definitions.Find<FactoryDefinition>(one.DefinitionId)
-                   ?.GetProductForLevel(order.Product.Id, order.Level)?.Articles ?? []
-               select (Item)article,
-        ];
+        List<Item> made = [];
+        foreach (var closed in records.Of<FactoriesSessionData>()?.Factories.FindAll(one => gone.FactoryIds.Contains(one.DefinitionId)) ?? [])
+        {
+            var works = server.Definitions.Find<FactoryDefinition>(closed.DefinitionId);
+            foreach (var order in closed.ProductOrders ?? [])
+                made.AddRange((works?.GetProductForLevel(order.Product.Id, order.Level)?.Articles ?? []).Select(static article => (Item)article));
+            closed.ProductOrders = null;
+        }
+        return made;
     }
 
     void TakeGoods(InitialData records, EventDefinition gone)
