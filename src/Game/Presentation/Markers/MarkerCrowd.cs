@@ -7,7 +7,7 @@ namespace Hollowmere.Presentation;
 sealed class MarkerCrowd
 {
     /// <summary>Badges stick out of the buttons too, most of all above them. Units of the canvas.</summary>
-    const float HudOverhang = 9, HudOverhangAbove = 33;
+    const float HudOverhang = 9, HudOverhangAbove = 28;
 
     /// <summary>Of the longest way, what those go that stay close.</summary>
     const float ShareOfClose = 0.25f;
