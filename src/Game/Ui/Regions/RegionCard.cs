@@ -16,6 +16,11 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
 
     /// <summary>The way from the region before.</summary>
     [Wire] UiRect _line = null!;
+
+    /// <summary>The region in which the player works is wider than the others.</summary>
+    [Wire] LayoutItem _room = null!;
+    [Wire] float _ownWidth;
+
     [Wire, Plays("FadeIn Reveal Refuse", Reports = "OnBurst OnRevealed")] MotionGraph _rivu = null!;
 
     public RegionDefinition Definition { get; private set; } = null!;
@@ -26,6 +31,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
     public void Init(RegionDefinition definition)
     {
         (Definition, IsAvailable) = (definition, IsReached(definition));
+        _room.Preferred = new(definition.Id == Context.GetModel<IPlayerModel>().Region?.Id ? _ownWidth : -1, -1);
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(definition, IsAvailable);
         _navigateToRegionButton.SetOnClickListener(OnCardClicked);

@@ -7,7 +7,6 @@ public sealed class RegionCardVisualsModule : RegionCardModule
 
     /// <summary>Over the view of a region that the player may open now.</summary>
     [Wire] UiRect _seal = null!;
-    [Wire] Image _greyPhoto = null!;
     [Wire] Text _titleText = null!;
     [Wire] Text _regionText = null!;
 
@@ -21,7 +20,6 @@ public sealed class RegionCardVisualsModule : RegionCardModule
     {
         Context.Assets.LoadSprite(_backgroundImage, Definition);
         _seal.SetActive(IsAvailable && !IsVisited);
-        if (_seal.Object.Active) Context.Assets.LoadSprite(_greyPhoto, Definition);
         _titleText.Value = Definition.NameLocaKey.Translate();
         _regionText.Value = $"{Definition.Ordering}";
         _number.SetActive(Definition.ContentCategoryId == ContentCategory.Regular);
