@@ -40,13 +40,14 @@ public sealed class InfoView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _text = null!;
     [Wire] Image _image = null!;
-    [Wire] Image _badge = null!;
+    [Wire] UiRect _badge = null!;
+    [Wire] Image _badgeImage = null!;
 
     public void Init(string bodyLocaKey, string bodySprite, string? badgeSprite)
     {
         _text.Value = bodyLocaKey.Translate();
         Context.Assets.LoadSprite(_image, bodySprite);
-        Context.Assets.LoadSprite(_badge, badgeSprite);
+        Context.Assets.LoadSprite(_badgeImage, badgeSprite);
         _badge.SetActive(!string.IsNullOrEmpty(badgeSprite));
     }
 }
