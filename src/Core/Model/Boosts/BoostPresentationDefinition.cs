@@ -22,6 +22,10 @@ public sealed class BoostPresentationDefinition : DefinitionBase, ISingleKeyDefi
 
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("sprite_id")] public string? SpriteId { get; init; }
+
+    /// <summary>What it makes better, as a photograph.</summary>
+    [Column("view_sprite_id")] public string? ViewSpriteId { get; init; }
+
     [Column("name_loca_key")] public string? NameLocaKey { get; init; }
     [Column("description_loca_key")] public string? DescriptionLocaKey { get; init; }
     [Column("short_description_loca_key")] public string? ShortDescriptionLocaKey { get; init; }

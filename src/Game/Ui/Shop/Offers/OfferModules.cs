@@ -134,8 +134,8 @@ public sealed class OfferBuildingModule : OfferModule
 /// <summary>What a boost does and how long; while it runs, how long it still does.</summary>
 public sealed class OfferBoostModule : OfferModule
 {
-    [Wire] Text _nameText = null!, _descriptionText = null!, _durationText = null!;
-    [Wire] Image _offerImage = null!;
+    [Wire] Text _nameText = null!, _valueText = null!, _descriptionText = null!, _durationText = null!;
+    [Wire] Image _offerImage = null!, _view = null!;
     [Wire] UiRect _activeHolder = null!, _inactiveHolder = null!;
     [Wire] CountdownBehaviour _activeCountdown = null!;
 
@@ -145,6 +145,8 @@ public sealed class OfferBoostModule : OfferModule
         if (Context.Definitions.Find<BoostDefinition>(item.Value) is not { } boost) return;
         Context.Assets.LoadSprite(_offerImage, item, out var visuals);
         (_nameText.Value, _durationText.Value) = (visuals.Name.Translate(), visuals.Description ?? "");
+        Context.Assets.LoadSprite(_view, boost.Presentation?.ViewSpriteId);
+        _valueText.Value = boost.Format(BoostDescriptionFormat.ValueOnly, Context);
         _descriptionText.Value = boost.Format(BoostDescriptionFormat.Long, Context);
         var running = Context.GetModel<IBoostModel>().Get(boost.Id) is { } data && !data.HasExpired(Context.ServerTime) ? data : null;
         _activeHolder.SetActive(running != null);
