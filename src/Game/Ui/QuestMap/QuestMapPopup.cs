@@ -1,7 +1,11 @@
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.QuestMap)]
-public readonly record struct QuestMapParameters(int RegionId);
+public readonly record struct QuestMapParameters(int RegionId)
+{
+    /// <summary>The place for which the player comes; else the most pressing one is chosen.</summary>
+    public int? SpotId { get; init; }
+}
 
 /// <summary>All places of a region and the ways through them, with a closer look at the chosen one.</summary>
 public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
@@ -44,7 +48,7 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
         _grid.Init(_map);
         RegisterEvent<MapPresentationEvents.OnMapSpotSelected>(OnMapSpotSelected);
         _grid.ScrollToStart();
-        LeadTo(FindMostPressing(_map));
+        LeadTo((Parameters.SpotId is { } wanted ? _map[wanted] : null) ?? FindMostPressing(_map));
     }
 
     /// <summary>Its views follow the models by themselves, and the player's choice stays.</summary>

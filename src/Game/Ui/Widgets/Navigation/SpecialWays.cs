@@ -72,10 +72,10 @@ public sealed class SpecialWays(PresentationContext context)
         if (Region <= 0 || !Has(Feature.RegionProgressionMap, PopupIds.QuestMap)) return null;
         var spots = FindSpots(articleId);
         int ready = spots.FindIndex(static one => one.Spot.IsClaimable);
-        var region = spots.Count > 0 ? spots[Math.Max(0, ready)].Region : context.GetModel<IPlayerModel>().Region!;
+        var (region, quest) = spots.Count > 0 ? spots[Math.Max(0, ready)] : (context.GetModel<IPlayerModel>().Region!, null);
         return Way(
             "GUI1083", ready >= 0 ? "GUI1675" : "ways.plans.quests", region.PreviewSpriteId,
-            () => context.Popups.Open(new QuestMapParameters(region.Id), PopupOptions.ForceFullscreen)) with
+            () => context.Popups.Open(new QuestMapParameters(region.Id) { SpotId = quest?.Spot.Id }, PopupOptions.ForceFullscreen)) with
         {
             Wait = ready >= 0 ? default : TimeSpan.MaxValue,
         };
