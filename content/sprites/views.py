@@ -53,16 +53,18 @@ def places():
                                          for what, usual in (("pos", ""), ("area", "26 26"), ("above", "0 10 0")))
             number = said["locationId"]
             name = f"{'destination' if number in visited else 'place'}/{names[number]}"
-            view = PLACE, 30, *near(x, z - 12 * (said["id"] == "SealedTunnel"), max(ground), height[1])    # its mouth lies behind its yard
+            z -= 12 * (said["id"] == "SealedTunnel")                            # its mouth lies behind its yard
+            side = -1 if said["id"] == "LanternNight" else 1                    # a lighthouse stands before it
+            view = PLACE, 30, *near(x, z, max(ground), height[1], side)
             if number in visited or f",{name}," in shown:
                 yield name, (region.stem, *view)
             for skin in skins.get(number, ()):
                 yield f"place/{skin}", (f"{region.stem}:{skin}", *view)
 
 
-def near(x, z, ground, height):
+def near(x, z, ground, height, side):
     away = max(min(max(ground, 20), 34) * 1.9, height * 3.1)
-    return (x + away * 0.78, 3 + away * 0.56, z + away * 0.3), (x, max(4, height * 0.42), z)
+    return (x + away * 0.78, 3 + away * 0.56, z + away * 0.3 * side), (x, max(4, height * 0.42), z)
 
 
 def plot(x, z):
