@@ -8,6 +8,9 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
     [Wire] ScrollView _scrollRect = null!;
     [Wire] SpecialOfferPackView _stopPrefab = null!, _prizeView = null!;
     [Wire] UiRect _train = null!;
+
+    /// <summary>Behind the stop that comes next; it goes there with the train.</summary>
+    [Wire] UiRect _next = null!;
     [Wire] Text _progressText = null!, _finalPackText = null!;
     [Wire] Slider _progress = null!;
     [Wire] Button _trainButton = null!;
@@ -70,6 +73,7 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
         _finalPackText.Value = train == null ? "shop.journey_prize".Translate() : $"{"GUI025".Translate()} {train.NameLocaKey.Translate()}";
         _trainButton.SetActive(train != null);
         _trainButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToTrainView(train!, null));
+        _next.SiblingIndex = 0;
         _train.SiblingIndex = _scrollRect.Content.Count - 1;             // before the posts
         Layout.Rebuild(_scrollRect.Content);
     }
@@ -78,6 +82,7 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
     {
         float at = stop.LocalPosition.X + (isPast ? stop.Rect.Max.X : stop.Rect.Center.X) - _scrollRect.Content.Rect.X;
         _pathAnimation?.Kill();
+        _next.SetActive(!isPast);
         if (instant) Place(at);
         else _pathAnimation = Tween.Value(TrainAt, at, _travelTime, Place).Ease(Ease.SineInOut).On(this);
     }
@@ -86,6 +91,7 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
     void Place(float at)
     {
         TrainAt = at;
+        _next.AnchoredPosition = _next.AnchoredPosition with { X = at };
         _scrolling?.Kill();
         _scrollRect.HorizontalPosition = PositionFor(at);
     }
