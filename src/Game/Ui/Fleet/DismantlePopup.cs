@@ -8,6 +8,7 @@ public sealed record DismantleParameters(TrainData Train, Action? OnConfirmed);
 /// <summary>Asks before a train becomes train parts, and shows which.</summary>
 public sealed class DismantlePopup : MerrowPopup<DismantleParameters>
 {
+    [Wire] EngineStage _stage = null!;
     [Wire] RewardView _reward = null!;
     [Wire] Text _questionText = null!;
     [Wire] ButtonBehaviour _confirmButton = null!;
@@ -15,6 +16,7 @@ public sealed class DismantlePopup : MerrowPopup<DismantleParameters>
     protected override void Init()
     {
         var train = Parameters.Train;
+        _stage.Init(train.Definition);
         _questionText.Value = "dismantle.question".Translate(train.Definition.NameLocaKey.Translate());
         var parts = Context.GetModel<ITrainModel>().StatCalculator.GetArticlesFromDismantle(train);
         _reward.Init(new Reward(parts.OrderBy(static article => article.Id)));

@@ -11,6 +11,9 @@ public readonly record struct MassDismantleParameters(IReadOnlyCollection<int>? 
 /// <summary>Turns spare trains into train parts, all of the rarities that the player chooses.</summary>
 public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
 {
+    /// <summary>Of parts that nothing chosen gives.</summary>
+    const float PaleAlpha = 0.45f;
+
     readonly HashSet<int> _raritiesToDismantle = [];
     readonly List<TrainData> _trains = [], _filteredTrains = [];
     readonly List<Article> _dismantleArticles = [];
@@ -41,7 +44,7 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
             var spare = _trains.FindAll(train => train.Definition.RarityId == rarity.Id);
             if (spare.Count > 0)
                 Context.Pool.Retrieve(_togglePrefab, _togglesParent)!.Init(
-                    new(rarity.Id, $"{spare.Count}×", OnRarityToggled) { State = false, Train = spare[0].Definition });
+                    new(rarity.Id, $"{spare.Count}×", OnRarityToggled) { State = false, Trains = spare, Parts = FindParts(spare) });
         }
     }
 
@@ -62,6 +65,15 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
         _dismantleButton.SetEnabled(_filteredTrains.Count > 0);
         var parts = ArticlesHelper.TrainPartIds.Select(id => new Article(id, _dismantleArticles.Find(article => article.Id == id).Amount));
         _parts.Init(new Reward(parts));
+        foreach (var part in _parts.Elements) part.Get<CanvasGroup>()!.Alpha = part.Item.Amount > 0 ? 1 : PaleAlpha;
+    }
+
+    /// <summary>What most of these trains become.</summary>
+    static Article FindParts(List<TrainData> trains)
+    {
+        List<Article> parts = [];
+        Context.Trains.GetDismantleInfo([], parts, [.. trains.Select(static train => train.InstanceId)]);
+        return parts.MaxBy(static part => part.Amount);
     }
 
     void Find(List<TrainData> trains, IReadOnlyCollection<int>? instanceIds)

@@ -1,24 +1,34 @@
 namespace Hollowmere.Ui;
 
 /// <param name="RarityId">The rarity.</param>
-/// <param name="LabelText">Beside its name.</param>
+/// <param name="LabelText">How many there are.</param>
 /// <param name="OnToggled">Hears the rarity and whether it is on now.</param>
 public record struct RarityToggleParameters(int RarityId, string LabelText, Action<int, bool>? OnToggled)
 {
     public bool State { get; set; } = true;
     public bool Enabled { get; set; } = true;
 
-    /// <summary>One of the trains that it stands for, in place of the rarity's sign.</summary>
-    public TrainDefinition? Train { get; init; }
+    /// <summary>All that it stands for; at least one.</summary>
+    public required IReadOnlyList<TrainData> Trains { get; init; }
+
+    /// <summary>What these become.</summary>
+    public Article Parts { get; init; }
 }
 
-/// <summary>Chooses a rarity of trains, or not.</summary>
+/// <summary>Chooses the trains of a rarity, or not.</summary>
 public sealed class RarityToggleBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Text _rarityText = null!, _labelText = null!;
-    [Wire] Image _rarityIcon = null!;
+    [Wire] Text _rarityText = null!, _nameText = null!;
+    [Wire] Text _labelText = null!;
+    [Wire] Image _rarityIcon = null!, _field = null!;
+    [Wire] EngineStage _stage = null!;
+
+    /// <summary>Further kinds of trains, as far as there is room for them.</summary>
+    [Wire] List<Image> _others = [];
+    [Wire] Image _partsImage = null!;
+    [Wire] Text _partsText = null!;
+    [Wire] UiRect _chosen = null!;
     [Wire] Sprite? _onSprite, _offSprite;
-    [Wire] FourwayGradient? _gradient;
     [Wire] ButtonBehaviour _toggleButton = null!;
 
     /// <summary>Its whole card answers too.</summary>
@@ -32,23 +42,43 @@ public sealed class RarityToggleBehaviour : OrvelKestraBehavior<PresentationCont
         _labelText.Value = parameters.LabelText;
         var rarity = Context.Definitions.Get<RarityDefinition>(parameters.RarityId);
         _rarityText.Value = rarity.NameLocaKey.Translate();
-        if (parameters.Train == null) Context.Assets.LoadSprite(_rarityIcon, rarity.LargeSpriteId);
-        else Context.Assets.LoadSprite(_rarityIcon, parameters.Train);
-        var colors = rarity.BackgroundGradient;
-        _gradient?.SetColors(colors.TopLeft, colors.TopRight, colors.BottomLeft, colors.BottomRight);
+        Context.Assets.LoadSprite(_rarityIcon, rarity.LargeSpriteId);
+        _field.Color = rarity.UiBackgroundColor;
+        ShowTrains([.. parameters.Trains.Select(static train => train.Definition).Distinct()]);
+        Context.Assets.LoadArticleSprite(_partsImage, parameters.Parts.Id);
+        _partsText.Value = $"+{parameters.Parts.Amount:N0}";
         _toggleButton.Init(() => Toggle(parameters));
         _cardButton.SetOnClickListener(() => Toggle(parameters));
         _cardButton.Interactable = parameters.Enabled;
         _toggleButton.SetEnabled(parameters.Enabled);
-        _toggleButton.SetContent(parameters.Enabled ? Mark : null);
+        ShowState();
     }
 
-    Sprite? Mark => _state ? _onSprite : _offSprite;
+    void ShowTrains(List<TrainDefinition> kinds)
+    {
+        _stage.Init(kinds[0]);
+        int more = kinds.Count - 1 - _others.Count;
+        string names = string.Join(", ", kinds.Take(1 + _others.Count).Select(static kind => kind.NameLocaKey.Translate()));
+        _nameText.Value = more > 0 ? $"{names} +{more}" : names;
+        foreach (var (index, image) in _others.Index())
+        {
+            var kind = kinds.ElementAtOrDefault(index + 1);
+            image.SetActive(kind != null);
+            if (kind != null) Context.Assets.LoadSprite(image, kind);
+        }
+    }
+
+    void ShowState()
+    {
+        _toggleButton.SetStyle(_state ? ButtonStyle.Primary : ButtonStyle.Secondary);
+        _toggleButton.SetContent(_state ? _onSprite : _offSprite);
+        _chosen.SetActive(_state);
+    }
 
     void Toggle(RarityToggleParameters parameters)
     {
         _state = !_state;
-        _toggleButton.SetContent(Mark);
+        ShowState();
         parameters.OnToggled?.Invoke(parameters.RarityId, _state);
     }
 }
