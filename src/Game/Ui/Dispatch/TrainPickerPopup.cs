@@ -19,6 +19,9 @@ public sealed record TrainPickerParameters(string Message, IReadOnlyList<JobRequ
     /// <summary>Where a train stays for long, the player rather gives one that he can spare.</summary>
     public bool IsWeakestFirst { get; init; }
 
+    /// <summary>What a train would bring there.</summary>
+    public Func<TrainData, Article>? GetLoad { get; init; }
+
     /// <summary>To begin with.</summary>
     public IReadOnlyList<int>? SelectedTrains { get; init; }
 }
@@ -49,7 +52,7 @@ public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
         _assignButton.Init(OnTrainConfirmed);
         Context.Pool.ReturnChildren(_trainPrefab, _scrollRect.Content);
         _views.Clear();
-        _views.AddRange(trains.Select(train => Context.Pool.Retrieve(_trainPrefab, _scrollRect.Content)!.Init(train, AddOrRemove)));
+        _views.AddRange(trains.Select(train => Context.Pool.Retrieve(_trainPrefab, _scrollRect.Content)!.Init(train, Parameters.GetLoad?.Invoke(train), AddOrRemove)));
         ShowSelection();
     }
 
@@ -97,12 +100,21 @@ public sealed class TrainPickerTrainView : OrvelKestraBehavior<PresentationConte
 {
     [Wire] TrainItemView _train = null!;
     [Wire] UiRect _selectedOverlay = null!, _deselectedOverlay = null!;
+    [Wire] UiRect _load = null!;
+    [Wire] Image _loadImage = null!;
+    [Wire] Text _loadText = null!;
 
     public int TrainId { get; private set; }
 
-    public TrainPickerTrainView Init(TrainData train, Action<int> onClicked)
+    public TrainPickerTrainView Init(TrainData train, Article? load, Action<int> onClicked)
     {
         TrainId = train.InstanceId;
+        _load.SetActive(load != null);
+        if (load is { } article)
+        {
+            Context.Assets.LoadArticleSprite(_loadImage, article.Id);
+            _loadText.Value = $"+{article.Amount:N0}";
+        }
         _train.Init(new TrainItemParameters(train.ToComposite(Context), () => onClicked(TrainId), TrainItemOptions.None));
         return this;
     }

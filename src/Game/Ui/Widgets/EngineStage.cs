@@ -14,11 +14,23 @@ public sealed class EngineStage : OrvelKestraBehavior<PresentationContext>
 
     public void Init(TrainDefinition train)
     {
-        var region = TrainStatsBehaviour.GetDefaultRegion(train, Context);
-        string line = $"line/{region?.SpriteId}";
-        Context.Assets.LoadSprite(_lineImage, Context.Assets.GetSpriteOrDefault(line, null) == null ? region?.PreviewSpriteId : line);
+        ShowLine(TrainStatsBehaviour.GetDefaultRegion(train, Context));
         Context.Assets.LoadSprite(_engineImage, train);
         _engine.LocalScale = new(ScaleOf(train) * _zoom);
+        _engine.SetActive(true);
+    }
+
+    /// <summary>The rails wait for an engine.</summary>
+    public void InitEmpty(RegionDefinition? region)
+    {
+        ShowLine(region);
+        _engine.SetActive(false);
+    }
+
+    void ShowLine(RegionDefinition? region)
+    {
+        string line = $"line/{region?.SpriteId}";
+        Context.Assets.LoadSprite(_lineImage, Context.Assets.GetSpriteOrDefault(line, null) == null ? region?.PreviewSpriteId : line);
     }
 
     /// <summary>Every picture of an engine fills its square; on the rails a short one is smaller.</summary>

@@ -10,7 +10,7 @@ public sealed class LogisticsTrackPopup : MerrowPopup<LogisticsTrackParameters>
     [Wire] LogisticsTrackView _trackPanel = null!;
     [Wire] UiRect _slotsParent = null!;
     [Wire] LogisticsTrackSlotView _slotPrefab = null!;
-    [Wire] Button _confirmButton = null!;
+    [Wire] ButtonBehaviour _confirmButton = null!;
 
     /// <summary>Which trains fit, and what it costs to have one back: to be read before one is chosen.</summary>
     [Wire] Text _termsText = null!;
@@ -23,9 +23,13 @@ public sealed class LogisticsTrackPopup : MerrowPopup<LogisticsTrackParameters>
             track.Definition.FindRegion(Context)?.NameLocaKey.Translate() ?? "", track.Definition.GetRecallPrice(Context).Amount);
         Context.Pool.ReturnChildren(_slotPrefab, _slotsParent);
         foreach (var slot in track.Definition.Slots) Context.Pool.Retrieve(_slotPrefab, _slotsParent)!.Init(track, slot);
-        _confirmButton.SetOnClickListener(OnConfirmClicked);
+        ShowNextStep(track);
+        RegisterEvent<LogisticsEvents.ITrackTrainEvent>(_ => ShowNextStep(track));
         ShowBoostIndicator(new[] { track.Definition }.GetBoostTargets(Context));
     }
+
+    /// <summary>Without a train there is nothing to start.</summary>
+    void ShowNextStep(TrackData track) => _confirmButton.Init(track.IsEmpty() ? ButtonStyle.Pale : ButtonStyle.Primary, OnConfirmClicked);
 
     void OnConfirmClicked()
     {
@@ -40,6 +44,10 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
     [Wire] LogisticsSlotRequirementsView _requirements = null!;
     [Wire] Text _suitableTrainsText = null!;
     [Wire] TrainItemView _train = null!;
+
+    /// <summary>While no train stands there.</summary>
+    [Wire] EngineStage _rails = null!;
+    [Wire] Button _railsButton = null!;
     [Wire] StateMachineComponent _look = null!;
     [Wire] ButtonBehaviour _assignButton = null!;
     [Wire] ButtonBehaviour _unassignButton = null!;
@@ -58,6 +66,7 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
     {
         (_track, _definition) = (track, slotDefinition);
         _requirements.Init(slotDefinition.Requirements);
+        _rails.InitEmpty(track.Definition.FindRegion(Context));
         Refresh();
     }
 
@@ -101,7 +110,8 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
         });
         _suitableTrainsText.Value = $"{"GUI239".Translate()} {count}";
         if (!isOwned) InitPrice(_track!.Definition.SlotListId);
-        _assignButton.Init(OnAssignClicked, () => Context.Notifications.ShowTranslated("GUI049")).SetEnabled(count > 0);
+        _assignButton.Init(_track!.IsEmpty() ? ButtonStyle.Primary : ButtonStyle.Secondary, OnAssignClicked, ExplainNoTrain).SetEnabled(count > 0);
+        _railsButton.SetOnClickListener(count > 0 ? OnAssignClicked : ExplainNoTrain);
     }
 
     void InitPrice(int slotListId)
@@ -113,12 +123,15 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
             () => Context.ProcessCommand(new PurchaseSlotInput(slotListId, slot)));
     }
 
+    void ExplainNoTrain() => Context.Notifications.ShowTranslated("GUI049");
+
     void OnAssignClicked() => Context.Popups.Open(
         new TrainPickerParameters(
             "GUI1243".Translate(_track!.Definition.GetRecallPrice(Context).Amount), _definition.Requirements, OnTrainsSelected)
         {
             ForbiddenOptions = ForbiddenTrainOptions.Dispatched,
             IsWeakestFirst = true,
+            GetLoad = train => new(_track!.Definition.ArticleId, _track.Definition.GetLoad(Trains.StatCalculator.GetBoostedPower(train), Context)),
         });
 
     void OnTrainsSelected(IList<int> trainIds) => Context.ProcessCommand(new AssignToTrackInput(_track!.Id, _definition.Slot, trainIds[0]));
