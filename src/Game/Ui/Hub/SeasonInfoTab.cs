@@ -48,7 +48,7 @@ public sealed class SeasonPanelBehaviour : OrvelKestraBehavior<PresentationConte
     /// <param name="phase">The one that it has reached; none before it begins.</param>
     public void Init(SeasonDefinition season, SeasonPhaseDefinition? phase)
     {
-        Context.Assets.LoadSprite(_seasonIcon, season.Presentation.EventHubSpriteId);
+        Context.Assets.LoadSprite(_seasonIcon, season.Presentation.BannerSpriteId);
         _seasonIcon.Effect = phase == null ? UiLook.Gray : UiLook.Plain;
         _seasonName.Value = season.Presentation.WindowTitleLoca.Translate();
         _highlight.SetActive(season.Id == Context.GetModel<ISeasonModel>().Current?.Id);
