@@ -5,7 +5,7 @@ public sealed class RegionPassView : RefreshingView
 {
     [Wire] Text _regionText = null!, _headerText = null!, _descriptionText = null!, _regionProgressText = null!;
     [Wire] Slider _regionProgressSlider = null!;
-    [Wire] Image _progressFill = null!;
+    [Wire] Image _progressFill = null!, _regionImage = null!;
     [Wire] RegionCardSettings _settings = null!;
     [Wire] RewardView _nextReward = null!;
     [Wire] UiRect _rewardsCollectedTick = null!, _unfolded = null!, _milestonesParent = null!;
@@ -21,6 +21,7 @@ public sealed class RegionPassView : RefreshingView
     public void Init(RegionDefinition region)
     {
         _region = region;
+        Context.Assets.LoadSprite(_regionImage, region);
         _showButton.SetOnClickListener(Show);
         _hideButton.SetOnClickListener(Hide);
         _backgroundButton.SetOnClickListener(Hide);
