@@ -3,11 +3,11 @@ namespace Hollowmere.Ui;
 /// <summary>The way to the next rank, and what it brings.</summary>
 public sealed class CompanyRankProgress : RefreshingView
 {
-    [Wire] CompanyRankView _currentRankElement = null!;
+    [Wire] CompanyRankView _currentRankElement = null!, _nextRankElement = null!;
     [Wire] FillingBar _rankProgressSlider = null!;
-    [Wire] Text _rankProgressText = null!, _maxRankText = null!;
+    [Wire] Text _rankProgressText = null!, _maxRankText = null!, _notYetText = null!;
     [Wire] CanvasGroup _content = null!;
-    [Wire] SceneObject _rewardHolder = null!;
+    [Wire] SceneObject _rewardHolder = null!, _nextLabel = null!;
     [Wire] RewardView _reward = null!;
     [Wire] ButtonBehaviour _claimButton = null!;
 
@@ -16,7 +16,7 @@ public sealed class CompanyRankProgress : RefreshingView
     public void Init(CompanyData companyData)
     {
         _company = companyData;
-        _claimButton.Init(Claim, () => Context.Notifications.ShowTranslated("profile.not_yet"));
+        _claimButton.Init(Claim);
         Refresh();
     }
 
@@ -27,10 +27,14 @@ public sealed class CompanyRankProgress : RefreshingView
         if (_company == null || Context.Definitions.Find<CompanyRankDefinition>(_company.Rank) is not { } rank) return;
         var next = Context.Definitions.Find<CompanyRankDefinition>(rank.Id + 1);
         _currentRankElement.Init(rank.Id);
-        _rewardHolder.Active = next != null;
+        _currentRankElement.SetActive(next != null);
+        _nextRankElement.Init((next ?? rank).Id);
+        _rewardHolder.Active = _nextLabel.Active = next != null;
         _maxRankText.SetActive(next == null);
         _reward.Init(rank.Reward);
-        _claimButton.SetEnabled(Context.GetModel<IPlayerModel>().GetCompanyRankStatus() == CompanyRankClaimStatus.CanClaim);
+        bool canClaim = Context.GetModel<IPlayerModel>().GetCompanyRankStatus() == CompanyRankClaimStatus.CanClaim;
+        _claimButton.SetActive(canClaim);
+        _notYetText.SetActive(!canClaim);
         _rankProgressText.Value = next == null ? $"{_company.Value:N0}" : $"{_company.Value:N0} / {next.ValueRequirement:N0}";
         _rankProgressSlider.FillTo(rank.Id, next == null
             ? 1
