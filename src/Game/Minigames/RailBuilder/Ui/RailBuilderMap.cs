@@ -19,10 +19,13 @@ public sealed class RailBuildProgressionStage : Behaviour
 /// <summary>The stages of a batch from left to right, joined by rails, with a train on the last that was won.</summary>
 public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
 {
-    const float Middle = 0.5f, LeastSwing = 0.12f, UnbuiltAlpha = 0.35f, RideDelay = 0.6f;
+    const float Middle = 0.5f, LeastSwing = 0.12f, UnbuiltAlpha = 0.55f, RideDelay = 0.6f;
 
     /// <summary>So far before the last station the train stops, and leaves it in sight.</summary>
     const float Platform = 150;
+
+    /// <summary>So high the line swings at most: in a tall window more of it would lead over the road and its houses.</summary>
+    const float Highest = 360;
 
     [Wire] UiRect _generatedRails = null!, _generatedStationsArea = null!, _trainIcon = null!;
     [Wire] RailBuildProgressionStage _stagePrefab = null!;
@@ -57,7 +60,8 @@ public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
     {
         float chance = (uint)$"{index},{seed},{index}".GetDeterministicHashCode() % 1000 / 1000f;
         float swing = index == 0 || index == last ? 0 : float.Lerp(LeastSwing, Middle, chance) * (index % 2 == 0 ? -1 : 1);
-        return new Vector2((float)index / last - Middle, swing) * _generatedStationsArea.Size;
+        var area = _generatedStationsArea.Size;
+        return new Vector2((float)index / last - Middle, swing) * area with { Y = MathF.Min(area.Y, Highest) };
     }
 
     void CreateRail(Vector2 a, Vector2 b, bool isBuilt)
