@@ -37,7 +37,15 @@ public abstract class BoardPopup<TData> : MerrowPopup<TData>
 
 public sealed class GuildJobContributionPopup : BoardPopup<GuildJobContributionParameters>
 {
-    protected override void Init() => ShowMembers(Parameters.Leaderboard);
+    [Wire] JobCard _job = null!;
+
+    protected override void Init()
+    {
+        ShowMembers(Parameters.Leaderboard);
+        var job = Context.GetModel<IGuildModel>().GetJob(Parameters.Leaderboard.BoardId.LeaderboardId ?? "");
+        _job.SetActive(job != null);
+        if (job != null) _job.Init(job);
+    }
 }
 
 public sealed class SeasonContributionPopup : BoardPopup<SeasonContributionParameters>
