@@ -7,6 +7,9 @@ public sealed record WaitingParameters(WaitingStrategy Strategy);
 public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
 {
     [Wire] ButtonBehaviour _confirmButton = null!;
+    [Wire] UiRect _guild = null!;
+    [Wire] GuildEmblemView _emblem = null!;
+    [Wire] Text _guildName = null!;
 
     WaitingStrategy? _strategy;
 
@@ -24,6 +27,14 @@ public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
         else LoadingPanel.Hide();
     }
 
+    /// <summary>What the request is about.</summary>
+    public void ShowGuild(GuildSessionData guild)
+    {
+        _guild.SetActive(true);
+        _emblem.Init(guild.Emblem);
+        _guildName.Value = GuildUtils.Tidy(guild.Name);
+    }
+
     public void SetCloseButtonsEnabled(bool isEnabled)
     {
         _confirmButton.SetEnabled(isEnabled);
@@ -37,6 +48,7 @@ public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
         _strategy?.Dispose();
         _strategy = Parameters.Strategy;
         _confirmButton.Init(CloseSelf);
+        _guild.SetActive(false);
         _strategy.Init(this, Context);
     }
 

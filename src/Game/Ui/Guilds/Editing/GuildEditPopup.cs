@@ -94,8 +94,8 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
     {
         if (!GuildUtils.IsGuildNameValid(GuildUtils.Tidy(Form.Name))) Context.Notifications.ShowTranslated("GLD013");
         else if (!GuildUtils.IsGuildDescriptionValid(GuildUtils.Tidy(Form.Description))) Context.Notifications.ShowTranslated("GLD032");
-        else if (IsNew) Send(new WaitForGuildCreateStrategy(CloseAlone), new CreateGuildInput(Form));
-        else Send(new WaitForGuildUpdateStrategy(CloseAlone), new EditGuildInput(Form));
+        else if (IsNew) Send(new WaitForGuildCreateStrategy(Form, CloseAlone), new CreateGuildInput(Form));
+        else Send(new WaitForGuildUpdateStrategy(Form, CloseAlone), new EditGuildInput(Form));
     }
 
     static void Send(WaitingStrategy wait, ICommandInputData form)

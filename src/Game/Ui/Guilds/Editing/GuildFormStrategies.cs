@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Waits for what becomes of a guild's form. After a failure the form is still there to be mended.</summary>
-public abstract class GuildFormStrategy<TSuccess, TFailure>(string headerKey, string successKey, Action? onSuccess) : WaitingStrategy
+public abstract class GuildFormStrategy<TSuccess, TFailure>(GuildSessionData form, string headerKey, string successKey, Action? onSuccess) : WaitingStrategy
     where TSuccess : IEvent where TFailure : GuildEvents.IGuildFailure
 {
     public override void Init(WaitingPopup popup, PresentationContext context)
@@ -9,6 +9,7 @@ public abstract class GuildFormStrategy<TSuccess, TFailure>(string headerKey, st
         base.Init(popup, context);
         popup.SetCloseButtonsEnabled(false);
         popup.Header.Value = headerKey.Translate();
+        popup.ShowGuild(form);
         popup.ShowMessage(" ", showLoading: true);
         RegisterEvent<TSuccess>(OnSuccess);
         RegisterEvent<TFailure>(OnFailure);
@@ -29,8 +30,8 @@ public abstract class GuildFormStrategy<TSuccess, TFailure>(string headerKey, st
     }
 }
 
-public sealed class WaitForGuildCreateStrategy(Action? onSuccess)
-    : GuildFormStrategy<GuildEvents.OnGuildCreated, GuildEvents.OnGuildCreateFailed>("GLD023", "GLD092", onSuccess);
+public sealed class WaitForGuildCreateStrategy(GuildSessionData form, Action? onSuccess)
+    : GuildFormStrategy<GuildEvents.OnGuildCreated, GuildEvents.OnGuildCreateFailed>(form, "GLD023", "GLD092", onSuccess);
 
-public sealed class WaitForGuildUpdateStrategy(Action? onSuccess)
-    : GuildFormStrategy<GuildEvents.OnGuildUpdated, GuildEvents.OnGuildUpdateFailed>("GLD098", "GLD153", onSuccess);
+public sealed class WaitForGuildUpdateStrategy(GuildSessionData form, Action? onSuccess)
+    : GuildFormStrategy<GuildEvents.OnGuildUpdated, GuildEvents.OnGuildUpdateFailed>(form, "GLD098", "GLD153", onSuccess);
