@@ -31,7 +31,7 @@ public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
 public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     [Wire] CommodityView _filledSlot = null!;
-    [Wire] UiRect _emptySlot = null!;
+    [Wire] UiRect _emptySlot = null!, _wagon = null!;
     [Wire] Text _headerText = null!;
     [Wire] Image _slotImage = null!;
     [Wire] BuyButtonBehaviour _buySlotButton = null!;
@@ -47,6 +47,7 @@ public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>
         if (commodity != null) _filledSlot.InitAssigned(hunt, commodity);
         _headerText.Value = (isOwned ? texts.EmptySlotLocaKey : texts.PurchaseSlotLocaKey).Translate();
         Context.Assets.LoadSprite(_slotImage, isOwned ? texts.EmptySlotSpriteId : texts.PurchaseSlotSpriteId);
+        _wagon.SetActive(isOwned);
         _assignCommodityButton.SetActive(isOwned);
         _assignCommodityButton.Init(() => Context.Popups.Open(new CommoditySelectionParameters(hunt.Id)));
         _assignCommodityButton.SetContent(texts.AssignToSlotLocaKey.Translate());
