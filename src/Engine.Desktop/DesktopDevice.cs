@@ -148,8 +148,9 @@ public sealed class DesktopDevice : IDevice
         _glimpseDue = Stopwatch.GetElapsedTime(_shown.At) > (Unwatched ? Glimpse : BusyGlimpse);
     }
 
-    static void Swap()
+    void Swap()
     {
+        using var time = new DrawingTime(this);
         Rlgl.DrawRenderBatchActive();
         Raylib.SwapScreenBuffer();
         Raylib.BeginDrawing();
