@@ -49,7 +49,7 @@ public sealed class TrainUpgradePanel : RefreshingView
         var source = TrainSource.Of(definition, Context);
         _unownedText.Value = source.Text;
         _sourceButton.SetActive(source.Go != null);
-        _sourceButton.Init(source.Go).SetContent(source.Way.Translate());
+        if (source.Go != null) _sourceButton.Init(source.Go).SetContent(source.Way.Translate());
         _upgradeButton.Init(Upgrade, () => ExplainMissing(_levels));
         _decreaseLevelButton.Init(() => ChangeLevels(-1));
         _increaseLevelButton.Init(() => ChangeLevels(1), () => ExplainMissing(_levels + 1));
