@@ -5,7 +5,7 @@ public sealed class CompanyRankProgress : RefreshingView
 {
     [Wire] CompanyRankView _currentRankElement = null!, _nextRankElement = null!;
     [Wire] FillingBar _rankProgressSlider = null!;
-    [Wire] Text _rankProgressText = null!, _maxRankText = null!, _notYetText = null!;
+    [Wire] Text _rankProgressText = null!, _wayText = null!, _maxRankText = null!, _notYetText = null!;
     [Wire] CanvasGroup _content = null!;
     [Wire] SceneObject _rewardHolder = null!, _nextLabel = null!;
     [Wire] RewardView _reward = null!;
@@ -36,6 +36,7 @@ public sealed class CompanyRankProgress : RefreshingView
         _claimButton.SetActive(canClaim);
         _notYetText.SetActive(!canClaim);
         _rankProgressText.Value = next == null ? $"{_company.Value:N0}" : $"{_company.Value:N0} / {next.ValueRequirement:N0}";
+        _wayText.Value = next == null ? "" : "profile.next_rank".Translate($"{Math.Max(0, next.ValueRequirement - _company.Value):N0}");
         _rankProgressSlider.FillTo(rank.Id, next == null
             ? 1
             : Math.Clamp(
