@@ -6,7 +6,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
     const int DoublingVideo = 6;
 
     [Wire] CanvasGroup _content = null!;
-    [Wire] Image _achievementImage = null!;
+    [Wire] Image _placeImage = null!, _achievementImage = null!;
     [Wire] Slider _progressBar = null!;
     [Wire] Text _titleText = null!, _descriptionText = null!, _progressText = null!;
     [Wire] StarsControllerBehaviour _starsController = null!;
@@ -37,6 +37,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         if (_data is not { } data) return;
         var action = Context.Definitions.Get<ActionDefinition>(data.Id);
         int progress = Math.Min(data.Progress, data.NextLevelProgress);
+        Context.Assets.LoadSprite(_placeImage, action.PlaceSpriteId);
         Context.Assets.LoadSprite(_achievementImage, action);
         _titleText.Value = Context.AppendDebugId(action.TitleLocaKey.Translate(), data.Id);
         _descriptionText.Value = action.DescriptionLocaKey.Translate(data.NextLevelProgress);
@@ -45,6 +46,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         _starsController.Init(data.Level, data.MaxLevel);
         _rewardArticle.Init(data.Reward[0]);
         _rewardArticle.SetActive(!data.IsCompleted());
+        _descriptionText.SetActive(!data.IsCollectable());
         _progressBar.SetActive(!data.IsCollectable());
         (_doneHolder.Active, _readyHolder.Active) = (data.IsCompleted(), data.IsCollectable());
         InitButtons(data);
