@@ -16,6 +16,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     [Wire] StepView _powerStep = null!, _tripStep = null!;
     [Wire] UiRect _preferredHolder = null!, _trainsParent = null!;
     [Wire] PickTrainButton _trainButtonPrefab = null!;
+    [Wire] ButtonBehaviour _chooseButton = null!;
     [Wire, Plays("Upgraded")] MotionGraph _rivu = null!;
 
     public override string FaderCategory => "black_50";
@@ -73,7 +74,6 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
             new BuyWithArticlesStrategy(
                 new(Context, price, null, BuyWithArticlesOptions.BuyMissing) { Caption = "GUI015".Translate() }),
             () => OnUpgradeClicked(price));
-        _upgradeButton.SetStyle(ButtonStyle.Primary);
     }
 
     void OnUpgradeClicked(IReadOnlyList<Article> price)
@@ -90,14 +90,23 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     /// <summary>Only passengers go by the board.</summary>
     void InitPreferredTrains()
     {
-        int count = new RegularTrainChooser(Context).Count;
+        var chooser = new RegularTrainChooser(Context);
+        int count = chooser.Count;
         _preferredHolder.SetActive(Data.Purpose == TrainPurpose.People);
         Context.Pool.ReturnChildren(_trainButtonPrefab, _trainsParent);
+        bool isServed = false;
         for (int i = 0; i < count; i++)
         {
             var train = Context.GetModel<ITrainModel>().GetById(Data.PreferredTrains?.ElementAtOrDefault(i) ?? 0);
-            Context.Pool.Retrieve(_trainButtonPrefab, _trainsParent)!.Init(train, () => PickTrains(count));
+            Context.Pool.Retrieve(_trainButtonPrefab, _trainsParent)!.Init(train, Data.Definition.Region, Pick);
+            isServed |= train != null;
         }
+        // A line that no train serves earns nothing by a higher level
+        bool needsTrain = Data.Purpose == TrainPurpose.People && !isServed && chooser.CanServe(Data);
+        _chooseButton.Init(needsTrain ? ButtonStyle.Primary : ButtonStyle.Secondary, Pick);
+        _upgradeButton.SetStyle(needsTrain ? ButtonStyle.Secondary : ButtonStyle.Primary);
+
+        void Pick() => PickTrains(count);
     }
 
     void PickTrains(int count) => Context.Popups.Open(
@@ -133,10 +142,13 @@ public sealed class StepView : OrvelKestraBehavior<PresentationContext>
 public sealed class PickTrainButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _emptyHolder = null!;
+    [Wire] EngineStage _rails = null!;
     [Wire] TrainItemView _train = null!;
 
-    public void Init(TrainData? train, Action onClicked)
+    /// <param name="region">Of the line.</param>
+    public void Init(TrainData? train, RegionDefinition? region, Action onClicked)
     {
+        _rails.InitEmpty(region);
         _emptyHolder.SetActive(train == null);
         _emptyHolder.SetOnClickListener(onClicked);
         _train.SetActive(train != null);
