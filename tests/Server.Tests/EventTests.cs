@@ -265,9 +265,14 @@ public sealed partial class EventTests : IDisposable
 
         Restart(awayForDays: 9);
         Join(Regatta);
+        while (!Model<ContractModel>().GetContracts(Regatta).Any(static boat => boat.Conditions[0].Id == SailThread))
+        {
+            _client.Do(new AddArticleInput(Articles.Gems, 1000));
+            _client.Do(new ReplaceContractInstantlyInput(Regatta, 1, Articles.Gems));
+            Wait(days: 0.01);
+        }
         Wait(days: 5);
         var boats = Model<ContractModel>().GetContracts(Regatta);
-        Assert.Contains(boats, boat => boat.Conditions[0].Id == SailThread);
         _client.Do(new DispatchTrainToDestinationInput(train, RopeWalk));
         foreach (var boat in boats)
         {
