@@ -4,6 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _icon = null!;
+    [Wire] Image _place = null!;
     [Wire] Text _commodityNameText = null!;
     [Wire] Text _destinationText = null!;
     [Wire] RewardView _rewards = null!;
@@ -14,6 +15,7 @@ public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
     public void Init(TreasureHuntData hunt, CommodityDefinition commodity, string look)
     {
         Context.Assets.LoadSprite(_icon, commodity.SpriteId);
+        Context.Assets.LoadSprite(_place, commodity.Spot?.PresentationSpriteId);
         _commodityNameText.Value = commodity.NameLocaKey.Translate();
         _destinationText.Value = (commodity.Spot?.NameLocaKey).Translate();
         _rewards.Init(commodity.Reward);
