@@ -218,6 +218,19 @@ public sealed class WorkTests : IDisposable
         Assert.Single(_client.Model.Get<GiftModel>().Export().Gifts, gift => gift.Reward.SequenceEqual(done.Reward));
     }
 
+    [Theory]
+    [InlineData(int.MaxValue)]
+    [InlineData(0)]
+    [InlineData(-5)]
+    public void A_train_takes_what_fits_whatever_amount_is_asked(int amount)
+    {
+        var job = JobAt(Shed);
+        int fits = Load(job, 1);
+        Assert.True(_client.Try(new DispatchTrainToJobInput(job.Id, 1, Shed, new(job.ArticleId, amount))));
+        _client.Sync();
+        Assert.Equal(new Article(job.ArticleId, fits), Trains.GetCargo(1));
+    }
+
     /// <summary>The game hears of it with the next answer.</summary>
     [Fact]
     public void A_task_that_is_exchanged_in_the_moment_in_which_it_is_done_is_paid()
