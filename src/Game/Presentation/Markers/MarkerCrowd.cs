@@ -69,6 +69,7 @@ sealed class MarkerCrowd
     /// <summary>All cards around the first one that is missed fold. Those whose folding helps nobody open again.</summary>
     void Fold(int missed, int hudCount, float longest)
     {
+        if (missed == 0 && !_markers.Exists(static marker => marker.IsFolded)) return;
         if (_markers.Find(static marker => marker.IsMissed) is { } lost)
         {
             foreach (var marker in _markers)
