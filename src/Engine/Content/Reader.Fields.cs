@@ -47,7 +47,11 @@ sealed partial class Reader
             case "layer": o.Layer = Layers.Index(text); break;
             case "slot": if ((bool)Values.Read(typeof(bool), text)) _slot = node.Slot; break;
             case "rot": o.Transform.LocalEuler = Values.Words(text).Length == 1 ? new(0, 0, Values.Number(text)) : Three(text); break;
-            case "scale": o.Transform.LocalScale = Values.Words(text).Length == 1 ? new(Values.Number(text)) : Three(text); break;
+            case "scale":
+                var scale = Values.Words(text).Length == 1 ? new(Values.Number(text)) : Three(text);
+                if (o.Rect == null) o.Transform.LocalScale = scale;
+                else o.Rect.RestAt(scale);
+                break;
             case "pos" when o.Rect == null: o.Transform.LocalPosition = Three(text); break;
             case var _ when o.Rect == null: throw new FormatException(
                 $"'{name}' is for the interface: an object of the world has pos, rot and scale");

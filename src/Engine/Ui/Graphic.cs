@@ -13,8 +13,8 @@ public abstract class Graphic : Behaviour
     const float Creep = 0.0005f;
     internal const int Still = 3;
 
-    /// <summary>So near to its scale a mesh is sharp.</summary>
-    const float Sharp = 0.004f;
+    /// <summary>So near to its scale a mesh is sharp; and so near it is the same, but for the order in which it was worked out.</summary>
+    const float Sharp = 0.004f, Same = 1e-5f;
 
     readonly UiMesh _mesh = new();
     Rect _builtBox;
@@ -99,12 +99,18 @@ public abstract class Graphic : Behaviour
     internal UiMesh Mesh(float scale, int atlas, out bool settled)
     {
         var box = Rect.Rect;
-        float resting = Rect.Canvas?.Scale ?? scale;
+        var canvas = Rect.Canvas;
+        float whole = canvas?.Scale ?? scale, resting = whole;
         if (MathF.Abs(scale - _lastScale) > Creep * scale) _movedIn = Clock.Frame;
         _lastScale = scale;
-        settled = scale == resting || Clock.Frame - _movedIn >= Still;
+        settled = scale == whole || Clock.Frame - _movedIn >= Still;
+        if (!settled && canvas != null)
+        {
+            resting = Rect.FindRest(canvas);
+            settled = resting != whole && MathF.Abs(scale - resting) <= Same * scale;
+        }
         bool isSharp = !settled ? scale <= _mesh.Scale * MostStretch
-            : scale == _mesh.Scale || scale != resting && MathF.Abs(scale - _mesh.Scale) <= Sharp * scale;
+            : scale == _mesh.Scale || scale != whole && MathF.Abs(scale - _mesh.Scale) <= Sharp * scale;
         if (isSharp && IsBuilt(atlas) && box == _builtBox) return _mesh;
         if (!settled) scale = resting * MathF.Ceiling(scale / (resting * MostStretch));   // one of few sizes, however it grows
         (_known, _builtBox, _builtAtlas, GroundSprite) = (true, box, atlas, Ground?.Shown as ShapeSprite);

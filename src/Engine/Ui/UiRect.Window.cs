@@ -21,6 +21,20 @@ public sealed partial class UiRect
         }
     }
 
+    /// <summary>Its own scale while no motion plays with it.</summary>
+    [Wire] float _restingScale = 1;
+
+    /// <summary>For what is smaller or larger than it was designed: whatever motion brings it, it is painted for this scale at once.</summary>
+    public void RestAt(Vector3 scale)
+    {
+        LocalScale = scale;
+        _restingScale = scale.X * scale.Y != 0 ? MathF.Sqrt(MathF.Abs(scale.X * scale.Y)) : 1;
+    }
+
+    /// <summary>How many window pixels a unit has once all motions are over.</summary>
+    internal float FindRest(Canvas canvas) =>
+        Parent is UiRect parent && canvas.Object.Rect != this ? parent.FindRest(canvas) * _restingScale : canvas.Scale;
+
     /// <summary>The upright rectangle around it, in window pixels.</summary>
     internal Rect Around
     {

@@ -180,20 +180,26 @@ public sealed class DrawingTests
     }
 
     [Theory]
-    [InlineData(0.95f)]
-    [InlineData(0.1f)]
-    public void While_a_window_grows_its_pictures_are_painted_only_as_they_will_stand(float first)
+    [InlineData(0.95f, "1", 200)]
+    [InlineData(0.1f, "1", 200)]
+    [InlineData(0.95f, "0.5", 100)]
+    [InlineData(0.95f, "1.5", 300)]
+    public void While_a_window_grows_its_pictures_are_painted_only_as_they_will_stand(float first, string size, int width)
     {
-        using var page = new Page("<Image id='Coin' size='200 200' />");
-        var (coin, sprite) = (page.Get<Image>("Coin"), new NotedSprite());
-        coin.Sprite = sprite;
-        for (float scale = first; scale < 1.001f; scale += 0.01f)
+        using var page = new Page($"<Object id='Window'><Image id='Coin' size='200 200' scale='{size}' /></Object>");
+        var (window, sprite) = (page.Rect("Window"), new NotedSprite());
+        page.Get<Image>("Coin").Sprite = sprite;
+        for (float scale = first; scale < 0.999f; scale += 0.01f)
         {
-            coin.Rect.LocalScale = new(scale);
+            window.LocalScale = new(scale);
             page.Frames(1);
         }
+        window.LocalScale = new(1);
         while (!Canvas.AllPainted) page.Frames(1);
-        Assert.Equal([200], sprite.Widths);
+        var standing = page.Picture.Vertices.ConvertAll(static corner => corner.Position);
+        page.Frames(5);
+        Assert.Equal([width], sprite.Widths);
+        Assert.Equal(standing, page.Picture.Vertices.ConvertAll(static corner => corner.Position));
     }
 
     [Fact]

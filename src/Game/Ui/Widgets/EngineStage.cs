@@ -16,7 +16,7 @@ public sealed class EngineStage : OrvelKestraBehavior<PresentationContext>
     {
         ShowLine(TrainStatsBehaviour.GetDefaultRegion(train, Context));
         Context.Assets.LoadSprite(_engineImage, train);
-        _engine.LocalScale = new(ScaleOf(train) * _zoom);
+        _engine.RestAt(new(ScaleOf(train) * _zoom));
         _engine.SetActive(true);
     }
 
