@@ -27,7 +27,8 @@ public sealed class SeasonInfoTab : PopupTab
             if (shown != null)
                 panel.Init(shown, shown != _season.Definition ? null
                     : times.HasEnded(now) ? shown.Phases[^1]
-                    : Context.GetModel<ISeasonModel>().CurrentPhase?.Definition);
+                    : times.HasStarted(now) ? Context.GetModel<ISeasonModel>().CurrentPhase?.Definition
+                    : shown.Phases[0]);
             shown = shown?.Next;
         }
     }
@@ -45,7 +46,7 @@ public sealed class SeasonPanelBehaviour : OrvelKestraBehavior<PresentationConte
     [Wire] Sprite _inactivePhaseSprite = null!;
 
     /// <param name="season">The season.</param>
-    /// <param name="phase">The one that it has reached; none before it begins.</param>
+    /// <param name="phase">The one that it has reached; none while another season comes first.</param>
     public void Init(SeasonDefinition season, SeasonPhaseDefinition? phase)
     {
         Context.Assets.LoadSprite(_seasonIcon, season.Presentation.BannerSpriteId);
