@@ -67,6 +67,10 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public bool Crop { get; set => Set(ref field, value); }
 
+    /// <summary>What of a cropped photograph stays: 0 its upper edge, 1 its lower one.</summary>
+    [Wire]
+    public float Focus { get; set => Set(ref field, value); } = 0.5f;
+
     /// <summary>Rounds the corners; half the size makes a circle.</summary>
     [Wire]
     public float Corner { get; set => Set(ref field, value); }
@@ -121,7 +125,7 @@ public class Image : Graphic, ILayoutSized
     {
         if (Kind == ImageKind.Tiled) Tile(mesh, box, sprite);
         else if (Kind == ImageKind.Filled) DrawFilled(mesh, box, sprite, bottom);
-        else if (Crop && sprite.Opaque) sprite.Draw(mesh, box, Ink, new(Corner, Effect, Fill, bottom) { Part = Middle(box, sprite) });
+        else if (Crop && sprite.Opaque) sprite.Draw(mesh, box, Ink, new(Corner, Effect, Fill, bottom) { Part = Cut(box, sprite) });
         else sprite.Draw(mesh, Shaped(box, sprite), Ink, new(Corner, Effect, Fill, bottom) { Sunk = Sunk });
     }
 
@@ -210,11 +214,11 @@ public class Image : Graphic, ILayoutSized
     }
 
     /// <summary>The largest part of a picture that has the shape of the box, in shares.</summary>
-    static Rect Middle(Rect box, Sprite sprite)
+    Rect Cut(Rect box, Sprite sprite)
     {
         var share = box.Size / Vector2.Max(sprite.Size, Vector2.One);
         share /= MathF.Max(share.X, share.Y);
-        return new((Vector2.One - share) / 2, share);
+        return new((Vector2.One - share) * new Vector2(0.5f, Focus), share);
     }
 
     Rect Shaped(Rect box, Sprite sprite)

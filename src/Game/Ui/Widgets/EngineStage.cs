@@ -12,9 +12,11 @@ public sealed class EngineStage : OrvelKestraBehavior<PresentationContext>
     /// <summary>Of the photograph, for a smaller field.</summary>
     [Wire] float _zoom = 1;
 
-    public void Init(TrainDefinition train)
+    /// <param name="train">The engine.</param>
+    /// <param name="region">Where it goes, if that is not where it is at home.</param>
+    public void Init(TrainDefinition train, RegionDefinition? region = null)
     {
-        ShowLine(TrainStatsBehaviour.GetDefaultRegion(train, Context));
+        ShowLine(region ?? TrainStatsBehaviour.GetDefaultRegion(train, Context));
         Context.Assets.LoadSprite(_engineImage, train);
         _engine.RestAt(new(ScaleOf(train) * _zoom));
         _engine.SetActive(true);

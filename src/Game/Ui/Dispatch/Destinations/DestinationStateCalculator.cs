@@ -6,7 +6,17 @@ public enum DestinationState { Ready, Collectable, Cooldown, NoDispatcher, NoTra
 /// <param name="Data">The destination.</param>
 /// <param name="State">What can be done.</param>
 /// <param name="Train">The one that is back, under way, or would leave next.</param>
-public readonly record struct DestinationRowParameters(DestinationData Data, DestinationState State, TrainData? Train = null);
+public readonly record struct DestinationRowParameters(DestinationData Data, DestinationState State, TrainData? Train = null)
+{
+    public void Dispatch(PresentationContext context) =>
+        context.ProcessCommand(new DispatchTrainToDestinationInput(Train!.InstanceId, Data.Definition.Id));
+
+    /// <summary>The fares of all its trains that are back.</summary>
+    /// <param name="context">The presentation.</param>
+    /// <param name="from">Where the gold begins to fly.</param>
+    public void Collect(PresentationContext context, Vector3 from) =>
+        context.Unload(context.GetModel<ITrainModel>().FindArrivedFrom(Data), from);
+}
 
 /// <summary>Says what can be done with each of several destinations, as if those above it had been served.</summary>
 public sealed class DestinationStateCalculator(PresentationContext context)
