@@ -5,7 +5,7 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>So long after the goods have been taken a second click does nothing else, in seconds.</summary>
+    /// <summary>So long after goods have been taken or ordered a second click does nothing else, in seconds.</summary>
     const double Moment = 0.5;
 
     [Wire] Image _icon = null!;
@@ -22,7 +22,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     FactoryData _factory = null!;
     ProductLevelDefinition _product = null!;
     Action _collect = null!;
-    double _takenAt = double.MinValue;
+    double _takenAt = double.MinValue, _orderedAt = double.MinValue;
 
     /// <summary>On the button; nothing yet for a product that has just been chosen.</summary>
     string? _words;
@@ -70,6 +70,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     public void Order()
     {
         var (missing, product) = (Missing, _product);
+        if (missing != null && Clock.Now - _orderedAt <= Moment) return;
         if (!_factory.HasFreeSlot(Context.ServerTime))
             Context.Notifications.ShowTranslated("GUI058");
         else if (missing == null || (missing is { IsValid: true } && Context.HasFeature(Feature.FactoryArticlesForGems)))
@@ -157,6 +158,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 
     void SendOrder(bool forGems)
     {
+        _orderedAt = Clock.Now;
         Context.Sounds.PlayAudioClip(GenericAudioClip.product_start);
         Context.ProcessCommand(forGems
             ? new OrderProductForGemsInput(_factory.Id, _product.ProductId)
