@@ -1,6 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>Keeps the rails of a scene lively: now and then a train of another company passes through.</summary>
+/// <summary>
+/// Keeps the rails of a scene lively: now and then a train of another company passes through. During a lesson the rails belong to
+/// the player's train, which would otherwise have to wait in its tunnel while the lesson shows it.
+/// </summary>
 public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>A train that may come.</summary>
@@ -51,6 +54,7 @@ public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationCo
     void TrySpawn()
     {
         if (!_convoyManager.CanSpawnVehicle || _freeSpawns.Count == 0) return;
+        if (_firstRemainingTime == null && Context.Tutorial.IsTutorialActive()) return;
         var entry = _freeSpawns[Rng.Range(0, _freeSpawns.Count)];
         if (entry.Assignment is not { ActiveAndEnabled: true, IsAvailable: true }) return;
         _convoyManager.Spawn(RequestOf(entry));
