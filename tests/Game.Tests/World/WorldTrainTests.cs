@@ -57,6 +57,24 @@ public sealed class WorldTrainTests
         void Hear(string? text, string? trace, LogType type) => complaints.Add(text);
     }
 
+    /// <summary>Otherwise it would drive off just before it comes home.</summary>
+    [Fact]
+    public void A_train_that_the_player_has_watched_in_the_region_has_left_the_station()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var station = RunningGame.Find<PlayerTrainsManager>()!;
+        game.Until(() => station.Get(Choose(game).Train)?.Vehicles.Count > 1);
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
+        game.Until(() => RunningGame.Find<TrainManagerBehaviour>() is { ActiveAndEnabled: true });
+        int train = Choose(game).Train;
+        Send(game, train);
+        game.Advance(TimeSpan.FromSeconds(9));
+        game.Context.ScreenNavigator.NavigateToStation();
+        game.Until(() => station.ActiveAndEnabled);
+        Assert.Null(station.GetInSight(train));
+    }
+
     [Fact]
     public void A_train_is_seen_and_heard_on_its_way_through_the_region()
     {

@@ -10,6 +10,9 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     /// <summary>Seconds.</summary>
     const double EnRouteSpawnThreshold = 10, DepartureSeenWithin = 20;
 
+    /// <summary>Later than after this share of its trip no train is seen to leave: it would meet itself on its way home.</summary>
+    const double DepartureSeenShare = 0.25;
+
     /// <summary>Guests get one platform of so many: the others are kept for the player's own trains.</summary>
     const int PlatformsPerGuest = 3;
 
@@ -167,7 +170,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     void OnTrainDispatched(TrainEvents.OnTrainDispatched e)
     {
         var route = Trains.GetRoute(e.TrainId);
-        double seen = Math.Min(DepartureSeenWithin, (route.ArrivalTime - route.DepartureTime).TotalSeconds - EnRouteSpawnThreshold);
+        double seen = Math.Min(DepartureSeenWithin, (route.ArrivalTime - route.DepartureTime).TotalSeconds * DepartureSeenShare);
         if (Get(e.TrainId) is { } convoy)
             SendOff(convoy, route.DepartureTime.AddSeconds(seen), _locationAssignments?.Get(route.GetLocationId(Context.GameModel)));
         LookAgain();
