@@ -10,6 +10,9 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
     /// <summary>In the job list: it is the card of jobs that can be collected, not that of the others.</summary>
     [Wire] bool _isReadyCard;
 
+    /// <summary>There too: a large one shows every job, also one that can be collected.</summary>
+    [Wire] JobCardSize _cardSize;
+
     /// <summary>There too: it has room for what a job pays on top when it is done in time.</summary>
     [Wire] bool _showsBonus;
 
@@ -19,7 +22,8 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
     public JobData? Job { get; private set; }
     public Component Component => this;
 
-    public bool IsHandled(JobListEntryData data) => data.Job is JobData job && data.IsReady == _isReadyCard && (data.IsReady || job.HasBonus() == _showsBonus);
+    public bool IsHandled(JobListEntryData data) => data.Job is JobData job && data.Size == _cardSize
+        && (_cardSize != JobCardSize.OfMany || data.IsReady == _isReadyCard && (data.IsReady || job.HasBonus() == _showsBonus));
     public void Init(JobListEntryData data) => Init((JobData)data.Job!);
 
     public void Init(JobData job)

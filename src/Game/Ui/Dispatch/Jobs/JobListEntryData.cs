@@ -1,5 +1,8 @@
 namespace Hollowmere.Ui;
 
+/// <summary>The fewer there are, the more room each of them has.</summary>
+public enum JobCardSize { OfMany, OfFew, Only }
+
 /// <summary>A job, an order or a heading of the job list.</summary>
 /// <param name="Job">None for a heading.</param>
 /// <param name="Divider">None for a job.</param>
@@ -22,6 +25,9 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
     /// <summary>Of a heading, in canvas units.</summary>
     public float Width { get; init; }
 
+    /// <summary>Of a card.</summary>
+    public JobCardSize Size { get; init; }
+
     /// <summary>A heading above all that waits to be collected.</summary>
     public bool IsOverReady => Divider?.PriorityThreshold >= CompletedJobPriorityIncrement;
 
@@ -35,8 +41,8 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
 
     public int CompareTo(JobListEntryData other) => Order.CompareTo(other.Order);
     public bool Equals(JobListEntryData other) =>
-        ReferenceEquals(Job, other.Job) && Divider?.PriorityThreshold == other.Divider?.PriorityThreshold && IsReady == other.IsReady;
-    public override int GetHashCode() => HashCode.Combine(Job, Divider?.PriorityThreshold, IsReady);
+        ReferenceEquals(Job, other.Job) && Divider?.PriorityThreshold == other.Divider?.PriorityThreshold && IsReady == other.IsReady && Size == other.Size;
+    public override int GetHashCode() => HashCode.Combine(Job, Divider?.PriorityThreshold, IsReady, Size);
 
     public bool IsLocked(PresentationContext context) => context.GetModel<IPlayerModel>().Level < Job switch
     {

@@ -9,7 +9,7 @@ public readonly record struct JobListParameters(bool BeginsWithOrders = false, b
 public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPoolSpawnable
 {
     /// <summary>Cards in a line. The header needs the room of two, and only a wide window has room for the last.</summary>
-    const int MinColumns = 2, MostColumns = 4, CardsAhead = 12;
+    const int MinColumns = 2, MostColumns = 4, CardsAhead = 12, MostLargeCards = 3;
 
     [Wire] DynamicVirtualLayout<JobListEntryData> _layout = new();
     [Wire] UiRect _emptyHolder = null!;
@@ -136,11 +136,23 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     {
         var (headings, cards) = (entries.FindAll(static one => one.Job == null), entries.FindAll(static one => one.Job != null));
         bool isOneLine = headings.Count > 1 && cards.Count <= MaxColumns && entries[0].Job == null;
+        var size = SizeOf(cards);
         int longest = isOneLine || headings.Count == 0 ? cards.Count : headings.Max(static heading => heading.Count);
         int columns = Math.Clamp(longest, MinColumns, MaxColumns);
         _panel.SizeDelta = _panel.SizeDelta with { X = WidthOf(columns) + _frameWidth };
         var ordered = isOneLine ? headings.Concat(cards) : entries;
-        return [.. ordered.Select((entry, i) => entry with { Order = i, Width = WidthOf(isOneLine ? entry.Count : columns) })];
+        return [.. ordered.Select((entry, i) => entry with
+        {
+            Order = i, Width = WidthOf(isOneLine && size != JobCardSize.Only ? entry.Count : columns), Size = entry.Job == null ? default : size,
+        })];
+    }
+
+    /// <summary>A newcomer's few jobs fill the page. They never grow under his hand, when others have gone.</summary>
+    JobCardSize SizeOf(List<JobListEntryData> cards)
+    {
+        bool areLarge = (_layout.Count == 0 || _layout[^1].Size != JobCardSize.OfMany) && cards.Count <= Math.Min(MostLargeCards, MaxColumns)
+            && cards.TrueForAll(static card => card.Job is JobData job && !job.HasBonus());
+        return !areLarge ? JobCardSize.OfMany : cards.Count == 1 ? JobCardSize.Only : JobCardSize.OfFew;
     }
 
     float WidthOf(int cards) => cards * (_cardWidth + _cardGap) - _cardGap;
