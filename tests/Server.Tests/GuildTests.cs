@@ -32,6 +32,7 @@ public sealed class GuildTests : IDisposable
         [
             "Brass Band", "Glass Works", "We meet every Saturday", "Lasst uns fahren, dass es dampft", "Scrap Yard", "Sweetwater Lines",
             "Ignazio Lines", "Annoncen-Express", "Retarder Yard", "Slag & Iron Works", "Cock of the North", "Das Ass der Schiene", "Slutsk Central",
+            "Minger Lake Line",
         ];
         string[] bad = ["The Bullshit Line", "Kick-Ass Trains", "what a TURD!", "Neonazis", "Naziregime", "Retarded Rail", "Sluts on Rails", "Damned Line"];
         Assert.Equal(bad, good.Concat(bad).Where(text => Profanity.IsIn(_game.Model, text)));
