@@ -94,6 +94,16 @@ public sealed class FactoryPopupTests : IDisposable
     }
 
     [Fact]
+    public void Where_only_one_of_two_orders_finds_room_the_button_names_that_one()
+    {
+        Open(timber: 516);
+        _game.Play("tap MakeButton", "tap MakeButton");
+        _game.Advance(TimeSpan.FromMinutes(5));
+        _game.Play("until ProductElement[2]", "see Collect 6 Planks", "tap MakeButton", "see You own: 6", "see No room left");
+        Assert.Single(Factory.ProductOrders);
+    }
+
+    [Fact]
     public void A_stuck_order_begins_when_a_product_is_taken_or_a_slot_is_bought()
     {
         Open(timber: 60);

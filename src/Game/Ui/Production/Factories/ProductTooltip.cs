@@ -107,13 +107,20 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 
     void ShowCollect(List<ProductOrder> finished)
     {
-        bool hasRoom = HasRoom(finished);
-        if (!hasRoom) _makeButton.SetStyle(ButtonStyle.Destructive);
-        bool isOneKind = finished.TrueForAll(order => order.Product.Id == finished[0].Product.Id);
-        Say(!hasRoom ? "GUI090".Translate()
-            : isOneKind ? "factory.collect".Translate(finished.Sum(static order => order.Product.Amount), NameOf(finished[0].Product.Id))
-            : "factory.collect_all".Translate());
+        var taken = GetTaken(finished);
+        if (taken.Count == 0) _makeButton.SetStyle(ButtonStyle.Destructive);
+        Say(taken is not [var first, ..] ? "GUI090".Translate()
+            : taken.TrueForAll(product => product.Id == first.Id)
+                ? "factory.collect".Translate(taken.Sum(static product => product.Amount), NameOf(first.Id))
+            : (taken.Count == finished.Count ? "factory.collect_all" : "GUI004").Translate());
         _makeButton.Enable();
+    }
+
+    /// <summary>By one click: the newest first, as long as there is room.</summary>
+    List<Article> GetTaken(List<ProductOrder> finished)
+    {
+        int sum = 0;
+        return [.. finished.Select(static order => order.Product).Reverse().TakeWhile(product => Warehouse.CanAdd(product.WithAmount(sum += product.Amount)))];
     }
 
     /// <summary>What is missing comes first. The question that follows says where it is, and what it costs to have it at once.</summary>
