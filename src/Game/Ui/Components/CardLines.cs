@@ -6,13 +6,28 @@ public sealed class CardLines : LayoutGroup
     [Wire]
     public float Gap { get; set => Set(ref field, value); }
 
-    public override LayoutSize Measure(Axis axis) => LayoutSize.Fixed(Extent(Divide(1), axis));
+    /// <summary>Few cards may be larger than they are.</summary>
+    [Wire]
+    public float Largest { get; set => Set(ref field, value); } = 1;
+
+    /// <summary>As the content of a list that scrolls: no card gets smaller than this, and there are as many lines as that takes.</summary>
+    [Wire]
+    public float Smallest { get; set => Set(ref field, value); }
+
+    Vector2 Room => (Smallest > 0 ? ((UiRect)Transform.Parent!).Size : Object.Rect!.Size) - Pad.Size;
+
+    public override LayoutSize Measure(Axis axis)
+    {
+        if (Smallest <= 0 || axis == Axis.Horizontal || Items.Count == 0) return LayoutSize.Fixed(Extent(Divide(1), axis));
+        var lines = Choose(out float scale);
+        return LayoutSize.Fixed((MathF.Max(Extent(lines, axis) * scale, Room.Y) + Pad.Vertical) / scale);
+    }
 
     public override void Place(Axis axis)
     {
         if (Object.Rect is not { } own || Items.Count == 0) return;
-        var lines = Enumerable.Range(1, Items.Count).Select(Divide).MaxBy(lines => ScaleOf(lines, own.Size))!;
-        Transform.LocalScale = new(ScaleOf(lines, own.Size));
+        var lines = Choose(out float scale);
+        Transform.LocalScale = new(scale);
         float top = (own.Size.Y - Extent(lines, Axis.Vertical)) / 2;
         foreach (var line in lines)
         {
@@ -27,12 +42,23 @@ public sealed class CardLines : LayoutGroup
         }
     }
 
+    List<UiRect[]> Choose(out float scale)
+    {
+        var room = Room;
+        var all = Enumerable.Range(1, Items.Count).Select(Divide).ToList();
+        var best = all.MaxBy(lines => ScaleOf(lines, room))!;
+        scale = ScaleOf(best, room);
+        if (scale >= Smallest) return best;
+        scale = Smallest;
+        return all.Find(lines => Extent(lines, Axis.Horizontal) * Smallest <= room.X) ?? all[^1];
+    }
+
     static float SizeOf(UiRect card, Axis axis) => Layout.Measure(card, axis).Preferred;
 
     List<UiRect[]> Divide(int lines) => [.. Items.Chunk(Math.Max(1, (Items.Count + lines - 1) / lines))];
 
     float ScaleOf(List<UiRect[]> lines, Vector2 room) =>
-        MathF.Min(1, MathF.Min(room.X / Extent(lines, Axis.Horizontal), room.Y / Extent(lines, Axis.Vertical)));
+        MathF.Min(Largest, MathF.Min(room.X / Extent(lines, Axis.Horizontal), room.Y / Extent(lines, Axis.Vertical)));
 
     float Extent(List<UiRect[]> lines, Axis axis) =>
         lines.Count == 0 ? 0

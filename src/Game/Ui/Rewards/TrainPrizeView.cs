@@ -6,14 +6,26 @@ public sealed class TrainPrizeView : ItemView
     [Wire] FourwayGradient _rarityGradient = null!;
     [Wire] Text _kindText = null!;
     [Wire] Text _powerText = null!;
+    [Wire] UiRect _newPanel = null!;
+
+    /// <summary>One that the player has got already.</summary>
+    public void Init(TrainData train)
+    {
+        Init(ContainerPrizes.TrainItem(train.Definition.Id));
+        ShowPower(Context.GetModel<ITrainModel>().StatCalculator.GetBoostedPower(train), train.Definition.MaxPower());
+        _newPanel.SetActive(train.IsNew);
+    }
 
     public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
     {
         base.Init(item, textColor, backgroundColor);
+        _newPanel.SetActive(false);
         if (!item.TryGetTrain(Context, out var train)) return;
         (int power, int maxPower) = TrainExtensions.GetPower(null, train!, Context.Definitions);
         _rarityGradient.Show(train!.Rarity.BackgroundGradient);
         _kindText.Value = train.GetKindText();
-        _powerText.Value = "reward.power".Translate(power, maxPower);
+        ShowPower(power, maxPower);
     }
+
+    void ShowPower(int power, int maxPower) => _powerText.Value = "reward.power".Translate(power, maxPower);
 }

@@ -7,12 +7,15 @@ public sealed record TurntableSummaryParameters(Action? OnCollect);
 /// <summary>All that the containers on the turntable hold, opened or not. Spare trains among it can become parts at once.</summary>
 public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParameters>
 {
+    /// <summary>So many trains are shown on large cards.</summary>
+    const int LargeCards = 4;
+
     readonly List<Article> _dismantledParts = [];
     readonly List<TrainData> _trains = [];
     readonly List<SummaryItemView> _tiles = [];
 
     [Wire] UiRect _content = null!;
-    [Wire] TrainItemView _trainItemPrefab = null!;
+    [Wire] TrainPrizeView _trainItemPrefab = null!, _smallTrainPrefab = null!;
     [Wire] SummaryItemView _itemPrefab = null!;
     [Wire] UiRect _dismantledPanel = null!;
     [Wire] RewardView _dismantledView = null!;
@@ -41,6 +44,7 @@ public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParamete
     void UpdateVisuals()
     {
         Context.Pool.ReturnChildren(_trainItemPrefab, _content);
+        Context.Pool.ReturnChildren(_smallTrainPrefab, _content);
         Context.Pool.ReturnChildren(_itemPrefab, _content);
         ShowTrains();
         ShowGoods();
@@ -55,8 +59,9 @@ public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParamete
         _trains.Clear();
         _trains.AddRange(
             Context.Turntable.PendingContainers.Select(static one => Trains.GetById(one.Train?.InstanceId ?? 0)).OfType<TrainData>());
-        foreach (var card in _trains.Select(static train => train.ToComposite(Context)).Order())
-            Context.Pool.Retrieve(_trainItemPrefab, _content)!.Init(new TrainItemParameters(card, null, TrainItemOptions.ShowNewIndicator));
+        var card = _trains.Count > LargeCards ? _smallTrainPrefab : _trainItemPrefab;
+        foreach (var train in _trains.Select(static train => train.ToComposite(Context)).Order())
+            Context.Pool.Retrieve(card, _content)!.Init(train.Train!);
     }
 
     void ShowGoods()
