@@ -23,45 +23,92 @@ public sealed class ContainerDropsPopup : MerrowPopup<ContainerDropsParameters>
     ContainerChanceElement Add() => Context.Pool.Retrieve(_containerPrefab, _content)!;
 }
 
-/// <summary>The chances of one container or reward pool.</summary>
+/// <summary>The chances of one container or reward pool: its trains side by side, and what else it can give.</summary>
 public sealed class ContainerChanceElement : OrvelKestraBehavior<PresentationContext>
 {
     const int DecimalPlaces = 1, Certain = 100;
 
     [Wire] Text _containerNameText = null!, _infoText = null!;
-    [Wire] Image _iconImage = null!;
+    [Wire] Image _iconImage = null!, _field = null!;
+    [Wire] UiRect _trains = null!;
+    [Wire] TrainChanceView _trainsPrefab = null!;
     [Wire] WeightedRewardChancesPanel _chances = null!;
+
+    /// <summary>Behind a reward pool, which has no colour of its own.</summary>
+    [Wire] Color _poolColor = Color.White;
 
     public void Init(ContainerDefinition container)
     {
-        Show(container.ContainerType.NameLocaKey, container.ContainerType.SpriteId);
+        string info = container.HasSpecificTrains || container.IsTrainOnlyContainer ? "drops.train"
+            : container.IsTrainPartsOnlyContainer ? "drops.one" : "drops.both";
+        Show(container.ContainerType.NameLocaKey, container.ContainerType.SpriteId, container.ContainerType.BackgroundColor, info);
         if (container.HasSpecificTrains)
         {
-            _infoText.Value = "drops.train".Translate();
             var trains = Context.GetModel<IContainerModel>().GetRemainingTrains(container.Id);
-            _chances.Init(new WeightedReward([.. trains.Select(static id => new Item(ItemCategory.Train, id, 1, 1))]), DecimalPlaces);
+            ShowGoods(new([.. trains.Select(static id => new Item(ItemCategory.Train, id, 1, 1))]));
             return;
         }
-        _chances.Init(container.GetWeightedReward(Context.GameModel), DecimalPlaces);
-        _infoText.Value =
-            (container.IsTrainOnlyContainer ? "drops.train" : container.IsTrainPartsOnlyContainer ? "drops.one" : "drops.both")
-            .Translate();
-        if (container.IsTrainOnlyContainer) return;
-        foreach (var (rarity, chance) in container.TrainRarityChance.Index())
-            _chances.Add(new Item(ItemCategory.Article, Articles.CommonTrain + rarity, 1, chance), Certain, DecimalPlaces);
+        ShowGoods(container.IsTrainOnlyContainer ? default : container.GetWeightedReward(Context.GameModel));
+        ShowTrains(container);
     }
 
     public void Init(RewardPoolDefinition pool)
     {
-        Show(pool.NameLocaKey, pool.SpriteId);
-        _infoText.Value = "drops.one".Translate();
-        _chances.Init(Context.GameModel.ScaleRewardByPlayerRegion(pool.Reward), DecimalPlaces);
+        Show(pool.NameLocaKey, pool.SpriteId, _poolColor, "drops.one");
+        ShowGoods(Context.GameModel.ScaleRewardByPlayerRegion(pool.Reward));
     }
 
-    void Show(string? nameLocaKey, string? spriteId)
+    void Show(string? nameLocaKey, string? spriteId, Color color, string info)
     {
         _containerNameText.Value = nameLocaKey.Translate();
+        _infoText.Value = info.Translate();
         Context.Assets.LoadSprite(_iconImage, spriteId);
+        (_field.Color, _field.Bottom) = (Color.Lerp(color, Color.White, 0.25f), color);
+        Context.Pool.ReturnChildren(_trainsPrefab, _trains);
+        _trains.SetActive(false);
+    }
+
+    void ShowGoods(WeightedReward goods)
+    {
+        _chances.SetActive(!goods.IsEmpty());
+        _chances.Init(goods, DecimalPlaces);
+    }
+
+    void ShowTrains(ContainerDefinition container)
+    {
+        var trains = new List<Item>();
+        container.GetPossibleTrains(trains, Context.GameModel);
+        var byRarity = trains.ToLookup(item => Context.Definitions.Get<TrainDefinition>(item.Value).RarityId - 1);
+        foreach (var (rarity, chance) in container.TrainRarityChance.Index().Where(static one => one.Item > 0))
+        {
+            _trains.SetActive(true);
+            string text = WeightedRewardChancesPanel.Format(chance, Certain, DecimalPlaces);
+            Context.Pool.Retrieve(_trainsPrefab, _trains)!.Init(rarity, text, byRarity[rarity]);
+        }
+    }
+}
+
+/// <summary>All trains of a rarity that can be won, and how likely it is that one of them is.</summary>
+public sealed class TrainChanceView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _nameText = null!, _chanceText = null!;
+    [Wire] FourwayGradient _gradient = null!;
+    [Wire] UiRect _cards = null!;
+    [Wire] TrainRouletteTrainView _cardPrefab = null!;
+
+    /// <param name="rarity">From 0.</param>
+    public void Init(int rarity, string chance, IEnumerable<Item> trains)
+    {
+        _nameText.Value = new Item(ItemCategory.Article, Articles.CommonTrain + rarity, 1, 0).GetVisuals(Context).Name.TranslateIfAny() ?? "";
+        _chanceText.Value = chance;
+        _gradient.Show(Context.Definitions.Get<RarityDefinition>(rarity + 1).BackgroundGradient);
+        Context.Pool.ReturnChildren(_cardPrefab, _cards);
+        foreach (var train in trains)
+        {
+            var card = Context.Pool.Retrieve(_cardPrefab, _cards)!;
+            card.Init(train, region: 0, isCollected: false, static () => { }, guaranteedCapacity: 0);
+            card.Focus(1, 0);
+        }
     }
 }
 
@@ -91,10 +138,12 @@ public sealed class WeightedRewardChancesPanel : OrvelKestraBehavior<Presentatio
 public sealed class ChanceView : ItemView
 {
     [Wire] Text _chanceText = null!;
+    [Wire] FourwayGradient _gradient = null!;
 
     public void SetValues(Item item, string chance)
     {
         Init(item);
+        _gradient.Show((item.TryGetTrain(Context, out var train) ? train!.Rarity : item.GetRarity(Context)).BackgroundGradient);
         if (item.Amount == 1) DescriptionText?.Set("");
         _chanceText.Value = chance;
     }
