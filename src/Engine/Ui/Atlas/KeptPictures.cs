@@ -16,9 +16,9 @@ sealed class KeptPictures : IDisposable
     }
 
     /// <summary>None when there is none of this season.</summary>
-    public Task<SKImage?> Read(string model)
+    public Task<SKImage?> Read(string model, int side)
     {
-        string name = FileName(model);
+        string name = FileName(model, side);
         return Task.Run(async () =>
         {
             string path = Path.Combine(await _folder, name);
@@ -35,7 +35,7 @@ sealed class KeptPictures : IDisposable
 
     public void Keep(string model, SKImage picture)
     {
-        string name = FileName(model);
+        string name = FileName(model, picture.Width);
         _writing = Task.WhenAll(_writing, Task.Run(async () =>
         {
             using var pixels = picture.PeekPixels();
@@ -58,7 +58,7 @@ sealed class KeptPictures : IDisposable
         return SKImage.FromBitmap(pixels);
     }
 
-    static string FileName(string model) => $"{model.Replace(':', '_')}.{Host.Current.Get<Meshes>().Season}.png";
+    static string FileName(string model, int side) => $"{model.Replace(':', '_')}.{Host.Current.Get<Meshes>().Season}.{side}.png";
 
     /// <summary>A folder for this version of the models and of the code that draws them; older ones go, if they can.</summary>
     string Open(string models)

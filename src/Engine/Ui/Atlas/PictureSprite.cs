@@ -11,14 +11,14 @@ public abstract class PictureSprite : Sprite
     readonly Dictionary<Int2, Task<SKBitmap>> _paintings = [];
     int _generation;
 
-    /// <summary>Whether it can be painted by now. Asked in every frame in which it is missing.</summary>
-    protected virtual bool Ready => true;
+    /// <summary>Whether it can be painted so wide by now. Asked in every frame in which it is missing.</summary>
+    protected virtual bool IsReady(int width) => true;
 
     /// <summary>Fills the whole canvas, so many pixels wide and high; on any thread.</summary>
     protected abstract void Paint(SKCanvas canvas, int width, int height);
 
     /// <summary>Reads it ahead. False while that lasts: then ask again in a later frame.</summary>
-    public bool Prepare() => Ready;
+    public bool Prepare() => IsReady(0);
 
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
     {
@@ -68,7 +68,7 @@ public abstract class PictureSprite : Sprite
     {
         if (!_paintings.TryGetValue(size, out var painting))
         {
-            if (!Ready) return null;
+            if (!IsReady(size.X)) return null;
             _paintings[size] = painting = Task.Run(() => Paint(size));
             time.Expect(painting);
         }

@@ -25,9 +25,9 @@ public sealed class SvgSprite : PictureSprite
         return svg;
     }
 
-    protected override bool Ready => _reading.IsCompleted;
+    protected override bool IsReady(int width) => _reading.IsCompleted;
 
-    SKPicture? Picture => Ready ? _reading.Result.Picture : null;
+    SKPicture? Picture => _reading.IsCompleted ? _reading.Result.Picture : null;
 
     public override Vector2 Size => Picture is { } picture ? new(picture.CullRect.Width, picture.CullRect.Height) : new(1);
 
@@ -43,6 +43,6 @@ public sealed class SvgSprite : PictureSprite
     internal override void Leave()
     {
         base.Leave();
-        if (Ready) _reading.Result.Dispose();
+        if (_reading.IsCompleted) _reading.Result.Dispose();
     }
 }
