@@ -143,6 +143,22 @@ public sealed class FactoryPopupTests : IDisposable
     }
 
     [Fact]
+    public void The_time_until_the_goods_of_a_job_are_made_runs_down()
+    {
+        Open(timber: 48, level: 11);
+        _game.Play("tap MakeButton", "see Making");
+        var job = _game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.HasLine);
+        job.RequiredArticle = new(Planks, 6);
+        _game.Context.Popups.Open(new TrainDispatchParameters(job));
+        _game.Play("until SupplyTimeText");
+        string before = TimeLeft();
+        _game.Advance(TimeSpan.FromSeconds(80));
+        _game.Until(() => TimeLeft() != before);
+
+        static string TimeLeft() => RunningGame.FindAll<Text>().First(static text => text.Object.Name == "SupplyTimeText").Value;
+    }
+
+    [Fact]
     public void Products_in_store_are_there_for_one_job_only()
     {
         Open(timber: 0);

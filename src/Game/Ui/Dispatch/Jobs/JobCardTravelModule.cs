@@ -18,6 +18,12 @@ public sealed class JobCardTravelModule : JobCardModule
 
     protected override void WhenCreated() => _group = Object.Add<CanvasGroup>();
 
+    /// <summary>The works and trains that are under way come nearer while a large card stands open.</summary>
+    protected override void EveryFrame()
+    {
+        if (UpdateState.LowPriorityPrimeUpdate && _supplyTimeText != null && _supplyHolder is { Object.Active: true }) Init(_job!);
+    }
+
     public override void Init(JobData job)
     {
         var now = Context.ServerTime;
