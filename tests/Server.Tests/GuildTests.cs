@@ -58,6 +58,7 @@ public sealed class GuildTests : IDisposable
             _game.Wait(TimeSpan.FromHours(20));
         var share = _game.Model.Get<GiftModel>().Export().Gifts.Single(gift => gift.Id == job.Id);
         Assert.Equal(GuildShare.Of(job.Reward, load, job.RequiredArticle.Amount).Normalize(), share.Reward.Normalize());
+        Assert.Equal(job.JobLocationId, ((GuildJobGiftMetadata)share.Metadata!.Metadata!).JobLocationId);
         _game.Until(() => Guild.GetJob(job.Id) is null);
         _game.Until(() => Built(job) > built);                           // at least that job has brought the place on
 

@@ -10,6 +10,15 @@ public static class GiftMetadataCategory
     public const string Leftover = "leftover";
     public const string Subscription = "pack-subscription";
     public const string TrainTris = "traintris-wagon-reward";
+    public const string GuildJob = "guild-job";
+}
+
+/// <summary>A share of what a guild has built.</summary>
+[GiftMetadata(GiftMetadataCategory.GuildJob)]
+public sealed class GuildJobGiftMetadata : GiftMetadata
+{
+    public override string Category => GiftMetadataCategory.GuildJob;
+    public int JobLocationId { get; set; }
 }
 
 [GiftMetadata(GiftMetadataCategory.Competition)]

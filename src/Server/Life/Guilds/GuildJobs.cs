@@ -94,7 +94,7 @@ readonly struct GuildJobs(GameServer server, Guild guild)
     void Pay(GuildJobDocument job, string player, int amount)
     {
         var share = GuildShare.Of(job.Reward, amount, job.RequiredArticle.Amount);
-        if (!share.IsEmpty()) server.Documents.Set(Paths.In(EarningsOf(player), job.Id), new Earning(share));
+        if (!share.IsEmpty()) server.Documents.Set(Paths.In(EarningsOf(player), job.Id), new Earning(share, job.JobLocationId));
     }
 
     void Withdraw(GuildJobDocument job, string player)
@@ -128,4 +128,4 @@ readonly struct GuildJobs(GameServer server, Guild guild)
     string PathOf(string? id) => Paths.In(Paths.Jobs(guild.Id), id);
 }
 
-sealed record Earning(Reward Reward);
+sealed record Earning(Reward Reward, int JobLocationId);

@@ -118,6 +118,11 @@ sealed class Membership : Life
                     Id = job,
                     Type = GiftCategory.GuildJob,
                     Reward = earning.Reward,
+                    Metadata = new GiftMetadataEnvelope<GuildJobGiftMetadata>
+                    {
+                        Category = GiftMetadataCategory.GuildJob,
+                        Data = new() { JobLocationId = earning.JobLocationId },
+                    },
                     AvailableFrom = player.Time - Player.Blur,
                     AvailableTo = player.Time + ShareWaits,
                 },

@@ -4,6 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class GuildJobGiftCard : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _headerText = null!, _bodyText = null!;
+    [Wire] Image _locationImage = null!;
     [Wire] RewardView _reward = null!;
     [Wire] Button _collectButton = null!;
 
@@ -11,6 +12,9 @@ public sealed class GuildJobGiftCard : OrvelKestraBehavior<PresentationContext>
     {
         _headerText.Value = gift.Definition.TitleLocaKey.Translate();
         _bodyText.Value = gift.Definition.BodyLocaKey.Translate();
+        var place = Context.Definitions.Find<JobLocationDefinition>((gift.Metadata as GuildJobGiftMetadata)?.JobLocationId ?? 0);
+        _locationImage.SetActive(place != null);
+        Context.Assets.LoadSprite(_locationImage, place?.AssetName);
         _reward.Init(gift.Reward);
         _collectButton.SetOnClickListener(() => Collect(gift));
     }
