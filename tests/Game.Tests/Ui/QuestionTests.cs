@@ -1,3 +1,4 @@
+using Hollowmere.Models.Boosts;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Tasks;
@@ -45,6 +46,20 @@ public sealed class QuestionTests : IDisposable
         tasks.UpdateTask(new(list.Id, task.Id, task.RequiredProgress, task.RequiredProgress, task.Type));
         RunningGame.FindAll<Button>().Single(static button => button.Object.Name == "ReplaceButton" && button.Object.ActiveInTree).Click();
         Assert.Same(task, list.GetTask(task.Id));
+    }
+
+    [Fact]
+    public void The_pay_of_a_job_to_be_replaced_falls_when_the_boost_ends()
+    {
+        const int GoodTips = 4;
+        var models = _game.Application.GetContext<GameModelContext>();
+        var job = models.Get<JobModel>().GetActiveJobs().First(static job => job.IsReplaceable() && job.JobType.Cancelable && job.Reward.GetGold() > 0);
+        models.Get<BoostModel>().Add(GoodTips, 60);
+        int more = job.Reward.Boost(Context.GameModel).GetGold();
+        Context.Popups.Open(new ReplacementParameters(new JobReplacementStrategy(job)));
+        _game.Play("until ReplacementPopup", $"see {more:N0}");
+        _game.Advance(TimeSpan.FromMinutes(2));
+        _game.Play($"gone \"{more:N0}\"", $"see {job.Reward.GetGold():N0}");
     }
 
     /// <summary>Its button still stands there for a moment.</summary>

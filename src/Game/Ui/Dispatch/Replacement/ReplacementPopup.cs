@@ -84,6 +84,7 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
     {
         if (e.Category == BoostCategory.SkipAd) InitPaidButtons();
+        else _subject.Init(Strategy.GetSubject(Context));                // it pays less, or more, from now on
     }
 
     void Refresh()
