@@ -5,6 +5,7 @@ using Hollowmere.Models.Features;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.OfferWall;
 using Hollowmere.Models.Shop;
+using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.GameTests;
 
@@ -46,6 +47,30 @@ public sealed class ShopTests
         models.Get<MilestoneModel>().UpdateMilestoneProgress(Sunflowers, track.Definition.MaxProgress);
         game.Play("gone ConfirmationPopup", "gone EPOfferPopup");
         Assert.Equal(0, offer.PurchaseCount);
+    }
+
+    [Fact]
+    public void Who_buys_goods_without_room_for_them_is_asked_first_also_when_it_was_filled_just_now()
+    {
+        const int Timber = 101;
+        using var game = new RunningGame(player: "trader");
+        game.Start();
+        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        warehouse.Add(new Article(Articles.Gold, 100_000));
+        game.Play("tap HudPanel/Shop", "tap \"Market\"", "wait 0.5");
+        var cards = RunningGame.FindAll<ShopOfferView>().Where(card => card.Offer is { AvailableCount: > 0, Prices: [{ Article.Id: Articles.Gold }, ..] } offer
+            && offer.Reward.All(item => warehouse.GetRemainingCapacity(item.Value) < int.MaxValue)).Take(2).ToList();
+        Buy(cards[0]);
+        game.Until(() => cards[0].Offer!.AvailableCount == 0);
+        Assert.False(game.Context.Popups.IsVisible<ConfirmationPopup>());
+
+        warehouse.Add(new Article(Timber, warehouse.Capacity));
+        game.Play("wait 0.5");
+        Buy(cards[1]);
+        game.Play("see has no room for it", "tap \"Confirm\"");
+        game.Until(() => cards[1].Offer!.AvailableCount == 0);
+
+        static void Buy(ShopOfferView card) => card.GetInChildren<BuyButtonBehaviour>()!.Get<Button>()!.Click();
     }
 
     [Fact]

@@ -21,7 +21,9 @@ public sealed class OfferPaymentModule : OfferModule
         else if (_forceForContainers || Price.IsInAppPurchase() || !OfferHelper.ShouldShowExtendedButton(Offer)) ShowPrice();
     }
 
-    /// <summary>The card may show another offer when the player answers.</summary>
+    /// <summary>
+    /// The card may show another offer when the player answers. Nobody pays for goods that his warehouse has no room for without knowing it.
+    /// </summary>
     void ShowPrice()
     {
         var (offer, price) = (Offer, Price);
@@ -29,6 +31,7 @@ public sealed class OfferPaymentModule : OfferModule
         {
             AvailableFrom = price.IsVideo() && offer.NextVideoAt > offer.PurchasableAt ? offer.NextVideoAt : offer.PurchasableAt,
             VideoRewardId = offer.VideoRewardId,
+            Question = price.IsArticle() && !Context.GameModel.CanAddReward(offer.Reward) ? "shop.buy_without_room".Translate() : null,
             IsTransaction = transaction => transaction.IsMatch((offer as MarketOffer)?.Data),
         }.Show(_buyButton, () => OnPurchaseConfirmed(offer, price), OnPurchaseNotPossible);
     }
