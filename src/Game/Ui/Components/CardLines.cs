@@ -28,7 +28,7 @@ public sealed class CardLines : LayoutGroup
         if (Object.Rect is not { } own || Items.Count == 0) return;
         var lines = Choose(out float scale);
         Transform.LocalScale = new(scale);
-        float top = (own.Size.Y - Extent(lines, Axis.Vertical)) / 2;
+        float top = (own.Size.Y - Pad.Vertical / scale - Extent(lines, Axis.Vertical)) / 2 + Pad.Top / scale;
         foreach (var line in lines)
         {
             float left = (own.Size.X - Length(line)) / 2, height = line.Max(static card => SizeOf(card, Axis.Vertical));
