@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
 using Hollowmere.CoreTests.Backend;
+using Hollowmere.Models.DailyRewards;
 
 // Whole games, each with a server: a few at a time keep the machine busy.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.Collections, MaxThreads = 4)]
@@ -29,6 +30,19 @@ public sealed class StartTests
         game.Restart();
         Assert.NotSame(first, game.Application);
         Assert.Equal(player, game.Application.Backend.Login.Profile?.PlayerId);
+    }
+
+    /// <summary>The first gift comes while he plays, and waits when he starts again: that is no new day yet.</summary>
+    [Fact]
+    public void Who_starts_again_on_his_first_day_is_not_welcomed_back()
+    {
+        using var game = new RunningGame(player: "pupil");
+        game.Start();
+        game.Advance(TimeSpan.FromMinutes(20));
+        game.Restart();
+        game.Run(20);
+        Assert.True(game.Context.GetModel<IDailyRewardModel>().GetData()!.IsValid(game.Context.ServerTime));
+        Assert.Null(RunningGame.Find<CelebrationPopup>());
     }
 
     [Fact]

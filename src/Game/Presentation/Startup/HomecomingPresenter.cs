@@ -21,7 +21,7 @@ public sealed class HomecomingPresenter : ManagerBase
     public override void Init()
     {
         _lastVisit = Context.GetModel<IGameModel>().LastLoginAt;
-        bool isNewDay = _lastVisit < Gift?.AvailableFrom && Context.GetModel<IPlayerModel>().Level > 1;   // a newcomer's first gift makes no new day
+        bool isNewDay = _lastVisit < Gift?.ExpiresAt.AddDays(-1);   // not since when it waits: a newcomer's first one comes while he plays
         if (_lastVisit < Context.ServerTime - Away || isNewDay) Context.EnqueueAction(Greet);
     }
 
