@@ -37,6 +37,9 @@ public sealed class CommunityTeamDefinition : DefinitionBase, IPreviewSpriteDefi
     [Column("logo_sprite_id")] public string? LogoSpriteId { get; init; }
     [Column("hud_sprite_id")] public string? HudSpriteId { get; init; }
 
+    /// <summary>A photograph of its valley.</summary>
+    [Column("place_sprite_id")] public string? PlaceSpriteId { get; init; }
+
     public string? PreviewSpriteId => HudSpriteId;
     public ContractorDefinition Contractor => field ??= Definitions.Get<ContractorDefinition>(ContractorId);
 }

@@ -14,7 +14,7 @@ public sealed class CommunityRoundModule : LeaderboardModule
         string article = Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag();
         boardData.Add(Leaderboard.Row(int.MaxValue, new PendingRewardContent(own.PlayerProgress < least
             ? "GUI1359".Translate(own.PlayerProgress, least, article)
-            : "community.enough".Translate())));
+            : "community.enough".Translate(), Share: Math.Min(1, (float)own.PlayerProgress / least))));
     }
 }
 
@@ -48,7 +48,7 @@ public sealed class StandingModule : LeaderboardModule
 public sealed class RankCommunityRoundModule : RankModule
 {
     [Wire] Text _nameText = null!;
-    [Wire] Image _logo = null!;
+    [Wire] TeamPicture _picture = null!;
 
     protected override void OnInit()
     {
@@ -59,7 +59,7 @@ public sealed class RankCommunityRoundModule : RankModule
             return;
         }
         _nameText.Value = team.TitleLocaKey.Translate() + (Rank.Bonus > 0 ? $" +{Rank.Bonus.Percent()}" : "");
-        Context.Assets.LoadSprite(_logo, team.LogoSpriteId);
+        _picture.Init(team);
     }
 }
 

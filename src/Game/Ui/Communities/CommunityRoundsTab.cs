@@ -44,14 +44,12 @@ public sealed class CommunityRoundsTab : EventTab
 public sealed class CommunityTeamPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _nameText = null!;
-    [Wire] Image _logoImage = null!;
-    [Wire] Image _captain = null!;
+    [Wire] TeamPicture _picture = null!;
 
     public void Init(EventData data)
     {
         if (Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId)?.TeamDefinition is not { } team) return;
         _nameText.Value = team.TitleLocaKey.Translate();
-        Context.Assets.LoadSprite(_logoImage, team.LogoSpriteId);
-        Context.Assets.LoadSprite(_captain, team.Contractor.SpriteId);
+        _picture.Init(team);
     }
 }

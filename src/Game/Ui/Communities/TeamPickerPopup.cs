@@ -58,8 +58,7 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
 public sealed class TeamPickerButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _button = null!;
-    [Wire] Image _banner = null!;
-    [Wire] Image _captain = null!;
+    [Wire] TeamPicture _picture = null!;
     [Wire] Text _nameText = null!;
     [Wire] UiRect _selection = null!;
 
@@ -69,8 +68,7 @@ public sealed class TeamPickerButton : OrvelKestraBehavior<PresentationContext>
     {
         _team = team;
         _nameText.Value = team.TitleLocaKey.Translate();
-        Context.Assets.LoadSprite(_banner, team.BannerSpriteId);
-        Context.Assets.LoadSprite(_captain, team.Contractor.SpriteId);
+        _picture.Init(team);
         _button.SetOnClickListener(onClicked);
     }
 

@@ -10,7 +10,7 @@ public abstract class LeaderboardElementBehaviour : OrvelKestraBehavior<Presenta
 }
 
 /// <summary>A rank. Each of its modules fills one part of it.</summary>
-public sealed class RankElementBehaviour : LeaderboardElementBehaviour
+public class RankElementBehaviour : LeaderboardElementBehaviour
 {
     readonly List<RankModule> _modules = [];
 
@@ -20,6 +20,34 @@ public sealed class RankElementBehaviour : LeaderboardElementBehaviour
     {
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(data);
+    }
+}
+
+/// <summary>A rank of a board that has few: all of them together are as high as that.</summary>
+public sealed class RankLaneBehaviour : RankElementBehaviour, IVirtualLayoutDynamicElement<LeaderboardElementData>
+{
+    DvlElementSizeChanged<LeaderboardElementData>? _onSizeChanged;
+    LeaderboardElementData _data;
+
+    public void SetSizeChangedCallback(DvlElementSizeChanged<LeaderboardElementData> callback) => _onSizeChanged = callback;
+
+    public Vector2 GetSize(LeaderboardElementData data) => Object.Rect!.Size;
+
+    public override void Init(LeaderboardElementData data)
+    {
+        _data = data;
+        base.Init(data);
+        TakeShare();
+    }
+
+    protected override void EveryFrame() => TakeShare();
+
+    void TakeShare()
+    {
+        var lane = Object.Rect!;
+        if (GetInParents<LeaderboardTab>() is not { HeightOfLane: > 0 and var height } || MathF.Abs(height - lane.SizeDelta.Y) < 0.5f) return;
+        lane.SizeDelta = lane.SizeDelta with { Y = height };
+        _onSizeChanged?.Invoke(_data, lane.Size);
     }
 }
 
@@ -64,6 +92,7 @@ public sealed class PodiumElement : LeaderboardElementBehaviour
 public sealed class PendingRewardElement : LeaderboardElementBehaviour
 {
     [Wire] Text _label = null!;
+    [Wire] Slider _bar = null!;
     [Wire] Button _claimButton = null!;
 
     public override bool IsHandled(LeaderboardElementData data) => data.Content is PendingRewardContent;
@@ -72,6 +101,8 @@ public sealed class PendingRewardElement : LeaderboardElementBehaviour
     {
         var content = (PendingRewardContent)data.Content!;
         _label.Value = content.Text;
+        _bar.SetActive(content.Share != null);
+        _bar.Value = content.Share ?? 0;
         _claimButton.SetActive(content.Claim != null);
         if (content.Claim != null) _claimButton.SetOnClickListener(content.Claim);
     }

@@ -23,8 +23,7 @@ public abstract class RankModule : OrvelKestraBehavior<PresentationContext>
 public sealed class RankCommonModule : RankModule
 {
     [Wire] Image _backgroundImage = null!;
-    [Wire] Image _promoteArrow = null!;
-    [Wire] Image _demoteArrow = null!;
+    [Wire] Image? _promoteArrow, _demoteArrow;
     [Wire] UiRect _claimedPanel = null!;
     [Wire] Sprite _ground = null!, _localGround = null!, _promoteGround = null!, _demoteGround = null!, _emptyGround = null!;
     [Wire] Color _ink, _localInk;
@@ -41,8 +40,8 @@ public sealed class RankCommonModule : RankModule
         var (zone, isLocal) = ((Data.Content as LeagueElementContent)?.Zone, IsLocal);
         _backgroundImage.Sprite = isLocal ? _localGround : IsPlaceholder ? _emptyGround
             : zone == LeagueZone.Promotion ? _promoteGround : zone == LeagueZone.Demotion ? _demoteGround : _ground;
-        _promoteArrow.SetActive(zone == LeagueZone.Promotion);
-        _demoteArrow.SetActive(zone == LeagueZone.Demotion);
+        _promoteArrow.SetActiveSafe(zone == LeagueZone.Promotion);
+        _demoteArrow.SetActiveSafe(zone == LeagueZone.Demotion);
         _claimedPanel.SetActive((isLocal && Rank.RewardClaimed) || IsPassed);
         if (_texts.Count == 0) GetAllInChildren(_texts, inactive: true);
         foreach (var text in _texts) text.Color = isLocal ? _localInk : _ink;

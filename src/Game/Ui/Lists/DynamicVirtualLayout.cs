@@ -52,6 +52,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
 
     public Vector2 ViewportSize => _viewport.Size;
     public Insets Padding => _sizeFitter.Padding;
+    public float Spacing => _sizeFitter.GetSpacing();
     public IEnumerable<TData> VisibleElements => _context.VisualizedElements.Select(static element => element.Data);
 
     public int Count => _context.Data.Count;
