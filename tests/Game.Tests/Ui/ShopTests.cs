@@ -114,6 +114,16 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void The_chances_of_a_surprise_also_tell_of_what_grows_with_the_region()
+    {
+        const int FineSurprise = 2;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Context.Popups.Open(new ContainerDropsParameters([new Item(ItemCategory.RewardPool, FineSurprise, 1, 0)]));
+        game.Play("see 35%", "see Rare parts", "see 30%", "see 27%", "see 8%");
+    }
+
+    [Fact]
     public void A_reminder_of_the_partners_offers_comes_by_train()
     {
         using var game = new RunningGame();

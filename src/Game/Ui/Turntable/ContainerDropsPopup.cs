@@ -55,7 +55,8 @@ public sealed class ContainerChanceElement : OrvelKestraBehavior<PresentationCon
     public void Init(RewardPoolDefinition pool)
     {
         Show(pool.NameLocaKey, pool.SpriteId, _poolColor, "drops.one");
-        ShowGoods(Context.GameModel.ScaleRewardByPlayerRegion(pool.Reward));
+        var amounts = Context.GameModel.ScaleRewardByPlayerRegion(pool.Reward);          // it keeps no weights
+        ShowGoods(new([.. pool.Reward.Zip(amounts, static (item, scaled) => new Item(item, scaled.Amount, item.Weight))]));
     }
 
     void Show(string? nameLocaKey, string? spriteId, Color color, string info)
