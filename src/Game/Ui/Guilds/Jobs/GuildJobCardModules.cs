@@ -56,6 +56,9 @@ public sealed class GuildJobCardRewardModule : GuildJobCardModule
 {
     [Wire] RewardView _reward = null!;
     [Wire] UiRect _rewardHolder = null!;
+
+    /// <summary>In place of a reward where others have done it all.</summary>
+    [Wire] UiRect? _othersHolder;
     [Wire] Text _shareText = null!;
 
     public override void Init(JobData job)
@@ -64,6 +67,7 @@ public sealed class GuildJobCardRewardModule : GuildJobCardModule
         bool isOthers = own == 0 && job.IsFinished();
         _shareText.Value = (own > 0 ? "guild.share" : isOthers ? "guild.others_did" : "guild.to_share").Translate();
         _rewardHolder.SetActive(!isOthers);
+        _othersHolder.SetActiveSafe(isOthers);
         _reward.Init(own > 0 ? GuildShare.Of(job.Reward, own, job.RequiredArticle.Amount) : job.Reward);
     }
 }
