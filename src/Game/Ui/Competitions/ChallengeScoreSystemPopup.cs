@@ -1,34 +1,48 @@
+using System.Text.RegularExpressions;
+
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.ChallengesScoreSystem)]
 public readonly record struct ChallengesScoreSystemParameters(CompetitionData Activity);
 
-/// <summary>The actions that score in a challenge.</summary>
-public sealed class ChallengeScoreSystemPopup : MerrowPopup<ChallengesScoreSystemParameters>
+/// <summary>The actions that score in a challenge, each with the way to where it is done.</summary>
+public sealed partial class ChallengeScoreSystemPopup : MerrowPopup<ChallengesScoreSystemParameters>
 {
-    [Wire] Text _descriptionText = null!;
+    [Wire] EventFrame _frame = null!;
+    [Wire] Text _title = null!, _descriptionText = null!;
     [Wire] UiRect _actionsParent = null!;
     [Wire] ScoringActionView _actionPrefab = null!;
 
     protected override void Init()
     {
-        _descriptionText.Value = Parameters.Activity.PresentationData.DescriptionBodyLoca.Translate();
+        var challenge = Parameters.Activity;
+        _frame.Init(challenge.PresentationData);
+        _title.Value = "GUI1579".Translate();
+        _descriptionText.Value = Number().Replace(challenge.PresentationData.DescriptionBodyLoca.Translate(), "<size=140%><color=Red>$0</color></size>");
         Context.Pool.ReturnChildren(_actionPrefab, _actionsParent);
         foreach (var row in Context.Definitions.Get<TaskListStaticDefinition>() ?? [])
-            if (row.ListType == Parameters.Activity.RelatedTaskListId
-                && Context.Definitions.Find<ActionDefinition>(row.Action) is { } action)
-                Context.Pool.Retrieve(_actionPrefab, _actionsParent)!.Init(action);
+            if (row.ListType == challenge.RelatedTaskListId && Context.Definitions.Find<ActionDefinition>(row.Action) is { } action)
+                Context.Pool.Retrieve(_actionPrefab, _actionsParent)!.Init(action, challenge.Activity.IsPlayable(Context.ServerTime));
     }
+
+    /// <summary>So much each action brings: only the sentence knows it.</summary>
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Number();
 }
 
 public sealed class ScoringActionView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Image _actionImage = null!;
+    [Wire] Image _placeImage = null!, _actionImage = null!;
     [Wire] Text _actionDescription = null!;
+    [Wire] Button _goButton = null!;
 
-    public void Init(ActionDefinition action)
+    /// <param name="action">It is done in many places; the button knows the best one.</param>
+    /// <param name="scores">Now; before and after, nothing leads there.</param>
+    public void Init(ActionDefinition action, bool scores)
     {
+        Context.Assets.LoadSprite(_placeImage, action.PlaceSpriteId);
         Context.Assets.LoadSprite(_actionImage, action);
         _actionDescription.Value = action.DescriptionLocaKey.Translate();
+        new GoalGuide(Context).Lead(_goButton, scores ? action.ActionType : null);
     }
 }

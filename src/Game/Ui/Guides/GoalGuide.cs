@@ -25,9 +25,12 @@ sealed class GoalGuide(PresentationContext context)
     };
 
     /// <summary>A button on a task's card. It is not there when there is nothing to be done.</summary>
-    public void Lead(Button button, TaskData task)
+    public void Lead(Button button, TaskData task) => Lead(button, task.IsDone ? null : task.Type);
+
+    /// <summary>The same for all tasks of a kind.</summary>
+    public void Lead(Button button, string? action)
     {
-        var way = task.IsDone ? null : WayTo(task.Type);
+        var way = WayTo(action);
         button.SetActive(way != null);
         button.SetOnClickListener(() =>
         {
