@@ -61,6 +61,8 @@ public sealed class LeagueDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("demote_count")] public int DemoteCount { get; init; }
 
     [Column("min_count_for_league_change")] public int MinCountForLeagueChange { get; init; }
+    [Column("color")] public string? ColorRaw { get; init; }
 
     public int Key => Id;
+    public Color Color => ColorUtils.FromHexStringOrWhite(ColorRaw);
 }

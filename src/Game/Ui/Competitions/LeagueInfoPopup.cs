@@ -28,17 +28,26 @@ public sealed class LeagueInfoPopup : MerrowPopup<LeagueInfoParameters>
 public sealed class LeagueRankView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _stair = null!;
-    [Wire] Image _icon = null!;
-    [Wire] Text _rankNameText = null!;
-    [Wire] UiRect _selection = null!;
+    [Wire] Image _ground = null!, _icon = null!;
+    [Wire] GuildEmblemView _emblem = null!;
+    [Wire] Text _rankNameText = null!, _promotedText = null!, _demotedText = null!;
+    [Wire] UiRect _promoted = null!, _demoted = null!, _selection = null!;
 
     public void Init(LeagueDefinition league, float height, bool isSelected)
     {
         _stair.Object.Rect!.SetSize(Axis.Vertical, height);
         _stair.SetOnClickListener(() => Context.Popups.Open(new LeagueCompetitionInfoParameters(league.Id)));
+        _ground.Color = league.Color;
         Context.Assets.LoadSprite(_icon, league.SpriteId);
         _rankNameText.Value = league.NameLocaKey.Translate();
+        (_promotedText.Value, _demotedText.Value) = ($"{league.PromoteCount}", $"{league.DemoteCount}");
+        _promoted.SetActive(league.PromoteCount > 0);
+        _demoted.SetActive(league.DemoteCount > 0);
         _selection.SetActive(isSelected);
+        var guild = isSelected ? Context.GetModel<IGuildModel>().Current : null;
+        _emblem.SetActive(guild != null);
+        _icon.SetActive(guild == null);
+        if (guild != null) _emblem.Init(guild);
     }
 }
 
@@ -46,6 +55,7 @@ public sealed class LeagueRankView : OrvelKestraBehavior<PresentationContext>
 public sealed class LeagueCompetitionInfoPopup : MerrowPopup<LeagueCompetitionInfoParameters>
 {
     [Wire] Text _title = null!;
+    [Wire] Image _ground = null!, _icon = null!;
     [Wire] Text _promoteText = null!;
     [Wire] Text _demoteText = null!;
     [Wire] UiRect _promotePanel = null!;
@@ -55,6 +65,8 @@ public sealed class LeagueCompetitionInfoPopup : MerrowPopup<LeagueCompetitionIn
     {
         var league = Context.Definitions.Find<LeagueDefinition>(Parameters.LeagueId) ?? new();
         _title.Value = league.Title();
+        _ground.Color = league.Color;
+        Context.Assets.LoadSprite(_icon, league.SpriteId);
         _promoteText.Value = "GLD170".Translate(league.PromoteCount);
         _demoteText.Value = "GLD171".Translate(league.DemoteCount);
         _promotePanel.SetActive(league.PromoteCount > 0);
