@@ -40,7 +40,10 @@ public sealed class TrainRepairUIScreen : MinigameScreen
     }
 
     protected override void OnCloseClicked() => Context.Popups.Open(new CloseConfirmationParameters(
-        "repair.leave".Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(), GiveUp));
+        "repair.leave".Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(), GiveUp)
+    {
+        Picture = "film/bramble-found",
+    });
 
     /// <summary>The mechanic goes on alone: he does not call whoever has turned him down once.</summary>
     void GiveUp()

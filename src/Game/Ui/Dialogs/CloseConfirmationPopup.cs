@@ -3,17 +3,23 @@ namespace Hollowmere.Ui;
 /// <summary>The texts are ready to be shown. Closing the question in another way is neither answer.</summary>
 [PopupData(PopupIds.CloseConfirmation)]
 public sealed record CloseConfirmationParameters(
-    string InfoText, string ConfirmButtonText, string CancelButtonText, Action? ConfirmAction = null, Action? CancelAction = null);
+    string InfoText, string ConfirmButtonText, string CancelButtonText, Action? ConfirmAction = null, Action? CancelAction = null)
+{
+    /// <summary>Of what would be left.</summary>
+    public string? Picture { get; init; }
+}
 
 /// <summary>Asks whether something unfinished is to be left.</summary>
 public sealed class CloseConfirmationPopup : MerrowPopup<CloseConfirmationParameters>
 {
     [Wire] Text _infoText = null!;
+    [Wire] Image _scenery = null!;
     [Wire] ButtonBehaviour _confirmButton = null!, _cancelButton = null!;
 
     protected override void Init()
     {
         _infoText.Value = Parameters.InfoText;
+        Context.Assets.LoadSprite(_scenery, Parameters.Picture);
         _confirmButton.Init(() => Answer(Parameters.ConfirmAction)).SetContent(Parameters.ConfirmButtonText);
         _cancelButton.Init(() => Answer(Parameters.CancelAction)).SetContent(Parameters.CancelButtonText);
     }

@@ -9,20 +9,20 @@ namespace Hollowmere.Ui;
 public sealed record GenericInfoParameters(string TitleLoca, string BodyLoca, string? ButtonLoca, Action? ButtonAction, bool Translate)
 {
     public GenericInfoParameters(string titleLoca, string bodyLoca, bool translate) : this(titleLoca, bodyLoca, null, null, translate) { }
+
+    /// <summary>Of what it is about.</summary>
+    public string? Picture { get; init; }
 }
 
 /// <summary>Explains something in a few sentences.</summary>
 public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
 {
-    /// <summary>Above and below the sentences: the frame and some air.</summary>
-    const float Margins = 270, ButtonMargins = 108;
-
-    [Wire] UiRect _panel = null!;
     [Wire] Text _titleText = null!;
     [Wire] Text _bodyText = null!;
     [Wire] Text _buttonText = null!;
     [Wire] Button _mainButton = null!;
-    [Wire] UiRect _buttonRow = null!;
+    [Wire] UiRect _answers = null!;
+    [Wire] Image _scenery = null!;
 
     protected override void Init()
     {
@@ -30,8 +30,8 @@ public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
         _titleText.Value = TextOf(Parameters.TitleLoca);
         _bodyText.Value = TextOf(Parameters.BodyLoca);
         _buttonText.Value = button.TranslateIfAny();
-        _buttonRow.SetActive(!string.IsNullOrEmpty(button));
-        _panel.SetSize(Axis.Vertical, _bodyText.PreferredSize.Y + Margins + (string.IsNullOrEmpty(button) ? 0 : ButtonMargins));
+        _answers.SetActive(!string.IsNullOrEmpty(button));
+        Context.Assets.LoadSprite(_scenery, Parameters.Picture);
         _mainButton.SetOnClickListener(() =>
         {
             CloseSelf();

@@ -12,6 +12,9 @@ public sealed class MessageBoxParameters
     public string Header { get; set; } = "";
     public string Message { get; set; } = "";
 
+    /// <summary>Of what it is about.</summary>
+    public string? Picture { get; set; }
+
     /// <summary>For a question: whether it can still be answered.</summary>
     public Func<bool>? Holds { get; set; }
 
@@ -33,6 +36,8 @@ public sealed class MessageBoxPopup : QuestionPopup<MessageBoxParameters>
 {
     [Wire] Text _header = null!;
     [Wire] Text _message = null!;
+    [Wire] Image _scenery = null!;
+    [Wire] Row _answers = null!;
     [Wire] ButtonBehaviour _button1 = null!;
     [Wire] ButtonBehaviour _button2 = null!;
 
@@ -44,6 +49,8 @@ public sealed class MessageBoxPopup : QuestionPopup<MessageBoxParameters>
     {
         _isAnswered = false;
         (_header.Value, _message.Value) = (Parameters.Header, Parameters.Message);
+        Context.Assets.LoadSprite(_scenery, Parameters.Picture);
+        _answers.Reverse = Parameters.Button2?.ButtonStyle == ButtonStyle.Secondary;          // what changes nothing stands left
         InitButton(_button1, Parameters.Button1);
         InitButton(_button2, Parameters.Button2);
     }

@@ -17,6 +17,7 @@ public sealed class EventPopupGlobalInfoButtonBehaviour : OrvelKestraBehavior<Pr
             _ => null,
         };
         this.SetActive(!string.IsNullOrEmpty(body) && presentation.GetInfo(tab.TabId) == 0);
-        _mainButton.SetOnClickListener(() => Context.Popups.Open(new GenericInfoParameters(tab.ButtonTextLocaKey, body!, translate: true)));
+        _mainButton.SetOnClickListener(() => Context.Popups.Open(
+            new GenericInfoParameters(tab.ButtonTextLocaKey, body!, translate: true) { Picture = presentation.EventHubSpriteId }));
     }
 }

@@ -3,6 +3,8 @@ namespace Hollowmere.Ui;
 /// <summary>The side of <see cref="GuildUtils"/> that needs a screen: questions, messages and lists to choose from.</summary>
 public static class GuildDialogs
 {
+    internal const string Picture = "film/guild-yard";
+
     extension(GuildUtils)
     {
         /// <summary>The last member closes the guild. A leader with members is only told to hand it over, and that gives false.</summary>
@@ -16,7 +18,7 @@ public static class GuildDialogs
                     context, guild.Name, () => context.ProcessCommand(new LeaveGuildInput(guild.Id)), onCanceled, highlightColor);
             else
             {
-                context.Popups.Open(new GenericInfoParameters("GUI379", "GLD060", translate: true));
+                context.Popups.Open(new GenericInfoParameters("GUI379", "GLD060", translate: true) { Picture = Picture });
                 return false;
             }
             return true;
@@ -69,6 +71,7 @@ public static class GuildDialogs
             Holds = () => context.GetModel<IGuildModel>().Current is { Members.Count: var count } && count == 1 == isLast,
             Header = keys.Header.Translate(),
             Message = keys.Question.Translate(guild),
+            Picture = Picture,
             Button1 = new("GLD064".Translate(), ButtonStyle.Secondary, onCanceled),
             Button2 = new(keys.Yes.Translate(), ButtonStyle.Destructive, onConfirmed),
             OnClose = onCanceled,
@@ -78,6 +81,7 @@ public static class GuildDialogs
     {
         Header = "hud.guild".Translate(),
         Message = message,
+        Picture = Picture,
         Button1 = new("GUI177".Translate(), ButtonStyle.Secondary, onRead),
         OnClose = onRead,
     });

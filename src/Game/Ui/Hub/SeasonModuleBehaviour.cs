@@ -26,7 +26,7 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
         Context.Storage.Save(StorageKeys.LastSeenSeasonMilestones, phase.Id);
         bool hasBegun = phase.Id.Phase != season.Phases[0].Phase && phase.Activity.IsPlayable(Context.ServerTime);
         if (hasBegun && seen != PhaseId.Empty && seen != phase.Id)
-            Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", translate: true));
+            Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", translate: true) { Picture = season.Presentation.EventHubSpriteId });
     }
 
     static string Describe(SeasonDefinition season, PhaseData phase) =>

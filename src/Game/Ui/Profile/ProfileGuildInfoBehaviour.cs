@@ -88,6 +88,7 @@ public sealed class ProfileGuildInfoBehaviour : OrvelKestraBehavior<Presentation
         {
             Header = header.Translate(),
             Message = question.Translate(),
+            Picture = GuildDialogs.Picture,
             Button1 = yes,
             Button2 = new("GUI105".Translate(), ButtonStyle.Secondary, button.StopLoading),
             OnClose = button.StopLoading,

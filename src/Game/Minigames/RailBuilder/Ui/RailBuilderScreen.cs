@@ -52,7 +52,10 @@ public sealed class RailBuilderScreen : MinigameScreen
     {
         if (!_objectiveView.IsRunning) Close();
         else Context.Popups.Open(
-            new CloseConfirmationParameters("builder.leave".Translate(), "ADV149".Translate(), "minigame.play_on".Translate(), Close));
+            new CloseConfirmationParameters("builder.leave".Translate(), "ADV149".Translate(), "minigame.play_on".Translate(), Close)
+            {
+                Picture = "header/track-meadow",
+            });
     }
 
     bool TrySelectStage(RailBuilderScreenParameters? parameters)

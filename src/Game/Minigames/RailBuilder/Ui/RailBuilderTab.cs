@@ -92,7 +92,10 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
         _playButton.Init(OnPlayClicked).SetPlayFor(definition.Price);
         _claimButton.Init(OnClaimClicked);
         _howToPlayButton.SetOnClickListener(() =>
-            Context.Popups.Open(new GenericInfoParameters("ADV012", definition.DescriptionLocaKey!, translate: true)));
+            Context.Popups.Open(new GenericInfoParameters("ADV012", definition.DescriptionLocaKey!, translate: true)
+            {
+                Picture = Event.PresentationData.EventHubSpriteId,
+            }));
         _playButton.SetActive(!batch.IsComplete);
         _claimButton.SetActive(HasUnclaimed);
         _map.Init(batch, $"{Context.GetModel<IPlayerModel>().Id},{Event.UniqueId},{batch.Definition.Id}", _showTrainAnimation);

@@ -53,7 +53,10 @@ public sealed class TrainTrisScreen : MinigameScreen
     {
         if (GameManager.IsTutorial) Close();
         else Context.Popups.Open(
-            new CloseConfirmationParameters("ADV148".Translate(), "ADV149".Translate(), "ADV150".Translate(), Close));
+            new CloseConfirmationParameters("ADV148".Translate(), "ADV149".Translate(), "ADV150".Translate(), Close)
+            {
+                Picture = "film/pack-train",
+            });
     }
 
     void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e) => OnChanged(default);

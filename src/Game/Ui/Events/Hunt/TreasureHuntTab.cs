@@ -64,6 +64,7 @@ public sealed class TreasureHuntTab : HuntTab
         {
             Header = spot.Definition.NameLocaKey.Translate(),
             Message = "ORI056".Translate(),
+            Picture = Event.PresentationData.EventHubSpriteId,
             Holds = () => Hunt?.IsActive() == true && current.Equals(Current),
             Button1 = new("GUI328".Translate(), ButtonStyle.Secondary, () => Move(spot)),
             Button2 = new("GUI1032".Translate(), ButtonStyle.Destructive, () => ScheduleOnce(ResolveSpot, _openCurrentSlotTime)),

@@ -16,8 +16,10 @@ public sealed class ShopCategoryHeaderElement : OrvelKestraBehavior<Presentation
         _headerText.Value = title;
         _countdownPanel.SetActive(_countdown.ShowExpiry(expiresAt));
         SetHelp(category.HelpLocaKey is not { Length: > 0 } help ? null
-            : () =>
-                Context.Popups.Open(new GenericInfoParameters($"{"GUI379".Translate()} - {title}", help.Translate(), translate: false)));
+            : () => Context.Popups.Open(new GenericInfoParameters($"{"GUI379".Translate()} - {title}", help.Translate(), translate: false)
+            {
+                Picture = "place/market-green",
+            }));
     }
 
     public void SetHelp(Action? onHelpClicked)
