@@ -176,7 +176,7 @@ public sealed class ShipLoopNavigationHandler(PresentationContext context, Artic
         int levelFrom = Context.GetModel<IShipModel>().LevelFrom;
         bool isOpen = Context.GetModel<IPlayerModel>().Level >= levelFrom;
         string text = isOpen ? "GUI856".Translate() : "GUI078".Translate(levelFrom);
-        return new(text, Settings.Ship, () => Context.ScreenNavigator.ToDock(), "boat", "ways.plans.ships".Translate(), isOpen);
+        return new(text, Settings.Ship, () => Context.ScreenNavigator.ToDock(), "ship/boat-at-sea", "ways.plans.ships".Translate(), isOpen);
     }
 }
 
@@ -192,7 +192,7 @@ public sealed class LogisticsNavigationHandler(PresentationContext context, Arti
         if (Context.GetModel<IPlayerModel>().Level < track.LevelFrom) return null;
         var load = Context.GetModel<ILogisticsModel>().Get(track.Id) is { } laid && laid.IsCollectable(Context.ServerTime) ? laid : null;
         return new(
-            "GLD219".Translate(), Settings.LogisticsTrack, () => Context.Popups.Open(new LogisticsCenterParameters(track.Id)), "engine-shed",
+            "GLD219".Translate(), Settings.LogisticsTrack, () => Context.Popups.Open(new LogisticsCenterParameters(track.Id)), "place/lower-yard",
             load == null ? "article.from_track".Translate() : Collect(load.Amount, article))
         {
             Wait = load == null ? TimeSpan.MaxValue : default,
