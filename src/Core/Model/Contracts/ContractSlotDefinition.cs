@@ -18,6 +18,7 @@ public sealed class ContractSlotDefinition : DefinitionBase
     [Column("one_contract_purchase")] public bool IsOneTimeContract { get; init; }
 
     [Column("unlocked_by")] public int UnlockedBy { get; init; }
+    [Column("place_sprite_id")] public string? PlaceSpriteId { get; init; }
 
     public Article Price => new(PriceArticleId, PriceArticleAmount);
     public ContractId ContractId => new(ContractListId, SlotId);

@@ -3,7 +3,8 @@ namespace Hollowmere.Ui;
 /// <summary>One customer of an event: what he wants, how much of it is there, what he pays; or when he is back.</summary>
 public sealed class SimpleContractSlotView : RefreshingView
 {
-    [Wire] Image _customer = null!;
+    [Wire] Image _placeImage = null!;
+    [Wire] Image _iconImage = null!;
     [Wire] Image _firstRequirementImage = null!;
     [Wire] Text _nameText = null!;
     [Wire] Text _progressText = null!;
@@ -40,7 +41,8 @@ public sealed class SimpleContractSlotView : RefreshingView
     {
         if (Contract is not { Definition: { } slot } contract) return;
         if (contract.CanActivate(Context.ServerTime)) Context.ProcessCommand(new ActivateContractInput(_id.ListId, _id.SlotId));
-        Context.Assets.LoadSprite(_customer, slot.SpriteId);
+        Context.Assets.LoadSprite(_placeImage, slot.PlaceSpriteId);
+        Context.Assets.LoadSprite(_iconImage, slot.SpriteId);
         if (contract.WasActivated()) ShowOrder(contract);
         else ShowAway(contract, slot);
         RefreshAt(contract.WasActivated() ? null : contract.UsableFrom);
