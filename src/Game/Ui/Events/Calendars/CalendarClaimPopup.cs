@@ -12,6 +12,7 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
     [Wire] RewardView _rewards = null!;
     [Wire] BuyButtonBehaviour _claimButton = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
+    [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
     CalendarDayDefinition Day => Parameters.Definition;
     Reward Reward => Context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(Day.Reward);
@@ -25,6 +26,7 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
         ScheduleOnce(ClaimInTime, end - Context.ServerTime - TimeSpan.FromSeconds(1));
         _headerText.Value = "calendar.day".Translate(Day.Day);
         _rewards.Init(Reward);
+        _rivu.StopAndSendEvent("Show");
         InitButtons();
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }
