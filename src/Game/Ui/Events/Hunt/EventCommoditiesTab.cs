@@ -12,6 +12,7 @@ public sealed class EventCommoditiesTab : HuntTab
     [Wire] Text _commoditiesWaitingText = null!;
     [Wire] UiRect _emptyHolder = null!;
     [Wire] Text _noCommoditiesText = null!;
+    [Wire] Button _expeditionButton = null!, _jobsButton = null!;
 
     public override void Init(EventData data)
     {
@@ -24,8 +25,8 @@ public sealed class EventCommoditiesTab : HuntTab
 
     protected override void OnShow()
     {
-        var hunt = Hunt!;
-        string held = _initAsAssignable ? "Assignable" : Event.Activity.IsPlayable(Context.ServerTime) ? "Held" : "LeftBehind";
+        var (hunt, isPlayable) = (Hunt!, Event.Activity.IsPlayable(Context.ServerTime));
+        string held = _initAsAssignable ? "Assignable" : isPlayable ? "Held" : "LeftBehind";
         Context.Pool.ReturnChildren(_commodityPrefab, _commoditiesParent);
         foreach (var commodity in _initAsAssignable ? [] : OnBoard) NewCard().InitAssigned(hunt, commodity);
         foreach (var commodity in Commodities.SelectMany(static one => Enumerable.Repeat(one.Definition, one.AcquiredCount)))
@@ -34,6 +35,10 @@ public sealed class EventCommoditiesTab : HuntTab
         _commoditiesWaitingText.Value = hasAny ? hunt.Definition.CommoditiesHelpLocaKey.Translate() : "";
         _noCommoditiesText.Value = hunt.Definition.NoCommoditiesLocaKey.Translate();
         _emptyHolder.SetActive(!hasAny);
+        _jobsButton.SetActive(isPlayable);
+        _jobsButton.SetOnClickListener(() => Context.ScreenNavigator.ToEventRegion(Event));
+        _expeditionButton.SetActive(!_initAsAssignable && (hasAny || hunt.IsActive()));
+        _expeditionButton.SetOnClickListener(() => Popup.SelectTab(hunt.IsActive() ? EventTabs.TreasureHunt : EventTabs.CommoditySlots));
         if (IsOpening) _animator.FadeIn();
         ShowAgainOn<ICommodityEvent>();
     }
