@@ -28,7 +28,7 @@ public sealed record SpotRewardParameters
 
 public sealed class SpotRewardPopup : MerrowPopup<SpotRewardParameters>
 {
-    [Wire] Image _icon = null!;
+    [Wire] Image _icon = null!, _view = null!;
     [Wire] Sprite _rewardIcon = null!, _noRewardIcon = null!;
     [Wire] Text _titleText = null!, _descriptionText = null!;
     [Wire] RewardView _rewards = null!;
@@ -38,6 +38,7 @@ public sealed class SpotRewardPopup : MerrowPopup<SpotRewardParameters>
 
     protected override void Init()
     {
+        Context.Assets.LoadSprite(_view, Parameters.Spot.Definition.PresentationSpriteId);
         _okButton.SetOnClickListener(CloseSelf);
         _collectButton.SetOnClickListener(OnCollectClicked);
         if (Parameters.Commodity is not { } commodity) Show(Parameters.Reward, Parameters.Spot.Definition);

@@ -23,7 +23,7 @@ public sealed class HuntMap : OrvelKestraBehavior<PresentationContext>
         _positionMarker.SetActive(map?[hunt.CurrentSpotId] != null);
         if (map?[hunt.CurrentSpotId] is not { } current) return;
         _positionMarker.AnchoredPosition = PlaceOf(current);
-        foreach (var spot in map.Spots.Values)
+        foreach (var spot in map.Spots.Values.OrderByDescending(spot => PlaceOf(spot).Y))            // the near ones stand before the far ones
         {
             Context.Pool.Retrieve(_spotPrefab, _spotsParent)!.Init(hunt, spot, PlaceOf(spot), LookOf(hunt, spot, current), onClicked);
             foreach (var target in spot.OutputPins)
@@ -53,6 +53,7 @@ public sealed class HuntMap : OrvelKestraBehavior<PresentationContext>
 
     static string LookOf(TreasureHuntData hunt, SpotData spot, SpotData current)
     {
+        if (spot.Equals(current)) return "Here";
         if (current.HasOutboundConnection(spot.Id)) return "Next";
         if (spot.Position.X > current.Position.X) return "Normal";
         return hunt.IsVisited(spot.Id) ? "Visited" : "Unused";
@@ -89,6 +90,7 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _priceText = null!;
     [Wire] UiRect _awaited = null!;
     [Wire] StateMachineComponent _looks = null!;
+    [Wire] float _nextScale = 1.2f;
 
     public void Init(TreasureHuntData hunt, SpotData spot, Vector2 place, string look, Action<SpotData> onClicked)
     {
@@ -100,6 +102,7 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
         _awaited.SetActive(hunt.AssignedCommodities.Any(id => Context.Definitions.Get<CommodityDefinition>(id).MapSpotId == spot.Id));
         _mainButton.SetOnClickListener(() => onClicked(spot));
         _looks.SetState(look);
+        _iconImage.Transform.LocalScale = new(look == "Next" ? _nextScale : 1);
     }
 }
 

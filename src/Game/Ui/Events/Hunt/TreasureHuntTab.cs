@@ -110,7 +110,8 @@ public sealed class TreasureHuntTab : HuntTab
         var (texts, wasResolved) = (Hunt!.Definition, spot.IsResolved);
         if (ContractAt(spot) is { } contract)
             Context.ScreenNavigator.NavigateToContract(
-                contract, spot.Definition.NameLocaKey ?? "", spot.Definition.DescriptionLocaKey ?? "", texts.BackgroundSpriteId);
+                contract, spot.Definition.NameLocaKey ?? "", spot.Definition.DescriptionLocaKey ?? "",
+                spot.Definition.PresentationSpriteId ?? texts.BackgroundSpriteId);
         if (spot.Content is MarketSpotContent stall && Context.GetModel<IMarketModel>().GetById(stall.MarketId) is { } market
             && market.IsPurchasable(Context.ServerTime) == PurchasableState.OK)
             Context.Popups.Open(new MarketParameters(
