@@ -11,5 +11,9 @@ public record struct TrainFilter(int Rarity, int Era, int ContentCategory, bool 
     public readonly bool Admits(TrainDefinition definition) =>
         Admits(Rarity, definition.RarityId) && Admits(Era, definition.EraId) && Admits(ContentCategory, definition.ContentCategoryId);
 
+    /// <param name="definition">A kind of trains.</param>
+    /// <param name="count">So many the player has of it.</param>
+    public readonly bool Admits(TrainDefinition definition, int count) => Admits(definition) && (!DuplicateOnly || count > 1);
+
     static bool Admits(int mask, int id) => mask < 1 || (mask & (1 << id)) != 0;
 }

@@ -39,6 +39,17 @@ public sealed partial class TrainPresenter
 
     public bool TryGetTrain(int instanceId, out CompositeTrainData train) => _regionalTrains.TryGetValue(instanceId, out train);
 
+    /// <summary>How many of the player's trains in this region another filter would list.</summary>
+    public int CountOwned(TrainFilter filter)
+    {
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        _trainModel.GetTrains(trains, train => train.Region == Region);
+        return trains.GroupBy(static train => train.Definition)
+            .Select(static kind => (Definition: kind.Key, Count: kind.Count()))
+            .Where(kind => filter.Admits(kind.Definition, kind.Count))
+            .Sum(static kind => kind.Count);
+    }
+
     /// <summary>How many of a kind are listed.</summary>
     public int GetTrainCount(int definitionId) => _trainCountByDefinition.GetValueOrDefault(definitionId);
 
@@ -47,7 +58,7 @@ public sealed partial class TrainPresenter
         _ownedTrains.Add(definitionId);
         var definition = Context.Definitions.Get<TrainDefinition>(definitionId);
         TrainData[] trains = [.. kind.OrderByDescending(static train => train.Level)];
-        if (!Filter.Admits(definition) || (Filter.DuplicateOnly && trains.Length < 2)) return;
+        if (!Filter.Admits(definition, trains.Length)) return;
         for (int i = 0; i < trains.Length; i++)
         {
             var entry = new CompositeTrainData(
