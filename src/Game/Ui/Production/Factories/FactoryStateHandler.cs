@@ -81,6 +81,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
     void ShowCounts()
     {
         references.OrdersText.Value = "factory.places".Translate(_waiting.Count, factory.OrderSlotCount);
+        references.FinishedOrders.ShowPlaces(_finished.Count > 0);
         references.FinishedOrdersText.Value = (_finished.Count > 0 ? "factory.take" : "factory.nothing_finished").Translate();
     }
 

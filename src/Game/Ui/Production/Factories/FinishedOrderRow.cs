@@ -3,6 +3,11 @@ namespace Hollowmere.Ui;
 /// <summary>The orders that are finished. One that is taken leaves a gap, so that the others stay where the player aims.</summary>
 public sealed class FinishedOrderRow : FactoryRow
 {
+    [Wire] CanvasGroup _places = null!;
+
+    /// <summary>Empty places tell how many more it can hold. While nothing is finished, nobody asks.</summary>
+    public void ShowPlaces(bool areShown) => _places.Alpha = areShown ? 1 : 0;
+
     public void CollectAll()
     {
         foreach (var product in Slots.Select(static slot => slot.Element).OfType<ProductElement>().ToList())
