@@ -17,15 +17,27 @@ public abstract class BoardPopup<TData> : MerrowPopup<TData>
 {
     [Wire] Text _title = null!;
     [Wire] LeaderboardTab _leaderboard = null!;
+    [Wire] GuildEmblemView? _headerEmblem;
 
     protected LeaderboardTab Leaderboard => _leaderboard;
 
-    /// <summary>What the members of a guild have done, under its name.</summary>
+    /// <summary>What the members of a guild have done, under its name and emblem.</summary>
     protected void ShowMembers(LeaderboardParameters board)
     {
-        _title.Value = Context.Guild.Get(board.TeamId, requestMembers: false)?.Name ?? "GLD012".Translate();
+        ShowGuild(Context.Guild.Get(board.TeamId, requestMembers: false));
+        RegisterEvent<GuildEvents.OnGuildReceived>(e =>
+        {
+            if (e.GuildId == board.TeamId) ShowGuild(e.Data);
+        });
         _leaderboard.Init(board.BoardId, board.TimedActivity, board.ProgressArticleId);
         _leaderboard.Show();
+    }
+
+    void ShowGuild(GuildData? guild)
+    {
+        _title.Value = guild?.Name ?? "GLD012".Translate();
+        _headerEmblem.SetActiveSafe(guild != null);
+        if (guild != null) _headerEmblem?.Init(guild.Emblem);
     }
 
     protected override void OnClose()
