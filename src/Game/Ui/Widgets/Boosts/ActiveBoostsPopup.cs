@@ -34,7 +34,8 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
 /// <summary>One boost that runs.</summary>
 public sealed class ActiveBoostView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Text? _titleText, _descriptionText;
+    [Wire] Text? _titleText, _descriptionText, _valueText;
+    [Wire] Image? _view;
     [Wire] Image _icon = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
@@ -42,6 +43,8 @@ public sealed class ActiveBoostView : OrvelKestraBehavior<PresentationContext>
     {
         _titleText?.Value = (boost.Definition.Presentation?.NameLocaKey).Translate();
         _descriptionText?.Value = boost.Definition.Format(BoostDescriptionFormat.Long, Context);
+        _valueText?.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
+        if (_view != null) Context.Assets.LoadSprite(_view, boost.Definition.Presentation?.ViewSpriteId);
         Context.Assets.LoadSprite(_icon, boost.Definition.Presentation?.SpriteId);
         _countdown.ShowTimeLeft(boost);
         Get<Button>()?.SetOnClickListener(() => onClick?.Invoke(boost));
