@@ -101,6 +101,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     void RefreshButton()
     {
         var closed = _cargos.Find(static cargo => cargo is { IsOpened: false, Gift: not null });
+        foreach (var cargo in _cargos) cargo.MarkNext(cargo == closed);
         _cargoResultButton.Init(closed != null ? () => OpenCargoReward(closed) : CollectRewards);
         _cargoResultButton.SetContent((closed != null ? "GUI161" : _cargos.Count > 0 ? "GUI124" : "GUI177").Translate());
     }

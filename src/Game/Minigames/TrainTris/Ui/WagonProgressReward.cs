@@ -9,6 +9,7 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
     [Wire] CanvasGroup? _closed;
     [Wire] LastLook? _before;
     [Wire] ItemView? _reward;
+    [Wire] UiRect? _nextMark;
     [Wire, Plays("Pulse")] MotionGraph? _rivu;
 
     public TrainTrisWagonRewardDefinition Tier { get; private set; } = null!;
@@ -37,6 +38,9 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
         _reward?.Init(Gift.Reward[0]);
         _rivu?.Send("Pulse");
     }
+
+    /// <summary>The one that the popup's button opens.</summary>
+    public void MarkNext(bool isNext) => _nextMark.SetActiveSafe(isNext);
 
     public void AnimateCollect() => _reward?.AnimateCollect();
 
