@@ -10,33 +10,27 @@ public abstract class LeaderboardElementBehaviour : OrvelKestraBehavior<Presenta
 }
 
 /// <summary>A rank. Each of its modules fills one part of it.</summary>
-public class RankElementBehaviour : LeaderboardElementBehaviour
+public sealed class RankElementBehaviour : LeaderboardElementBehaviour, IVirtualLayoutDynamicElement<LeaderboardElementData>
 {
+    /// <summary>For a board that has few ranks: all of them together are as high as that.</summary>
+    [Wire] bool _sharesHeight;
+
     readonly List<RankModule> _modules = [];
 
-    public override bool IsHandled(LeaderboardElementData data) => data.Progress != null;
-
-    public override void Init(LeaderboardElementData data)
-    {
-        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
-        foreach (var module in _modules) module.Init(data);
-    }
-}
-
-/// <summary>A rank of a board that has few: all of them together are as high as that.</summary>
-public sealed class RankLaneBehaviour : RankElementBehaviour, IVirtualLayoutDynamicElement<LeaderboardElementData>
-{
     DvlElementSizeChanged<LeaderboardElementData>? _onSizeChanged;
     LeaderboardElementData _data;
 
-    public void SetSizeChangedCallback(DvlElementSizeChanged<LeaderboardElementData> callback) => _onSizeChanged = callback;
+    public override bool IsHandled(LeaderboardElementData data) => data.Progress != null;
 
     public Vector2 GetSize(LeaderboardElementData data) => Object.Rect!.Size;
+
+    public void SetSizeChangedCallback(DvlElementSizeChanged<LeaderboardElementData> callback) => _onSizeChanged = callback;
 
     public override void Init(LeaderboardElementData data)
     {
         _data = data;
-        base.Init(data);
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(data);
         TakeShare();
     }
 
@@ -44,10 +38,11 @@ public sealed class RankLaneBehaviour : RankElementBehaviour, IVirtualLayoutDyna
 
     void TakeShare()
     {
-        var lane = Object.Rect!;
-        if (GetInParents<LeaderboardTab>() is not { HeightOfLane: > 0 and var height } || MathF.Abs(height - lane.SizeDelta.Y) < 0.5f) return;
-        lane.SizeDelta = lane.SizeDelta with { Y = height };
-        _onSizeChanged?.Invoke(_data, lane.Size);
+        if (!_sharesHeight || GetInParents<LeaderboardTab>() is not { ShareOfRank: > 0 and var height }) return;
+        var row = Object.Rect!;
+        if (MathF.Abs(height - row.SizeDelta.Y) < 0.5f) return;
+        row.SizeDelta = row.SizeDelta with { Y = height };
+        _onSizeChanged?.Invoke(_data, row.Size);
     }
 }
 

@@ -37,8 +37,8 @@ public sealed partial class LeaderboardTab : PopupTab
     /// <summary>As it is here; null until it has arrived.</summary>
     public LeaderboardData? Board => Context.GetModel<ILeaderboardModel>().Get(BoardId, allowCached: true);
 
-    /// <summary>With it the ranks fill the board, beside what is to be said about a reward.</summary>
-    public float HeightOfLane
+    /// <summary>The height with which the ranks fill the board, beside what is to be said about a reward.</summary>
+    public float ShareOfRank
     {
         get
         {
