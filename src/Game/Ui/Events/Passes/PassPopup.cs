@@ -9,19 +9,19 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
     /// <summary>The premium one.</summary>
     protected abstract MilestoneData Track { get; }
 
-    /// <summary>All but the best, which is shown by itself.</summary>
+    /// <summary>All but the best, which is shown by itself, unless there is nothing else.</summary>
     protected override Reward Prizes
     {
         get
         {
-            var best = Best;
-            return new(InReach.Where(item => item != best));
+            var (all, best) = (InReach, Best);
+            return all.Count() > 1 ? new(all.Where(item => item != best)) : all;
         }
     }
 
     Reward InReach => Track.RewardsInReach(Context);
 
-    /// <summary>What the last mark gives.</summary>
+    /// <summary>What the last mark gives; once the event has ended, the last that he has reached.</summary>
     Item Best
     {
         get
@@ -34,8 +34,9 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
     protected override void Init()
     {
         base.Init();
-        _best.Init(Best);
-        _messageText.Value = Track.IsNearlyOver(Context)
+        bool isLast = Track.IsLastRewardInReach(Context);
+        _best.Init(Best, isLast);
+        _messageText.Value = !isLast || Track.IsNearlyOver(Context)
             ? "pass.reached_so_far".Translate(Track.CountReached(), Track.RewardDefinitions.Count)
             : "pass.and_all_this".Translate();
     }
