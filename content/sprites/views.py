@@ -100,7 +100,7 @@ def behind(x, z, high, away, side=1):
 def stop(mesh, scale=1.7, turn=0, more=""):
     """What the expedition finds beside its rails, with room for a sentence at the foot."""
     x, z = -47, 2
-    return ("old_wood", PLACE, 27, (x + 47, 17, z + 15), (x + 3, 3.6, z + 1),
+    return ("old_wood", PLACE, 27, (x + 47, 17, z + 15), (x + 3, 5, z + 1),
             f'<Clearing id="Free" pos="{x + 22} 0 {z + 4}" area="60 34" /><Model id="Find" mesh="{mesh}" pos="{x} 0 {z}" rot="0 {turn} 0" scale="{scale}" with="Smoke" />{more}'
             f'<Sprinkle id="Garden" things="bush" count="60" area="18 34" pos="{x + 5} 0 {z}" sizes="0.2 0.5" paint1="flowers" seed="3" />')
 
