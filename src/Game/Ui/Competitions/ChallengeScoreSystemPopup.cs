@@ -32,7 +32,7 @@ public sealed partial class ChallengeScoreSystemPopup : MerrowPopup<ChallengesSc
 
 public sealed class ScoringActionView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Image _placeImage = null!, _actionImage = null!;
+    [Wire] ActionPicture _picture = null!;
     [Wire] Text _actionDescription = null!;
     [Wire] Button _goButton = null!;
 
@@ -40,8 +40,7 @@ public sealed class ScoringActionView : OrvelKestraBehavior<PresentationContext>
     /// <param name="scores">Now; before and after, nothing leads there.</param>
     public void Init(ActionDefinition action, bool scores)
     {
-        Context.Assets.LoadSprite(_placeImage, action.PlaceSpriteId);
-        Context.Assets.LoadSprite(_actionImage, action);
+        _picture.Init(action);
         _actionDescription.Value = action.DescriptionLocaKey.Translate();
         new GoalGuide(Context).Lead(_goButton, scores ? action.ActionType : null);
     }

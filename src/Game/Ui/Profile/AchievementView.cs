@@ -6,7 +6,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
     const int DoublingVideo = 6;
 
     [Wire] CanvasGroup _content = null!;
-    [Wire] Image _placeImage = null!, _achievementImage = null!;
+    [Wire] ActionPicture _picture = null!;
     [Wire] Slider _progressBar = null!;
     [Wire] Text _titleText = null!, _descriptionText = null!, _progressText = null!;
     [Wire] StarsControllerBehaviour _starsController = null!;
@@ -37,8 +37,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         if (_data is not { } data) return;
         var action = Context.Definitions.Get<ActionDefinition>(data.Id);
         int progress = Math.Min(data.Progress, data.NextLevelProgress);
-        Context.Assets.LoadSprite(_placeImage, action.PlaceSpriteId);
-        Context.Assets.LoadSprite(_achievementImage, action);
+        _picture.Init(action);
         _titleText.Value = Context.AppendDebugId(action.TitleLocaKey.Translate(), data.Id);
         _descriptionText.Value = action.DescriptionLocaKey.Translate(data.NextLevelProgress);
         (_progressText.Value, _progressBar.Value) =

@@ -17,7 +17,7 @@ public readonly record struct ListedTask(int Order, TaskRelationData Relation, f
 /// <summary>One task of a list: where it is done, how far it is, what it gives, and the way to it, to its reward or to another one.</summary>
 public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<ListedTask>
 {
-    [Wire] Image _placeImage = null!, _mainTaskIcon = null!;
+    [Wire] ActionPicture _picture = null!;
     [Wire] Slider _progressBar = null!;
     [Wire] Text _progressLabel = null!, _descriptionLabel = null!;
     [Wire] UiRect _finishedHolder = null!;
@@ -35,8 +35,7 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
         var (list, task) = (data.Relation.TaskList!, data.Relation.Task!);
         var action = Context.Definitions.Find<ActionDefinition>(task.Type);
         _descriptionLabel.Value = (task.DescriptionLocaKey is { Length: > 0 } own ? own : action?.DescriptionLocaKey).Translate();
-        Context.Assets.LoadSprite(_placeImage, action?.PlaceSpriteId);
-        Context.Assets.LoadSprite(_mainTaskIcon, action?.PreviewSpriteId);
+        _picture.Init(action);
         _progressBar.Value = (float)task.Progress / Math.Max(1, task.RequiredProgress);
         _progressLabel.Value = $"{Math.Min(task.Progress, task.RequiredProgress):N0}/{task.RequiredProgress:N0}";
         _rewards.Init(task.Reward);

@@ -76,7 +76,7 @@ public sealed class FortuneTrainMilestoneView : OrvelKestraBehavior<Presentation
 /// <summary>One task of the day.</summary>
 public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Image _placeImage = null!, _iconImage = null!;
+    [Wire] ActionPicture _picture = null!;
     [Wire] Text _descriptionText = null!, _progressText = null!;
     [Wire] Slider _progressHolder = null!;
     [Wire] CanvasGroup _collecting = null!;
@@ -87,8 +87,7 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
     public void Init(TaskListData list, TaskData task)
     {
         var action = Context.Definitions.Get<ActionDefinition>(task.Type);
-        Context.Assets.LoadSprite(_placeImage, action.PlaceSpriteId);
-        Context.Assets.LoadSprite(_iconImage, action);
+        _picture.Init(action);
         _descriptionText.Value =
             (string.IsNullOrEmpty(task.DescriptionLocaKey) ? action.DescriptionLocaKey : task.DescriptionLocaKey).Translate();
         _progressText.Value = $"{task.Progress:N0}/{task.RequiredProgress:N0}";
