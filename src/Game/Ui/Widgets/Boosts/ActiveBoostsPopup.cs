@@ -44,7 +44,7 @@ public sealed class ActiveBoostView : OrvelKestraBehavior<PresentationContext>
         _titleText?.Value = (boost.Definition.Presentation?.NameLocaKey).Translate();
         _descriptionText?.Value = boost.Definition.Format(BoostDescriptionFormat.Long, Context);
         _valueText?.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
-        if (_view != null) Context.Assets.LoadSprite(_view, boost.Definition.Presentation?.ViewSpriteId);
+        Context.Assets.LoadSprite(_view, boost.Definition.Presentation?.ViewSpriteId);
         Context.Assets.LoadSprite(_icon, boost.Definition.Presentation?.SpriteId);
         _countdown.ShowTimeLeft(boost);
         Get<Button>()?.SetOnClickListener(() => onClick?.Invoke(boost));
