@@ -18,11 +18,15 @@ public sealed class HomecomingPresenter : ManagerBase
     DailyRewardData? Gift =>
         Context.GetModel<IDailyRewardModel>().GetData() is { RewardDefinition: not null } gift && gift.IsValid(Context.ServerTime) ? gift : null;
 
+    /// <summary>
+    /// Each day's gift expires at midnight. When it arrived says nothing about the day: a newcomer gets his first one while he plays.
+    /// </summary>
+    DateTime? StartOfToday => Gift?.ExpiresAt.AddDays(-1);
+
     public override void Init()
     {
         _lastVisit = Context.GetModel<IGameModel>().LastLoginAt;
-        bool isNewDay = _lastVisit < Gift?.ExpiresAt.AddDays(-1);   // not since when it waits: a newcomer's first one comes while he plays
-        if (_lastVisit < Context.ServerTime - Away || isNewDay) Context.EnqueueAction(Greet);
+        if (_lastVisit < Context.ServerTime - Away || _lastVisit < StartOfToday) Context.EnqueueAction(Greet);
     }
 
     /// <summary>Whoever was away for weeks has a welcome of his own. It may stand open over the night, and goes on telling what is there.</summary>
