@@ -8,7 +8,7 @@ public sealed class TeamPicture : OrvelKestraBehavior<PresentationContext>
 
     public void Init(CommunityTeamDefinition team)
     {
-        if (_valley != null) Context.Assets.LoadSprite(_valley, team.PlaceSpriteId);
+        Context.Assets.LoadSprite(_valley, team.PlaceSpriteId);
         Context.Assets.LoadSprite(_flag, team.BannerSpriteId);
         Context.Assets.LoadSprite(_captain, team.Contractor.SpriteId);
     }
