@@ -5,7 +5,6 @@ using Hollowmere.Models.Features;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.OfferWall;
 using Hollowmere.Models.Shop;
-using Hollowmere.Models.Warehouse;
 
 namespace Hollowmere.GameTests;
 
