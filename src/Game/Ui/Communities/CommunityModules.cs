@@ -14,7 +14,7 @@ public sealed class CommunityRoundModule : LeaderboardModule
         string article = Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag();
         boardData.Add(Leaderboard.Row(int.MaxValue, new PendingRewardContent(own.PlayerProgress < least
             ? "GUI1359".Translate(own.PlayerProgress, least, article)
-            : "community.enough".Translate(), Share: Math.Min(1, (float)own.PlayerProgress / least))));
+            : "community.enough".Translate(), Share: Math.Min(1, (float)own.PlayerProgress / Math.Max(1, least)))));
     }
 }
 

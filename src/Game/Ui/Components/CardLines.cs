@@ -6,11 +6,11 @@ public sealed class CardLines : LayoutGroup
     [Wire]
     public float Gap { get; set => Set(ref field, value); }
 
-    /// <summary>Few cards may be larger than they are.</summary>
+    /// <summary>So many times their own size cards may be where there are few of them.</summary>
     [Wire]
     public float Largest { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>As the content of a list that scrolls: no card gets smaller than this, and there are as many lines as that takes.</summary>
+    /// <summary>For the content of a list that scrolls: no card gets smaller than so many times its own size, however many lines that takes.</summary>
     [Wire]
     public float Smallest { get; set => Set(ref field, value); }
 

@@ -5,7 +5,7 @@ namespace Hollowmere.Ui;
 public sealed record CloseConfirmationParameters(
     string InfoText, string ConfirmButtonText, string CancelButtonText, Action? ConfirmAction = null, Action? CancelAction = null)
 {
-    /// <summary>Of what would be left.</summary>
+    /// <summary>A photograph of what would be left.</summary>
     public string? Picture { get; init; }
 }
 

@@ -12,7 +12,7 @@ public sealed class MessageBoxParameters
     public string Header { get; set; } = "";
     public string Message { get; set; } = "";
 
-    /// <summary>Of what it is about.</summary>
+    /// <summary>A photograph of what it is about.</summary>
     public string? Picture { get; set; }
 
     /// <summary>For a question: whether it can still be answered.</summary>

@@ -55,7 +55,7 @@ public sealed class ContainerChanceElement : OrvelKestraBehavior<PresentationCon
     public void Init(RewardPoolDefinition pool)
     {
         Show(pool.NameLocaKey, pool.SpriteId, _poolColor, "drops.one");
-        var amounts = Context.GameModel.ScaleRewardByPlayerRegion(pool.Reward);          // it keeps no weights
+        var amounts = Context.GameModel.ScaleRewardByPlayerRegion(pool.Reward);          // these have lost their weights
         ShowGoods(new([.. pool.Reward.Zip(amounts, static (item, scaled) => new Item(item, scaled.Amount, item.Weight))]));
     }
 

@@ -7,7 +7,7 @@ public sealed record TurntableSummaryParameters(Action? OnCollect);
 /// <summary>All that the containers on the turntable hold, opened or not. Spare trains among it can become parts at once.</summary>
 public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParameters>
 {
-    /// <summary>So many trains are shown on large cards.</summary>
+    /// <summary>Up to so many trains are shown on large cards.</summary>
     const int LargeCards = 4;
 
     readonly List<Article> _dismantledParts = [];

@@ -11,7 +11,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     /// <summary>Of the way through the lines, in one frame: less is no scrolling.</summary>
     const float Scrolled = 0.02f;
 
-    /// <summary>So many have room for higher ones.</summary>
+    /// <summary>Up to so many lines have room for tall rows.</summary>
     const int Few = 3;
 
     readonly List<DestinationRowView> _views = [];

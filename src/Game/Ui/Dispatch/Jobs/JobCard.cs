@@ -10,10 +10,10 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
     /// <summary>In the job list: it is the card of jobs that can be collected, not that of the others.</summary>
     [Wire] bool _isReadyCard;
 
-    /// <summary>There too: a large one shows every job, also one that can be collected.</summary>
+    /// <summary>In the job list: how many jobs it is made for. Where they are few, one card shows all, also those that can be collected.</summary>
     [Wire] JobCardSize _cardSize;
 
-    /// <summary>There too: it has room for what a job pays on top when it is done in time.</summary>
+    /// <summary>In the job list: it has room for what a job pays on top when it is done in time.</summary>
     [Wire] bool _showsBonus;
 
     /// <summary>Its window refreshes it, together with what stands beside it.</summary>

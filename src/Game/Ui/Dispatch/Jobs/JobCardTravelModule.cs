@@ -21,7 +21,7 @@ public sealed class JobCardTravelModule : JobCardModule
     /// <summary>The works and trains that are under way come nearer while a large card stands open.</summary>
     protected override void EveryFrame()
     {
-        if (UpdateState.LowPriorityPrimeUpdate && _supplyTimeText != null && _supplyHolder is { Object.Active: true }) Init(_job!);
+        if (UpdateState.LowPriorityPrimeUpdate && _job is { } job && _supplyTimeText != null && _supplyHolder is { Object.Active: true }) Init(job);
     }
 
     public override void Init(JobData job)

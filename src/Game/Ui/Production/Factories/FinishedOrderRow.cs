@@ -5,7 +5,7 @@ public sealed class FinishedOrderRow : FactoryRow
 {
     [Wire] CanvasGroup _places = null!;
 
-    /// <summary>Empty places tell how many more it can hold. While nothing is finished, nobody asks.</summary>
+    /// <summary>Empty places tell how many more products it can hold: nobody asks while none is finished.</summary>
     public void ShowPlaces(bool areShown) => _places.Alpha = areShown ? 1 : 0;
 
     public void CollectAll()
