@@ -23,7 +23,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         references.FinishedOrders.Init(factory, factory.SlotCount, _finished);
         ShowCounts();
         _beginnings.Schedule(context, CheckTime, Period, Period);
-        _beginnings.Schedule(context, references.ProductTooltip.Refresh, 1, 1);        // trains come back meanwhile
+        _beginnings.Schedule(context, RefreshGoods, 1, 1);        // trains come back meanwhile, and the warehouse may have grown
         _beginnings.Register<FactoryEvents.OnProductOrderChanged>(context, OnProductOrderChanged);
         _beginnings.Register<FactoryEvents.OnProductCollected>(context, OnProductCollected);
         _beginnings.Register<FactoryEvents.OnProductSpedUp>(context, OnProductSpedUp);
@@ -57,8 +57,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         references.Orders.Follow(_waiting);
         references.FinishedOrders.Follow(_finished);
         if (!_isMovingToProduction) references.ProductionPanel.Refresh();
-        references.ProductTooltip.Refresh();
-        ShowCounts();
+        RefreshGoods();
         if (before != null && _finished.Contains(before)) TellFinished(before, wasSpeededUp: false);
     }
 
@@ -82,7 +81,15 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
     {
         references.OrdersText.Value = "factory.places".Translate(_waiting.Count, factory.OrderSlotCount);
         references.FinishedOrders.ShowPlaces(_finished.Count > 0);
-        references.FinishedOrdersText.Value = (_finished.Count > 0 ? "factory.take" : "factory.nothing_finished").Translate();
+        bool hasRoom = _finished.Exists(order => context.GetModel<IWarehouseModel>().CanAdd(order.Product));
+        references.FinishedOrdersText.Value =
+            (_finished.Count == 0 ? "factory.nothing_finished" : hasRoom ? "factory.take" : "factory.no_room").Translate();
+    }
+
+    void RefreshGoods()
+    {
+        references.ProductTooltip.Refresh();
+        ShowCounts();
     }
 
     void CheckTime()
@@ -105,5 +112,5 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         if (e.FactoryId == factory.Id) TellFinished(e.Order, wasSpeededUp: true);
     }
 
-    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => references.ProductTooltip.Refresh();
+    void OnArticleChanged(WarehouseEvents.OnArticleChanged e) => RefreshGoods();
 }
