@@ -66,8 +66,8 @@ public sealed class TreasureHuntTab : HuntTab
             Message = "ORI056".Translate(),
             Picture = Event.PresentationData.EventHubSpriteId,
             Holds = () => Hunt?.IsActive() == true && current.Equals(Current),
-            Button1 = new("GUI328".Translate(), ButtonStyle.Secondary, () => Move(spot)),
-            Button2 = new("GUI1032".Translate(), ButtonStyle.Destructive, () => ScheduleOnce(ResolveSpot, _openCurrentSlotTime)),
+            Button1 = new("GUI1032".Translate(), ButtonStyle.Secondary, () => ScheduleOnce(ResolveSpot, _openCurrentSlotTime)),
+            Button2 = new("GUI328".Translate(), ButtonStyle.Destructive, () => Move(spot)),
         });
     }
 
