@@ -61,11 +61,15 @@ public sealed class GuildJobCardRewardModule : GuildJobCardModule
     [Wire] UiRect? _othersHolder;
     [Wire] Text _shareText = null!;
 
+    /// <summary>Where the window says elsewhere that others have done it all.</summary>
+    [Wire] bool _onlyShares;
+
     public override void Init(JobData job)
     {
         int own = OwnProgress(job);
         bool isOthers = own == 0 && job.IsFinished();
         _shareText.Value = (own > 0 ? "guild.share" : isOthers ? "guild.others_did" : "guild.to_share").Translate();
+        _shareText.SetActive(!isOthers || !_onlyShares);
         _rewardHolder.SetActive(!isOthers);
         _othersHolder.SetActiveSafe(isOthers);
         _reward.Init(own > 0 ? GuildShare.Of(job.Reward, own, job.RequiredArticle.Amount) : job.Reward);
