@@ -8,6 +8,9 @@ namespace Hollowmere.Ui;
 public sealed class AskingStrategy(PresentationContext context, BuyButtonStrategy payment, string question, Func<bool> holds)
     : BuyButtonStrategy(context)
 {
+    /// <summary>In articles; the question names it.</summary>
+    public Article Price { get; init; }
+
     public override void Init(BuyButtonBehaviour button)
     {
         base.Init(button);
@@ -23,6 +26,6 @@ public sealed class AskingStrategy(PresentationContext context, BuyButtonStrateg
     public override void Refuse() => payment.Refuse();
 
     public override void OnButtonClick(Action<bool> onClick) => Context.Popups.Open(new ConfirmationParameters(
-        new BasicConfirmationStrategy(question) { Subject = Button?.GetInParents<ISubjectCard>()?.Subject, Holds = holds },
+        new BasicConfirmationStrategy(question) { Subject = Button?.GetInParents<ISubjectCard>()?.Subject, Holds = holds, Price = Price },
         () => payment.OnButtonClick(onClick), () => onClick(false)));
 }
