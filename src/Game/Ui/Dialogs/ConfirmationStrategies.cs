@@ -99,15 +99,16 @@ public abstract class ConfirmationStrategy(string descriptionText) : IDisposable
 /// <summary>A question and a button.</summary>
 public sealed class BasicConfirmationStrategy(string descriptionText) : ConfirmationStrategy(descriptionText)
 {
-    /// <summary>What the player agrees to pay, if anything.</summary>
+    /// <summary>What the player agrees to pay, if anything: the button names it.</summary>
     public Article Price { get; init; }
 
     public override void Init(PresentationContext context, ConfirmationReferences references)
     {
         base.Init(context, references);
         InitConfirmButton(null);
-        if (Price.IsValid())
-            References.ShowFigure("confirm.price", context.Definitions.Get<ArticleDefinition>(Price.Id).SpriteId, $"{Price.Amount:N0}", context);
+        if (!Price.IsValid()) return;
+        references.ShowGemButton(new BuyWithArticlesStrategy(new(context, Price, null, BuyWithArticlesOptions.IgnoreGemConfirmation)));
+        references.GemsPanel.SetActive(Price.Id == Articles.Gems);
     }
 }
 

@@ -8,7 +8,7 @@ namespace Hollowmere.Ui;
 public sealed class AskingStrategy(PresentationContext context, BuyButtonStrategy payment, string question, Func<bool> holds)
     : BuyButtonStrategy(context)
 {
-    /// <summary>In articles; the question names it.</summary>
+    /// <summary>In articles; the button that agrees names it.</summary>
     public Article Price { get; init; }
 
     public override void Init(BuyButtonBehaviour button)
