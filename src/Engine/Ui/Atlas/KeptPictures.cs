@@ -33,6 +33,8 @@ sealed class KeptPictures : IDisposable
         });
     }
 
+    public bool Has(string model, int side) => _folder.IsCompleted && File.Exists(Path.Combine(_folder.Result, FileName(model, side)));
+
     public void Keep(string model, SKImage picture)
     {
         string name = FileName(model, picture.Width);

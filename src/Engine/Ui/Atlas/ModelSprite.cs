@@ -20,6 +20,9 @@ public sealed class ModelSprite(string model) : PictureSprite
 
     protected override bool IsReady(int width) => (width > WidestSmall && IsVehicle ? _large : _small).IsReady();
 
+    /// <summary>The large one waits on the disk: a window would open with a jerk if it had to be taken then.</summary>
+    public override bool Prepare() => _small.IsReady() && (!IsVehicle || _large.IsTaken());
+
     protected override void Paint(SKCanvas canvas, int width, int height) =>
         canvas.DrawImage((width > WidestSmall ? _large.Image : null) ?? _small.Image, new SKRect(0, 0, width, height), BitmapSprite.Smooth);
 
@@ -45,6 +48,9 @@ public sealed class ModelSprite(string model) : PictureSprite
             Image = _reading.Result ?? Take();
             return Image != null;
         }
+
+        /// <summary>Whether it can be read from now on.</summary>
+        public bool IsTaken() => Image != null || _kept.Has(model, side) || Take() != null;
 
         /// <summary>None while a worker builds the model, or the frame has no time for it.</summary>
         SKImage? Take()

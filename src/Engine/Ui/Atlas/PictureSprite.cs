@@ -18,7 +18,7 @@ public abstract class PictureSprite : Sprite
     protected abstract void Paint(SKCanvas canvas, int width, int height);
 
     /// <summary>Reads it ahead. False while that lasts: then ask again in a later frame.</summary>
-    public bool Prepare() => IsReady(0);
+    public virtual bool Prepare() => IsReady(0);
 
     public override void Draw(UiMesh mesh, Rect box, Color color, SpriteLook look = default)
     {

@@ -32,7 +32,7 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
     IEnumerable<Sprite?> OfOffers() =>
         new[] { TrainOfferMarker.Sale, TrainOfferMarker.Pass }.Select(id => Context.Assets.GetSpriteOrDefault(id, null));
 
-    /// <summary>The player's trains and works, the goods that he knows, what his jobs and tasks give, and the houses for his city.</summary>
+    /// <summary>The player's trains and works, the goods that he knows, what jobs, tasks and offers give, and the houses for his city.</summary>
     IEnumerable<Sprite?> OfModels()
     {
         var trains = new List<TrainData>();
@@ -60,6 +60,8 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
         var (jobs, lists) = (new List<JobData>(), new List<TaskListData>());
         Context.GetModel<IJobModel>().GetJobs(jobs);
         Context.GetModel<ITaskListModel>().GetAll(lists);
-        return jobs.Select(static job => job.Reward).Concat(lists.SelectMany(static list => list.Tasks).Select(static task => task.Reward));
+        var offers = Context.Shop.GetSpecialOffers(offer => offer.IsAvailableForPurchase(Context.ServerTime));
+        return jobs.Select(static job => job.Reward).Concat(lists.SelectMany(static list => list.Tasks).Select(static task => task.Reward))
+            .Concat(offers.SelectMany(static offer => offer.Packs).Select(static pack => pack.Definition.Reward));
     }
 }
