@@ -29,7 +29,9 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
         var context = button.Context;
         var strategy = CreateStrategy(context);
         bool asksItself = Price.Article.Id == Articles.Gems && context.Settings.PaymentGemConfirmationEnabled;
-        button.Init(Question == null || asksItself ? strategy : new AskingStrategy(context, strategy, Question, IsAvailable) { Price = Price.IsArticle() ? Price.Article : default }, buy, refuse);
+        if (Question != null && !asksItself)
+            strategy = new AskingStrategy(context, strategy, Question, IsAvailable) { Price = Price.IsArticle() ? Price.Article : default };
+        button.Init(strategy, buy, refuse);
         bool isOnSale = IsAvailable() && AvailableFrom <= context.ServerTime;
         button.SetStyle(Price.IsVideo() && context.HasSkipAd() ? ButtonStyle.Boosted
             : Price.IsArticle() && isOnSale ? AffordableStyle
