@@ -11,6 +11,9 @@ public sealed class AskingStrategy(PresentationContext context, BuyButtonStrateg
     /// <summary>In articles; the button that agrees names it.</summary>
     public Article Price { get; init; }
 
+    /// <summary>Whether there is a reason to ask, at the moment of the click.</summary>
+    public Func<bool> IsAsked { get; init; } = static () => true;
+
     public override void Init(BuyButtonBehaviour button)
     {
         base.Init(button);
@@ -25,7 +28,11 @@ public sealed class AskingStrategy(PresentationContext context, BuyButtonStrateg
 
     public override void Refuse() => payment.Refuse();
 
-    public override void OnButtonClick(Action<bool> onClick) => Context.Popups.Open(new ConfirmationParameters(
-        new BasicConfirmationStrategy(question) { Subject = Button?.GetInParents<ISubjectCard>()?.Subject, Holds = holds, Price = Price },
-        () => payment.OnButtonClick(onClick), () => onClick(false)));
+    public override void OnButtonClick(Action<bool> onClick)
+    {
+        if (!IsAsked()) payment.OnButtonClick(onClick);
+        else Context.Popups.Open(new ConfirmationParameters(
+            new BasicConfirmationStrategy(question) { Subject = Button?.GetInParents<ISubjectCard>()?.Subject, Holds = holds, Price = Price },
+            () => payment.OnButtonClick(onClick), () => onClick(false)));
+    }
 }
