@@ -78,7 +78,7 @@ public sealed class Mesh : EngineObject
     public IDisposable? Uploaded { get; set; }
 
     /// <summary>Lets a worker make the triangles of a model. True once nobody has to wait for them.</summary>
-    internal bool Prepare()
+    public bool Prepare()
     {
         if (_shape != null) return _shape.Prepare();
         var meshes = Host.Current.Get<Meshes>();

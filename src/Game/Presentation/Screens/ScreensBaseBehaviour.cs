@@ -52,4 +52,12 @@ public class ScreenBaseBehaviour : OrvelKestraBehavior<PresentationContext>
     public virtual bool HandleBackButton() => false;
 
     public void SetActive(bool value) => Object.Active = value;
+
+    /// <summary>Lets workers make its models, so that the screen does not come with a jerk.</summary>
+    public void PrepareModels()
+    {
+        using var loan = ListPool<Model>.Get(out var models);
+        Object.GetAllInChildren(models, inactive: true);
+        foreach (var model in models) model.Mesh?.Prepare();
+    }
 }

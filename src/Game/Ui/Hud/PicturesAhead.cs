@@ -1,8 +1,9 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Makes the pictures ready, while the player looks around, that the main windows, the curtain between two places and trains with an
-/// offer show first. Those of models are taken on this machine, which is too slow for a window that opens.
+/// Makes ready, while the player looks around, what the main windows, the curtain between two places and trains with an offer show
+/// first: their pictures, and the turntable behind the shop. Pictures of models are taken on this machine, which is too slow for a
+/// window that opens.
 /// </summary>
 public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
 {
@@ -14,6 +15,7 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
     IEnumerator<Wait> Prepare()
     {
         yield return Wait.Seconds(Before);
+        Context.Screens.GetSpecificScreen<TurntableWorldScreenBehaviour>()?.PrepareModels();
         foreach (var picture in OfCurtain().Concat(OfOffers()).Concat(OfModels()).OfType<PictureSprite>().Distinct().ToList())
         {
             if (picture.Prepare()) continue;
