@@ -15,11 +15,8 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
     public ClaimButtonType ClaimType { get; init; } = ClaimButtonType.Free;
     public BuyWithArticlesOptions Options { get; init; }
 
-    /// <summary>Where the player may regret it: he is asked this before he pays, also when nothing else is asked.</summary>
-    public string? Question { get; init; }
-
-    /// <summary>Whether that is so when he clicks.</summary>
-    public Func<bool> IsAsked { get; init; } = static () => true;
+    /// <summary>Where the player may regret it when he clicks: he is asked this before he pays, also when nothing else is asked.</summary>
+    public Func<string?>? Question { get; init; }
 
     /// <summary>For a price in bonus coins.</summary>
     public Predicate<TransactionData> IsTransaction { get; init; } = static _ => false;
@@ -31,13 +28,8 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
     {
         var context = button.Context;
         var strategy = CreateStrategy(context);
-        bool asksItself = Price.Article.Id == Articles.Gems && context.Settings.PaymentGemConfirmationEnabled;
-        if (Question != null && !asksItself)
-            strategy = new AskingStrategy(context, strategy, Question, IsAvailable)
-            {
-                Price = Price.IsArticle() ? Price.Article : default,
-                IsAsked = IsAsked,
-            };
+        if (Question != null)
+            strategy = new AskingStrategy(context, strategy, Question, IsAvailable) { Price = Price.IsArticle() ? Price.Article : default };
         button.Init(strategy, buy, refuse);
         bool isOnSale = IsAvailable() && AvailableFrom <= context.ServerTime;
         button.SetStyle(Price.IsVideo() && context.HasSkipAd() ? ButtonStyle.Boosted
@@ -61,7 +53,8 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
         if (Price.IsFree() || Price.Article.Id == DemographicQuestionnaireParameters.Demographic)
             return new ClaimStrategy(context, AvailableFrom, ClaimType, showTimer: true, IsAvailable);
         if (!Price.IsVideo())
-            return new BuyWithArticlesStrategy(new(context, Price.Article, IsAvailable, Options) { AvailableFrom = AvailableFrom, Question = IsAsked() ? Question : null });
+            return new BuyWithArticlesStrategy(
+                new(context, Price.Article, IsAvailable, Options) { AvailableFrom = AvailableFrom, Question = Question });
         bool skips = context.HasSkipAd();
         return new VideoStrategy(
             new(VideoRewardId, AvailableFrom, false, IsAvailable, context, null, (skips ? "GUI196" : "GUI040").Translate())

@@ -69,7 +69,7 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
             _speedUpButton.Init(
                 new BuyWithArticlesStrategy(new(Context, new Article(Articles.Gems, price), () => StillHolds && CostsGems)
                 {
-                    Question = $"{Strategy.HeaderKey.Translate()} {Strategy.QuestionKey.Translate()}",
+                    Question = () => $"{Strategy.HeaderKey.Translate()} {Strategy.QuestionKey.Translate()}",
                 }),
                 () => Replace(context => Strategy.ReplaceFor(Articles.Gems, context)));
         int video = Strategy.GetVideoRewardId(Context);

@@ -58,7 +58,7 @@ public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>
         _buySlotButton.Init(
             new BuyWithArticlesStrategy(new(Context, slot.Price, () => !Context.ValidateCommand(purchase).IsFail)
             {
-                Question = $"{"GUI029".Translate()}\n\n{"GUI517".Translate()}",
+                Question = static () => $"{"GUI029".Translate()}\n\n{"GUI517".Translate()}",
             }),
             () => Context.ProcessCommand(purchase));
     }

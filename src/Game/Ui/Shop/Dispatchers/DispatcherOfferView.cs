@@ -43,7 +43,7 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
         PriceTag tag, BuyButtonBehaviour button, int contentCategory, bool isMain, Action hire, Action refuse, bool isAtWork = false)
     {
         bool hasWork = isAtWork || Context.Dispatchers.HasTrainForAnother(contentCategory);
-        if (!hasWork) tag = tag with { Question = "shop.hire_all_the_same".Translate() };
+        if (!hasWork) tag = tag with { Question = static () => "shop.hire_all_the_same".Translate() };
         tag.Show(button, hire, refuse);
         if (!hasWork) button.SetStyle(ButtonStyle.Quiet);
         else if (!isMain && tag.Price.IsArticle() && tag.IsAvailable() && Context.GetModel<IWarehouseModel>().HasEnough(tag.Price.Article))

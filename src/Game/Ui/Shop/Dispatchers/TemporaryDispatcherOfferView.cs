@@ -51,7 +51,7 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
                 AvailableFrom = offer.Price.IsVideo() ? Dispatchers.GetVideoAvailableTime(Category) : default,
                 VideoRewardId = Context.Definitions.Get<ContentCategoryDefinition>(Category).DispatcherVideoRewardId,
                 IsTransaction = transaction => transaction.IsMatch(offer),
-                Question = IsCheaperForGood(Category, offer.Price)
+                Question = () => IsCheaperForGood(Category, offer.Price)
                     ? $"{"GUI029".Translate()} {"shop.for_good_costs_less".Translate()}"
                     : null,
             },

@@ -31,8 +31,7 @@ public sealed class OfferPaymentModule : OfferModule
         {
             AvailableFrom = price.IsVideo() && offer.NextVideoAt > offer.PurchasableAt ? offer.NextVideoAt : offer.PurchasableAt,
             VideoRewardId = offer.VideoRewardId,
-            Question = price.IsArticle() ? "shop.buy_without_room".Translate() : null,
-            IsAsked = () => !Context.GameModel.CanAddReward(offer.Reward),
+            Question = () => price.IsArticle() && !Context.GameModel.CanAddReward(offer.Reward) ? "shop.buy_without_room".Translate() : null,
             IsTransaction = transaction => transaction.IsMatch((offer as MarketOffer)?.Data),
         }.Show(_buyButton, () => OnPurchaseConfirmed(offer, price), OnPurchaseNotPossible);
     }

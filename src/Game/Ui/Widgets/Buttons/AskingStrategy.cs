@@ -3,16 +3,16 @@ namespace Hollowmere.Ui;
 /// <summary>Asks the player whether he means it, before another strategy sees to the payment.</summary>
 /// <param name="context">The presentation.</param>
 /// <param name="payment">Shows the price, too.</param>
-/// <param name="question">Ready to be shown.</param>
+/// <param name="question">Ready to be shown; null when there is no reason to ask, at the moment of the click.</param>
 /// <param name="holds">Whether there is still something to ask about.</param>
-public sealed class AskingStrategy(PresentationContext context, BuyButtonStrategy payment, string question, Func<bool> holds)
+public sealed class AskingStrategy(PresentationContext context, BuyButtonStrategy payment, Func<string?> question, Func<bool> holds)
     : BuyButtonStrategy(context)
 {
     /// <summary>In articles; the button that agrees names it.</summary>
     public Article Price { get; init; }
 
-    /// <summary>Whether there is a reason to ask, at the moment of the click.</summary>
-    public Func<bool> IsAsked { get; init; } = static () => true;
+    /// <summary>Who pays with gems is asked there.</summary>
+    bool PaymentAsks => Price.Id == Articles.Gems && Context.Settings.PaymentGemConfirmationEnabled;
 
     public override void Init(BuyButtonBehaviour button)
     {
@@ -30,9 +30,9 @@ public sealed class AskingStrategy(PresentationContext context, BuyButtonStrateg
 
     public override void OnButtonClick(Action<bool> onClick)
     {
-        if (!IsAsked()) payment.OnButtonClick(onClick);
+        if (PaymentAsks || question() is not { } asked) payment.OnButtonClick(onClick);
         else Context.Popups.Open(new ConfirmationParameters(
-            new BasicConfirmationStrategy(question) { Subject = Button?.GetInParents<ISubjectCard>()?.Subject, Holds = holds, Price = Price },
+            new BasicConfirmationStrategy(asked) { Subject = Button?.GetInParents<ISubjectCard>()?.Subject, Holds = holds, Price = Price },
             () => payment.OnButtonClick(onClick), () => onClick(false)));
     }
 }
