@@ -107,6 +107,13 @@ public sealed class EventHubHudButton : ActivityHudButton
 
     protected override void OnClick() => Context.ScreenNavigator.ToEvents();
 
+    /// <summary>The largest of all windows is the second click.</summary>
+    protected override void PreparePopups()
+    {
+        base.PreparePopups();
+        Run(Prepare(PopupIds.Event));
+    }
+
     bool IsNew(ITimedActivity activity) => activity.Activity.IsPlayable(Context.ServerTime) && activity switch
     {
         EventData data => !Context.Event.WasEventSeen(data.UniqueId, StorageKeys.HasSeenEventInEventHub),
@@ -118,6 +125,8 @@ public sealed class EventHubHudButton : ActivityHudButton
 /// <summary>For who has a guild, or had one when the season began.</summary>
 public sealed class SeasonHudButton : ActivityHudButton
 {
+    protected override string PopupId => PopupIds.Season;
+
     protected override IEnumerable<ITimedActivity> Candidates() =>
         Context.HasFeature(Feature.Seasons) && Context.GetModel<ISeasonModel>().Current is { } season
         && (season.IsActivated() || Context.GetModel<IGuildModel>().Current != null) ? [season] : [];
@@ -126,6 +135,8 @@ public sealed class SeasonHudButton : ActivityHudButton
 /// <summary>The short way to the race that the player has entered.</summary>
 public sealed class CompetitionHudButton : ActivityHudButton
 {
+    protected override string PopupId => PopupIds.Competition;
+
     protected override IEnumerable<ITimedActivity> Candidates() => Context.OpenCompetitions()
         .Where(static one => one is { EnrolledAt: not null, RelatedEventId: 0, Definition.RequiredArticleId: > 0 }).Reverse();
 }
@@ -133,6 +144,8 @@ public sealed class CompetitionHudButton : ActivityHudButton
 /// <summary>For those who have come far; the track of the last level before any other.</summary>
 public sealed class PrestigeHudButton : ActivityHudButton
 {
+    protected override string PopupId => PopupIds.Prestige;
+
     protected override IEnumerable<ITimedActivity> Candidates() =>
         Context.ValidPrestiges().OrderByDescending(static one => one.PrestigeType == PrestigeCategory.LastLevel);
 }

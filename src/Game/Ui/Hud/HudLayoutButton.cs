@@ -17,7 +17,7 @@ public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
     /// <summary>The popup that it opens, if it is a popup.</summary>
     protected virtual string PopupId => "";
 
-    protected override void WhenEnabled() => Run(PreparePopup());
+    protected override void WhenEnabled() => PreparePopups();
 
     public void SetVisible(bool visible)
     {
@@ -28,11 +28,13 @@ public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
         Tween.Value(ArrivalScale, 1, ArrivalTime, scale => holder.LocalScale = new Vector3(scale)).Ease(Ease.BackOut).On(holder);
     }
 
+    protected virtual void PreparePopups() => Run(Prepare(PopupId));
+
     /// <summary>The first click finds the popup made.</summary>
-    IEnumerator<Wait> PreparePopup()
+    protected IEnumerator<Wait> Prepare(string popupId)
     {
         yield return Wait.Seconds(PrepareAfter);
-        if (LayoutElement.Ignore || Context.Popups.ReadAhead(PopupId) is not { } template) yield break;
+        if (LayoutElement.Ignore || Context.Popups.ReadAhead(popupId) is not { } template) yield break;
         yield return Wait.For(template.Task);
         Context.Pool.EnsureInstances(template.Result, 1, asyncSpawn: true);
     }
@@ -42,6 +44,7 @@ public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
         _holder.SetActiveSafe(visible);
         LayoutElement.Ignore = !visible;
         _arrives = visible && _isKnown;
+        if (_arrives && Object.ActiveInTree) PreparePopups();
         TriggerEventAsync(new HudEvents.OnHudButtonStateChanged());
     }
 }
