@@ -23,6 +23,8 @@ public sealed class WarehouseTests
 
         Assert.Equal((900, true, 0), (warehouse.Occupancy, warehouse.IsFull(), warehouse.GetRemainingCapacity(Iron)));
         Assert.True(warehouse.SimulateChanges([new Article(Articles.Gold, 5)], null));
+        Assert.True(warehouse.SimulateChanges([new Article(Tools, 10)], [new Article(Iron, 10)]));
+        Assert.False(warehouse.SimulateChanges([new Article(Tools, 11)], [new Article(Iron, 10)]));
     }
 
     [Fact]

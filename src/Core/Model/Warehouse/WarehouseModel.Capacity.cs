@@ -39,7 +39,7 @@ public sealed partial class WarehouseModel
         foreach (var article in toRemove ?? [])
             if (TakesRoom(Context.Definitions.Get<ArticleDefinition>(article.Id))) needed -= article.Amount;
 
-        return !anyTakesRoom || Capacity - Occupancy >= needed;
+        return !anyTakesRoom || needed <= Math.Max(0, Capacity - Occupancy);         // what makes room always fits
     }
 
     static bool TakesRoom(ArticleDefinition definition) => definition.Category != ArticleCategory.Special;

@@ -154,7 +154,7 @@ public sealed class JourneyOfferHudButton : OfferHudButton
         else Unschedule(ShowNext);
     }
 
-    protected override void OnClick() => Context.Popups.Open(new JourneyParameters());
+    protected override void OnClick() => Context.Popups.Open(new JourneyParameters(Offers[_shown].Definition.Id));
 
     void ShowNext()
     {

@@ -86,7 +86,8 @@ public static class ShopOfferUtils
         this SpecialOfferPack pack, PresentationContext context, Func<bool> isAvailable, Action onPurchaseConfirmed)
     {
         if (DescribeNeedlessHire(pack.Definition.Reward, context) is not { } message) return false;
-        context.Popups.Open(new ConfirmationParameters(new BasicConfirmationStrategy(message) { Holds = isAvailable }, onPurchaseConfirmed));
+        var question = new BasicConfirmationStrategy(message) { Holds = isAvailable, Price = pack.Price.IsArticle() ? pack.Price.Article : default };
+        context.Popups.Open(new ConfirmationParameters(question, onPurchaseConfirmed));
         return true;
     }
 
