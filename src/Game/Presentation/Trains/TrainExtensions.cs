@@ -26,8 +26,8 @@ public static class TrainExtensions
             train);
 
     /// <summary>Its rarity and era in words.</summary>
-    public static string GetKindText(this TrainDefinition definition) =>
-        "fleet.kind".Translate(definition.GetTrainRarityLoca().Translate(), definition.Era.NameLocaKey.Translate());
+    public static string GetKindText(this TrainDefinition definition, string key = "fleet.kind") =>
+        key.Translate(definition.GetTrainRarityLoca().Translate(), definition.Era.NameLocaKey.Translate());
 
     /// <summary>The sign of what brought it: an event's own, or that of the guild. Most trains have none.</summary>
     public static string? ContentCategorySpriteId(this TrainDefinition definition, PresentationContext context) =>

@@ -123,12 +123,12 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
         Context.Assets.LoadSprite(_offerImage, train);
         _backgroundColorImage.Shade(train.Rarity.UiBackgroundColor);
         _nameText?.Value = train.NameLocaKey.Translate();
-        _descriptionText?.Value = Describe(train, Context);
+        _descriptionText?.Value = Describe(train, Context, "fleet.kind_in_lines");
     }
 
     /// <summary>Nobody pays for a second one without knowing it.</summary>
-    public static string Describe(TrainDefinition train, PresentationContext context) =>
-        context.GetModel<ITrainModel>().Contains(train.Id) ? "shop.owned".Translate() : train.GetKindText();
+    public static string Describe(TrainDefinition train, PresentationContext context, string kindKey = "fleet.kind") =>
+        context.GetModel<ITrainModel>().Contains(train.Id) ? "shop.owned".Translate() : train.GetKindText(kindKey);
 }
 
 /// <summary>A click on the picture shows the first thing of the pack more closely.</summary>
