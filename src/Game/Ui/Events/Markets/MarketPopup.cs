@@ -7,7 +7,11 @@ namespace Hollowmere.Ui;
 /// <param name="OnTurntableClose">The way back when a container was bought.</param>
 [PopupData(PopupIds.Market)]
 public sealed record MarketParameters(
-    MarketData Market, string? HeaderLocaKey, string? DescriptionLocaKey, string? SpriteId, Action? OnTurntableClose);
+    MarketData Market, string? HeaderLocaKey, string? DescriptionLocaKey, string? SpriteId, Action? OnTurntableClose)
+{
+    /// <summary>Of the line above the offers.</summary>
+    public Align Alignment { get; init; } = Align.Left;
+}
 
 /// <summary>A small market: in a voucher's box, or at a stop of a hunt. It closes when nothing more may be bought.</summary>
 public sealed class MarketPopup : MerrowPopup<MarketParameters>
@@ -21,6 +25,7 @@ public sealed class MarketPopup : MerrowPopup<MarketParameters>
     {
         _title.Value = Parameters.HeaderLocaKey.Translate();
         _descriptionText.Value = Parameters.DescriptionLocaKey.Translate();
+        _descriptionText.Align = Parameters.Alignment;
         Context.Assets.LoadSprite(_picture, Parameters.SpriteId);
         _shelf.Init(Parameters.Market.Id, ShopId.Empty, Parameters.OnTurntableClose);
         RegisterEvent<MarketEvents.OnMarketSoldOut>(OnMarketSoldOut);

@@ -18,6 +18,9 @@ public interface IOffer
     /// <summary>How many are left; negative without a limit.</summary>
     int AvailableCount => Unlimited;
 
+    /// <summary>It is paid for already, and the player may take it in place of the others beside it.</summary>
+    bool IsChoice => false;
+
     /// <summary>Chooses its template.</summary>
     string? ShopElement => null;
 

@@ -27,6 +27,7 @@ public sealed class MarketOffer(
     public int Priority => offer.Priority;
     public int AvailableCount =>
         context.GetModel<IMarketModel>().Sells(offer) && context.GameModel.IsOfUse(offer) ? offer.CurrentlyAvailableCount : 0;
+    public bool IsChoice => Market.PurchaseLimit == 1 && Prices.All(static price => price.IsFree());
     public string? ShopElement => offer.Presentation?.ShopElement;
     public IReadOnlyList<Price> Prices { get; } = [.. offer.Prices.Select(static price => new Price(price))];
     public Reward Reward => offer.Reward;

@@ -33,7 +33,7 @@ public sealed class OfferAvailabilityModule : OfferModule
     protected override void OnInit()
     {
         _soldOutOverlay?.ShowWhenHere(Offer.AvailableCount == 0 || Offer.AvailableTo <= Context.ServerTime);
-        _availabilityHolder.SetActive(Offer.AvailableCount > 0);
+        _availabilityHolder.SetActive(Offer.AvailableCount > 0 && !Offer.IsChoice);
         _availabilityText.Value = ShopOfferUtils.DescribeLeft(Offer.AvailableCount);
     }
 }

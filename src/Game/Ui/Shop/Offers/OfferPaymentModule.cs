@@ -31,6 +31,7 @@ public sealed class OfferPaymentModule : OfferModule
         {
             AvailableFrom = price.IsVideo() && offer.NextVideoAt > offer.PurchasableAt ? offer.NextVideoAt : offer.PurchasableAt,
             VideoRewardId = offer.VideoRewardId,
+            ClaimType = offer.IsChoice ? ClaimButtonType.Take : ClaimButtonType.Free,
             Question = () => price.IsArticle() && !Context.GameModel.CanAddReward(offer.Reward) ? "shop.buy_without_room".Translate() : null,
             IsTransaction = transaction => transaction.IsMatch((offer as MarketOffer)?.Data),
         }.Show(_buyButton, () => OnPurchaseConfirmed(offer, price), OnPurchaseNotPossible);
@@ -77,6 +78,7 @@ public sealed class OfferNavigateToRouletteModule : OfferModule
         new PriceTag(Offer.Prices[0].IsArticle() ? Offer.Prices[0] : Article.Empty, () => Offer.IsOnSale(Context))
         {
             AvailableFrom = Offer.PurchasableAt,
+            ClaimType = Offer.IsChoice ? ClaimButtonType.Take : ClaimButtonType.Free,
             Options = BuyWithArticlesOptions.IgnoreGemConfirmation,
         }.Show(_buyButton, OnNavigateButtonClicked, OnNavigateButtonClicked);
     }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-public enum ClaimButtonType { Claim, Unlock, TimedClaim, TimedUnlock, Free, Upgrade }
+public enum ClaimButtonType { Claim, Unlock, TimedClaim, TimedUnlock, Free, Upgrade, Take }
 
 /// <summary>Costs nothing, but may have to wait.</summary>
 /// <param name="context">The presentation.</param>
@@ -36,6 +36,7 @@ public sealed class ClaimStrategy(
         ClaimButtonType.Unlock => "GUI504",
         ClaimButtonType.Free => "GUI040",
         ClaimButtonType.Upgrade => "GUI015",
+        ClaimButtonType.Take => "shop.take",
         _ => "GUI196",
     };
 }
