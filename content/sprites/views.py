@@ -299,6 +299,7 @@ VIEWS = {f"factory/{name}": works(*place) for name, place in WORKS.items()} | {f
     "film/pack-train": (
         "TrainTrisYard", TRAIN, 13, (92, 15, -22), (0, 0.6, 0), train(("steam-tank", "boxcar", "boxcar", "boxcar", "boxcar"), (0, -27), (0, 30))),
     "film/pack-yard": beside("TrainTrisYard", 0, 0, size=SQUARE, height=2.8),
+    "header/winter-market": ("lantern_dale", SQUARE, 54, (52, 9.6, 10), (20, 11.8, 7)),
     "market/fairfield": ("fairfield", BAND, 24, (70, 30, 24), (20, 1, 0)),
     "market/lantern-dale": ("lantern_dale", BAND, 24, (72, 30, 24), (22, 1, 0)),
     "market/gull-bay": ("gull_bay", BAND, 24, (-5, 30, 24), (-55, 1, 0)),

@@ -3,6 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>A box for a price: in it is a small market that the server draws.</summary>
 public sealed class EventVoucherTab : EventTab
 {
+    [Wire] EventBanner _banner = null!;
     [Wire] ContractorSkeleton _contractor = null!;
     [Wire] Text _titleText = null!;
     [Wire] Text _descriptionText = null!;
@@ -14,11 +15,17 @@ public sealed class EventVoucherTab : EventTab
     /// <summary>The box itself: does what the button shown does.</summary>
     [Wire] Button _presentButton = null!;
     [Wire] Button _infoButton = null!;
+
+    /// <summary>What a box may hold, the best first.</summary>
+    [Wire] UiRect _inside = null!;
+    [Wire] RewardView _prizes = null!;
     [Wire, Plays("Purchasable PurchaseVoucher Reset", Reports = "VoucherPurchased")] MotionGraph _rivu = null!;
 
     VoucherDefinition? _voucher;
 
     PresentationDataDefinition Presentation => Context.Definitions.Get<PresentationDataDefinition>(_voucher!.PresentationDataId);
+
+    WeightedReward Chances => Context.Definitions.Get<MarketDefinition>(_voucher!.MarketDefinitionId).DropChances;
 
     /// <summary>That of a box which is paid and from which nothing was chosen yet.</summary>
     MarketData? OpenMarket =>
@@ -36,11 +43,14 @@ public sealed class EventVoucherTab : EventTab
 
     protected override void OnShow()
     {
+        _banner.Init(Presentation);
         _contractor.Init(Context.Definitions.Find<ContractorDefinition>(Presentation.ContractorId));
         _titleText.Value = Presentation.WindowTitleLoca.Translate();
         _descriptionText.Value = Presentation.DescriptionBodyLoca.Translate();
         Context.Assets.LoadSprite(_box, _voucher!.BoxBodySpriteId);
         _articlePanel.Init(_voucher.Price.Id);
+        _inside.SetActive(!Chances.IsEmpty());
+        _prizes.Init(new(Chances.OrderBy(static item => item.Weight)));
         InitButtons();
         bool canPay = Context.GetModel<IWarehouseModel>().HasEnough(_voucher.Price);
         _rivu.StopAndSendEvent(canPay || OpenMarket != null ? "Purchasable" : "Reset");
@@ -52,14 +62,14 @@ public sealed class EventVoucherTab : EventTab
 
     void InitButtons()
     {
-        var chances = Context.Definitions.Get<MarketDefinition>(_voucher!.MarketDefinitionId).DropChances;
+        var chances = Chances;
         _infoButton.SetActive(!chances.IsEmpty());
         _infoButton.SetOnClickListener(() => Context.Popups.Open(new DropChanceParameters(chances)));
         _openButton.SetActive(OpenMarket != null);
         _openButton.SetOnClickListener(ShowMarket);
         _presentButton.SetOnClickListener(OpenMarket != null ? ShowMarket : _purchaseButton.Get<Button>()!.Click);
         _purchaseButton.SetActive(OpenMarket == null);
-        _purchaseButton.Init(new BuyWithArticlesStrategy(new(Context, _voucher.Price)), () =>
+        _purchaseButton.Init(new BuyWithArticlesStrategy(new(Context, _voucher!.Price)), () =>
         {
             _purchaseButton.Clear();
             _purchaseButton.Disable();
@@ -72,6 +82,6 @@ public sealed class EventVoucherTab : EventTab
         if (OpenMarket is { } market)
             Context.Popups.Open(new MarketParameters(
                 market, Presentation.WindowTitleLoca, Presentation.DescriptionTitleLoca, _voucher!.BoxBodySpriteId,
-                () => Popup.OnReopen(TabId)));
+                () => Popup.OnReopen(TabId)) { Alignment = Align.Center });
     }
 }
