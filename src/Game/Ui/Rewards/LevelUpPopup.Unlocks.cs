@@ -4,10 +4,10 @@ namespace Hollowmere.Ui;
 public sealed partial class LevelUpPopup
 {
     [Wire] RewardItemView _unlockItemPrefab = null!;
+    [Wire] FeatureItemView _featureItemPrefab = null!;
     [Wire] UpgradeItemView _upgradeItemPrefab = null!;
     [Wire] UiRect _unlockItemParent = null!;
     [Wire] LayoutSizeFitter _unlocksSizeFitter = null!;
-    [Wire] float _maxUnlocksWidth;
 
     static GameDefinitions Definitions => Context.Definitions;
 
@@ -15,6 +15,7 @@ public sealed partial class LevelUpPopup
     {
         int level = _levelDef.Level;
         Context.Pool.ReturnChildren<ItemView>(_unlockItemPrefab, _unlockItemParent);
+        Context.Pool.ReturnChildren<ItemView>(_featureItemPrefab, _unlockItemParent);
         Context.Pool.ReturnChildren<ItemView>(_upgradeItemPrefab, _unlockItemParent);
         InitRegionUnlock(level);
         InitFeatureUnlocks(level);
@@ -31,11 +32,11 @@ public sealed partial class LevelUpPopup
     void FitUnlocks()
     {
         var (view, pad) = (_unlocksScrollRect.Object.Rect!, _unlocksSizeFitter.Padding);
-        float needed = _unlocksSizeFitter.RecalculateSize(), room = _maxUnlocksWidth;
-        _unlockRewardsHolder.SetSize(Axis.Horizontal, Math.Clamp(needed + pad.Left + pad.Right, _articleRewardsHolder.Size.X, room));
+        float needed = _unlocksSizeFitter.RecalculateSize(), room = _mostWidth;
+        _unlockRewardsHolder.SetSize(Axis.Horizontal, Math.Clamp(needed + pad.Left + pad.Right, _leastWidth, room));
         bool scrolls = needed - pad.Right > room;
         view.SetSize(Axis.Horizontal, scrolls ? room : needed);
-        view.AnchoredPosition = view.AnchoredPosition with { X = scrolls ? 0 : (pad.Right - pad.Left) / 2 };
+        view.AnchoredPosition = view.AnchoredPosition with { X = scrolls ? 0 : (pad.Left + pad.Right) / 2 };
         _unlocksScrollRect.HorizontalPosition = 0;
         _unlocksFade.SetActive(scrolls);
         _nextButton.SetActive(scrolls);
@@ -73,7 +74,7 @@ public sealed partial class LevelUpPopup
 
     void InitFeatureUnlocks(int level)
     {
-        foreach (var feature in Rows<GameFeatureDefinition>().Where(feature => Opens(feature, level))) Add().Init(feature);
+        foreach (var feature in Rows<GameFeatureDefinition>().Where(feature => Opens(feature, level))) Add(_featureItemPrefab).Init(feature);
     }
 
     /// <summary>They are hired in the shop.</summary>

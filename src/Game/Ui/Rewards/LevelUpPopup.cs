@@ -28,10 +28,23 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
     [Wire] UiRect _pageDots = null!;
     [Wire, Plays("Celebrate Unlocks", Reports = "OnLevelUp OnRewardFadeIn")] MotionGraph _rivu = null!;
 
+    /// <summary>Of a page that shows little.</summary>
+    [Wire] float _leastWidth;
+
+    /// <summary>Of a page that shows much: then rewards move together, and unlocks scroll.</summary>
+    [Wire] float _mostWidth;
+
+    /// <summary>What one reward needs of its page, with the gap beside it.</summary>
+    [Wire] float _rewardWidth;
+
     PlayerLevelDefinition _levelDef = null!;
     bool _hasClaimedLevelUp;
 
     public override string FaderCategory => "";
+
+    /// <summary>Also the trains and boxes that the turntable is about to show: else nobody knew who sent them.</summary>
+    IEnumerable<Item> CommonRewards => _levelDef.Reward.Where(static item =>
+        item.Id is ItemCategory.Article or ItemCategory.Train or ItemCategory.Container);
 
     static IPlayerModel Player => Context.GetModel<IPlayerModel>();
 
@@ -43,6 +56,7 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
         _unlocksTitle.Value = (_levelDef.Level == Player.MaxLevel ? "levelup.last" : "levelup.unlocks").Translate(_levelDef.Level);
         _levelText.Value = Player.Level.ToString(CultureInfo.InvariantCulture);
         _articleRewards.Clear();
+        _articleRewardsHolder.SetSize(Axis.Horizontal, Math.Clamp(CommonRewards.Count() * _rewardWidth, _leastWidth, _mostWidth));
         InitPages(SpawnUnlockRewards() > 0);
         _rivu.Listen("OnLevelUp", OnLevelUp);
         _rivu.Listen("OnRewardFadeIn", InitCommonRewards);
@@ -70,9 +84,7 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
 
     void OnLevelUp() => _levelText.Value = _levelDef.Level.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Also the trains and boxes that the turntable is about to show: else nobody knew who sent them.</summary>
-    void InitCommonRewards() => _articleRewards.Init(new Reward(_levelDef.Reward.Where(static item =>
-        item.Id is ItemCategory.Article or ItemCategory.Train or ItemCategory.Container)));
+    void InitCommonRewards() => _articleRewards.Init(new Reward(CommonRewards));
 
     void OnContinueClicked()
     {

@@ -26,9 +26,6 @@ public class RewardItemView : ItemView
         Context.Assets.LoadSprite(_viewImage, region);
     }
 
-    public void Init(GameFeatureDefinition feature) =>
-        Show("Feature", feature.SpriteId, feature.NameLocaKey, feature.DescriptionLocaKey?.Translate());
-
     public void Init(ContainerDefinition box) =>
         Show("Prize", box.ContainerType.SpriteId, box.ContainerType.NameLocaKey, "article.49.name".Translate());
 
@@ -61,6 +58,13 @@ public class RewardItemView : ItemView
         ItemImage.SetActiveSafe(true);
         _kindText.Value = $"unlock.{kind.ToLowerInvariant()}".Translate();
     }
+}
+
+/// <summary>Its sentence needs more room than the few words below the others.</summary>
+public sealed class FeatureItemView : RewardItemView
+{
+    public void Init(GameFeatureDefinition feature) =>
+        Show("Feature", feature.SpriteId, feature.NameLocaKey, feature.DescriptionLocaKey?.Translate());
 }
 
 /// <summary>A product of which one order gives more from now on.</summary>
