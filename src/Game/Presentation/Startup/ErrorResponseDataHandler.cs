@@ -93,7 +93,7 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
     /// <summary>The first error stays: those that follow are mostly its consequences.</summary>
     void Show(ServerErrorParameters error)
     {
-        if (!Presentation.Popups.IsVisible<ServerErrorPopup>()) Presentation.Popups.Open(error);
+        if (!Presentation.Popups.IsVisible<ServerErrorPopup>()) Presentation.Popups.Open(error with { Title = Translate("error.title") });
     }
 
     /// <summary>The game begins anew behind the page, so that the player is not left before a bar that never moves.</summary>

@@ -11,7 +11,12 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
 {
     const string SupportNode = "qorin_delete";
 
+    /// <summary>The room of the close button, which the one for help takes where there is none.</summary>
+    const float CloseWidth = 72;
+
+    [Wire] Text _titleText = null!;
     [Wire] Button _contactSupportButton = null!;
+    [Wire] LayoutItem _supportPlace = null!;
     [Wire] DeleteAccountQnBehaviour _questionnaire = null!;
     [Wire] string _privacyPolicyUrlKey = "";
 
@@ -23,8 +28,10 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
     {
         bool isScheduled = Parameters.ScheduledForDeletion;
         (IgnoreBackButton, CloseOnFaderClick) = (isScheduled, !isScheduled);
+        _titleText.Value = (Parameters.ValidUntil == null ? "account.delete" : "deletion.title").Translate();
         InitCloseButtons();
         foreach (var button in CloseButtons) button.SetActive(!isScheduled);
+        _supportPlace.Shift = new(isScheduled ? CloseWidth : 0, 0);
         _contactSupportButton.SetOnClickListener(() => Backend.OpenSupport(SupportNode));
         _questionnaire.Init(new()
         {

@@ -5,11 +5,16 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.ServerError)]
 public sealed record ServerErrorParameters(
     string Message, string ActionName, Action? Action = null, string? Hash = null, bool ShowRestart = false,
-    string? CustomRestartMessage = null);
+    string? CustomRestartMessage = null)
+{
+    /// <summary>From whoever speaks before the game has its texts.</summary>
+    public string? Title { get; init; }
+}
 
 /// <summary>Speaks above all other popups, and already while the game starts: it needs nothing that the start must load first.</summary>
 public sealed class ServerErrorPopup : MerrowPopup<ServerErrorParameters>
 {
+    [Wire] Text _titleText = null!;
     [Wire] Text _messageText = null!;
     [Wire] Text _restartGameText = null!;
     [Wire] Button _actionButton = null!;
@@ -21,6 +26,7 @@ public sealed class ServerErrorPopup : MerrowPopup<ServerErrorParameters>
     protected override void Init()
     {
         var shown = Parameters;
+        _titleText.Value = shown.Title ?? "error.title".Translate();
         _messageText.Value = string.IsNullOrEmpty(shown.Hash) ? shown.Message : $"{shown.Message} ({shown.Hash})";
         _restartGameText.Object.Active = shown.ShowRestart;
         if (shown.ShowRestart)
