@@ -44,10 +44,11 @@ public sealed class AppStateManager
 
     void StartSceneLoaded() => Run(async () =>
     {
-        var texts = _presentationContext.Localization.Initialize();      // they need no server
+        await _presentationContext.Localization.Initialize();            // a refusal by the server needs them, too
+        _presentationContext.Settings.LoadSavedValues();
         var response = await _initSequenceTask;
         if (!response.Success) _mainContext.Errors.HandleResponseData(response);
-        if (!response.Success || !await PrepareModel(texts)) SwitchTo(FatalError);
+        if (!response.Success || !await PrepareModel()) SwitchTo(FatalError);
     });
 
     void LoadInGame() => Run(async () =>
@@ -75,14 +76,12 @@ public sealed class AppStateManager
         return response.Success ? await _mainContext.Login() : response;
     }
 
-    async Task<bool> PrepareModel(Task texts)
+    async Task<bool> PrepareModel()
     {
         var config = _presentationContext.AppConfig;
         if (_mainContext.Backend.GetUrl(OrvelEndpoints.CdnUrl) is { Length: > 0 } url) config.SetCdnUrl(url);
         Log.Debug($"CdnUrl = {config.CdnUrl}", LogTag);
         await UpdateCatalogs(config.CdnUrl);
-        await texts;
-        _presentationContext.Settings.LoadSavedValues();
         _mainContext.EventAggregator.Trigger(new MainContext.OnLoginSucceded());
         _mainContext.EventAggregator.RegisterOnce<GameModelContext.OnInitialized>(OnAllLoaded);
         return await _mainContext.Finish();

@@ -34,3 +34,17 @@ public sealed class Preloader : Behaviour
         public float Actual { get; set; }
     }
 }
+
+/// <summary>What lies on the first picture goes when the start ends with a window: half of it would look out behind that.</summary>
+public sealed class HiddenByStartPopup : OrvelKestraBehavior<PresentationContext>
+{
+    const float FadeTime = 0.2f;
+
+    [Wire] CanvasGroup _group = null!;
+
+    protected override void EveryFrame()
+    {
+        bool isHidden = Preloader.Progress < 1 && !Context.Popups.IsEmpty();
+        _group.Alpha = Math.Clamp(_group.Alpha + (isHidden ? -1 : 1) * Clock.Delta / FadeTime, 0, 1);
+    }
+}
