@@ -64,7 +64,7 @@ public class RewardItemView : ItemView
 public sealed class FeatureItemView : RewardItemView
 {
     public void Init(GameFeatureDefinition feature) =>
-        Show("Feature", feature.SpriteId, feature.NameLocaKey, feature.DescriptionLocaKey?.Translate());
+        Show("Feature", feature.IconSpriteId, feature.NameLocaKey, feature.DescriptionLocaKey?.Translate());
 }
 
 /// <summary>A product of which one order gives more from now on.</summary>
