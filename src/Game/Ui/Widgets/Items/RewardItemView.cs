@@ -60,11 +60,20 @@ public class RewardItemView : ItemView
     }
 }
 
-/// <summary>Its sentence needs more room than the few words below the others.</summary>
+/// <summary>Its sentence needs more room than the few words below the others. One with a place of its own shows that, with its sign on it.</summary>
 public sealed class FeatureItemView : RewardItemView
 {
-    public void Init(GameFeatureDefinition feature) =>
-        Show("Feature", feature.IconSpriteId, feature.NameLocaKey, feature.DescriptionLocaKey?.Translate());
+    [Wire] Image _placeImage = null!, _signImage = null!;
+
+    public void Init(GameFeatureDefinition feature)
+    {
+        bool hasPlace = !string.IsNullOrEmpty(feature.SpriteId);
+        Show("Feature", hasPlace ? null : feature.IconSpriteId, feature.NameLocaKey, feature.DescriptionLocaKey?.Translate());
+        _placeImage.SetActive(hasPlace);
+        if (!hasPlace) return;
+        Context.Assets.LoadSprite(_placeImage, feature.SpriteId);
+        Context.Assets.LoadSprite(_signImage, feature.IconSpriteId);
+    }
 }
 
 /// <summary>A product of which one order gives more from now on.</summary>
