@@ -11,6 +11,8 @@ public sealed class AskingStrategy(PresentationContext context, BuyButtonStrateg
     /// <summary>In articles; the button that agrees names it.</summary>
     public Article Price { get; init; }
 
+    public override bool OverrideEnabledState => payment.OverrideEnabledState;
+
     /// <summary>Who pays with gems is asked there.</summary>
     bool PaymentAsks => Price.Id == Articles.Gems && Context.Settings.PaymentGemConfirmationEnabled;
 
