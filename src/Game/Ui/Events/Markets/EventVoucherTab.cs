@@ -25,8 +25,6 @@ public sealed class EventVoucherTab : EventTab
 
     PresentationDataDefinition Presentation => Context.Definitions.Get<PresentationDataDefinition>(_voucher!.PresentationDataId);
 
-    WeightedReward Chances => Context.Definitions.Get<MarketDefinition>(_voucher!.MarketDefinitionId).DropChances;
-
     /// <summary>That of a box which is paid and from which nothing was chosen yet.</summary>
     MarketData? OpenMarket =>
         Context.GetModel<IMarketModel>().GetById(Context.GetModel<IVoucherModel>().Get(_voucher!.Id)?.MarketId) is { } market
@@ -49,8 +47,7 @@ public sealed class EventVoucherTab : EventTab
         _descriptionText.Value = Presentation.DescriptionBodyLoca.Translate();
         Context.Assets.LoadSprite(_box, _voucher!.BoxBodySpriteId);
         _articlePanel.Init(_voucher.Price.Id);
-        _inside.SetActive(!Chances.IsEmpty());
-        _prizes.Init(new(Chances.OrderBy(static item => item.Weight)));
+        ShowChances(Context.Definitions.Get<MarketDefinition>(_voucher.MarketDefinitionId).DropChances);
         InitButtons();
         bool canPay = Context.GetModel<IWarehouseModel>().HasEnough(_voucher.Price);
         _rivu.StopAndSendEvent(canPay || OpenMarket != null ? "Purchasable" : "Reset");
@@ -60,11 +57,16 @@ public sealed class EventVoucherTab : EventTab
         ShowAgainOn<OnVoucherReceived>(_ => ShowMarket());
     }
 
-    void InitButtons()
+    void ShowChances(WeightedReward chances)
     {
-        var chances = Chances;
+        _inside.SetActive(!chances.IsEmpty());
+        _prizes.Init(new(chances.OrderBy(static item => item.Weight)));
         _infoButton.SetActive(!chances.IsEmpty());
         _infoButton.SetOnClickListener(() => Context.Popups.Open(new DropChanceParameters(chances)));
+    }
+
+    void InitButtons()
+    {
         _openButton.SetActive(OpenMarket != null);
         _openButton.SetOnClickListener(ShowMarket);
         _presentButton.SetOnClickListener(OpenMarket != null ? ShowMarket : _purchaseButton.Get<Button>()!.Click);
