@@ -123,6 +123,20 @@ public sealed class StartTests
         Assert.Equal(["Game:Sleep", "Game:WakeUp"], sent);
     }
 
+    [Fact]
+    public async Task What_a_silent_server_did_not_take_is_offered_to_the_next_one()
+    {
+        var (link, asked) = (new ServerLink(), new List<string>());
+        bool isSilent = true;
+        link.Keep(() => { asked.Add("played"); return Task.FromResult(!isSilent); });
+        await link.DeliverRests();
+        link.Keep(() => { asked.Add("never started"); return Task.FromResult(true); });
+        isSilent = false;
+        await link.DeliverRests();
+        await link.DeliverRests();
+        Assert.Equal(["played", "played", "never started"], asked);
+    }
+
     sealed class Ear(List<string> heard) : INetworkCommandProcessor
     {
         public void Process(ICommandInputData input, ICommandOutputData output, CommandAttribute attribute) =>

@@ -100,7 +100,7 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
     }
 
     /// <summary>After the end, as soon as there is a server again: nothing that the player has done is lost with the one that died.</summary>
-    public Task DeliverRest() => _commandsSender?.DeliverRest() ?? Task.CompletedTask;
+    public Task<bool> DeliverRest() => _commandsSender?.DeliverRest() ?? Task.FromResult(true);
 
     public void Dispose()
     {

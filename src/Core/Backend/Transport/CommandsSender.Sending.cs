@@ -44,10 +44,12 @@ public sealed partial class CommandsSender
     /// <summary>
     /// Brings what a silent server has not acknowledged to the one that the next run has found. That logs in afterwards, which ends this session.
     /// </summary>
-    public async Task DeliverRest()
+    /// <returns>False when it was silent again, and the next one has to be tried.</returns>
+    public async Task<bool> DeliverRest()
     {
         await _sendingRest;
         await SendRest(null);
+        return _rest.Count == 0 || _wasRefused || string.IsNullOrEmpty(endpointUrl);
     }
 
     async Task SendCollection()

@@ -83,7 +83,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         InAppPurchasesService.Dispose();
         if (Backend.IsCommandSenderBusy) _ = _server.Find?.Invoke();     // one that died again and again would come back too late
         Backend.Dispose();
-        _server.Rest = Backend.DeliverRest;
+        _server.Keep(Backend.DeliverRest);
         Firebase.Dispose();
         _analyticsManager.Dispose();
         DwhService.Dispose();
@@ -95,7 +95,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     {
         SendStep(LoadStep.GetEndpointsStarted);
         var response = await Backend.GetEndpointsAsync(await FindApi());
-        if (response.Success) await _server.DeliverRest();
+        if (response.Success) await _server.DeliverRests();
         SendStep(LoadStep.GetEndpointsFinished, response.Success);
         return response;
     }

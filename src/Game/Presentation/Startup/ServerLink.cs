@@ -3,6 +3,8 @@ namespace Hollowmere.Presentation;
 /// <summary>The server that comes with the game. The program that opens the window starts it and says here where it is.</summary>
 public sealed class ServerLink
 {
+    readonly Queue<Func<Task<bool>>> _rests = [];
+
     /// <summary>
     /// Gives the address under which the server lists all others. Asked at every start of the game, also after a restart.
     /// </summary>
@@ -11,15 +13,13 @@ public sealed class ServerLink
     /// <summary>How often it has ended by itself and was put back in its place.</summary>
     public Func<int> Revivals { get; set; } = static () => 0;
 
-    /// <summary>Sends what the run of the game that has ended could not.</summary>
-    public Func<Task>? Rest { private get; set; }
+    /// <param name="deliver">Sends what a run of the game that has ended could not. False when it has to be asked again.</param>
+    public void Keep(Func<Task<bool>> deliver) => _rests.Enqueue(deliver);
 
-    /// <summary>Once, and then forgets that run.</summary>
-    public Task DeliverRest()
+    /// <summary>The oldest first: a start that fails, too, must not cost the player what he did before.</summary>
+    public async Task DeliverRests()
     {
-        var rest = Rest;
-        Rest = null;
-        return rest?.Invoke() ?? Task.CompletedTask;
+        while (_rests.TryPeek(out var deliver) && await deliver()) _rests.Dequeue();
     }
 }
 
