@@ -40,9 +40,11 @@ public sealed class ShopTests
         var models = game.Application.GetContext<GameModelContext>();
         game.Until(() => models.Get<ShopModel>().GetSpecialOfferById(HarvestPoints) != null);
         var (offer, track) = (models.Get<ShopModel>().GetSpecialOfferById(HarvestPoints)!, models.Get<MilestoneModel>().ById(Sunflowers)!);
-        models.Get<MilestoneModel>().UpdateMilestoneProgress(Sunflowers, track.Definition.MaxProgress - 40);
+        models.Get<MilestoneModel>().UpdateMilestoneProgress(Sunflowers, track.Definition.MaxProgress - 600);
         game.Context.Popups.Open(new EPOfferParameters(track, offer.Packs[0], offer));
-        game.Play("until EPOfferPopup", "tap EPOfferPopup/BuyButton", "until ConfirmationPopup");
+        game.Play("until EPOfferPopup", "see 4,620", "gone \"4,240\"");                // of its marks only those that are ahead
+        models.Get<MilestoneModel>().UpdateMilestoneProgress(Sunflowers, track.Definition.MaxProgress - 40);
+        game.Play("gone EPOfferPopup/Others", "tap EPOfferPopup/BuyButton", "until ConfirmationPopup");
         models.Get<MilestoneModel>().UpdateMilestoneProgress(Sunflowers, track.Definition.MaxProgress);
         game.Play("gone ConfirmationPopup", "gone EPOfferPopup");
         Assert.Equal(0, offer.PurchaseCount);

@@ -7,31 +7,57 @@ public sealed record EPOfferParameters(MilestoneData FreePass, SpecialOfferPack 
 public sealed record EPOfferFullscreenParameters(
     MilestoneData FreePass, MilestoneData PremiumPass, SpecialOfferPack OfferPack, SpecialOfferData SpecialOffer);
 
-/// <summary>Sells the points that the free track still lacks, and shows at which marks its last rewards wait.</summary>
-public sealed class EPOfferPopup : PassOfferPopup<EPOfferParameters>
+/// <summary>Sells the points that the free track still lacks. The best that they lead to stands large.</summary>
+public abstract class PointsOfferPopup<TData> : PassOfferPopup<TData>
 {
     [Wire] SpecialOfferPackView _packView = null!;
-    [Wire] Text _messageText = null!, _progressText = null!;
+    [Wire] BestPrize _best = null!;
+    [Wire] Text _title = null!, _lackText = null!, _progressText = null!;
     [Wire] Image _progressIcon = null!;
     [Wire] Slider _progressBar = null!;
-    [Wire] List<RewardVisuals> _rewardVisuals = [];
 
-    protected override SpecialOfferData Offer => Parameters.SpecialOffer;
-    protected override SpecialOfferPack PointsPack => Parameters.OfferPack;
+    protected abstract MilestoneData FreePass { get; }
+    protected abstract Item Best { get; }
 
     protected override void Init()
     {
         base.Init();
-        Show(_packView, Parameters.OfferPack);
-        var track = Parameters.FreePass;
-        _messageText.Value = "pass.points_lack".Translate(track.RemainingProgress);
-        Context.Assets.LoadArticleSprite(_progressIcon, track.Definition.ArticleIdToCollect);
-        _progressBar.Value = (float)track.Progress / track.Definition.MaxProgress;
-        _progressText.Value = $"{track.Progress:N0}/{track.Definition.MaxProgress:N0}";
-        foreach (var (visuals, row) in _rewardVisuals.Zip(track.RewardDefinitions.TakeLast(_rewardVisuals.Count)))
+        var pack = PointsPack!;
+        Show(_packView, pack);
+        _title.Value = Context.AppendDebugId(pack.Definition.NameLocaKey.Translate(), pack.Definition.Id);
+        _best.Init(Best, isLast: true, Context.GetModel<IEventModel>().GetByMilestoneId(FreePass.Id)?.PresentationData.HeaderBannerSpriteId);
+        int all = FreePass.Definition.MaxProgress;
+        _lackText.Value = "pass.points_lack".Translate(FreePass.RemainingProgress);
+        Context.Assets.LoadArticleSprite(_progressIcon, FreePass.Definition.ArticleIdToCollect);
+        _progressBar.Value = (float)FreePass.Progress / all;
+        _progressText.Value = $"{FreePass.Progress:N0}/{all:N0}";
+    }
+}
+
+/// <summary>Shows the last rewards of the free track, at their marks.</summary>
+public sealed class EPOfferPopup : PointsOfferPopup<EPOfferParameters>
+{
+    [Wire] UiRect _others = null!;
+    [Wire] List<RewardVisuals> _rewardVisuals = [];
+
+    protected override SpecialOfferData Offer => Parameters.SpecialOffer;
+    protected override SpecialOfferPack PointsPack => Parameters.OfferPack;
+    protected override MilestoneData FreePass => Parameters.FreePass;
+    protected override Item Best => FreePass.RewardDefinitions[^1].ScaledReward(Context)[0];
+
+    protected override void Init()
+    {
+        base.Init();
+        var others = FreePass.RewardDefinitions.SkipLast(1).Where(row => row.MarkAmount > FreePass.Progress)
+            .TakeLast(_rewardVisuals.Count).ToList();
+        _others.SetActive(others.Count > 0);
+        for (int i = 0; i < _rewardVisuals.Count; i++)
         {
-            visuals.Item!.Init(row.ScaledReward(Context)[0]);
-            visuals.Text!.Value = $"{row.MarkAmount:N0}";
+            var visuals = _rewardVisuals[i];
+            visuals.Item!.SetActive(i < others.Count);
+            if (i >= others.Count) continue;
+            visuals.Item!.Init(others[i].ScaledReward(Context)[0]);
+            visuals.Text!.Value = $"{others[i].MarkAmount:N0}";
         }
     }
 
@@ -45,9 +71,8 @@ public sealed class EPOfferPopup : PassOfferPopup<EPOfferParameters>
 }
 
 /// <summary>Sells all that is left on both tracks: the points, and the pass where the player has none.</summary>
-public sealed class EPOfferFullscreenPopup : PassOfferPopup<EPOfferFullscreenParameters>
+public sealed class EPOfferFullscreenPopup : PointsOfferPopup<EPOfferFullscreenParameters>
 {
-    [Wire] SpecialOfferPackView _packView = null!;
     [Wire] Text _messageText = null!;
     [Wire] ListAnimatorBehaviour _animator = null!;
 
@@ -55,8 +80,21 @@ public sealed class EPOfferFullscreenPopup : PassOfferPopup<EPOfferFullscreenPar
 
     protected override SpecialOfferData Offer => Parameters.SpecialOffer;
     protected override SpecialOfferPack PointsPack => Parameters.OfferPack;
+    protected override MilestoneData FreePass => Parameters.FreePass;
 
-    protected override Reward Prizes
+    /// <summary>The upper row ends with an engine.</summary>
+    protected override Item Best
+    {
+        get
+        {
+            var last = Parameters.PremiumPass.RewardDefinitions[^1].Reward.First();
+            return Ahead.FirstOrDefault(item => (item.Id, item.Value) == (last.Id, last.Value), Ahead[^1]);
+        }
+    }
+
+    protected override Reward Prizes => new(Ahead.Where(item => item != Best));
+
+    Reward Ahead
     {
         get
         {
@@ -69,7 +107,6 @@ public sealed class EPOfferFullscreenPopup : PassOfferPopup<EPOfferFullscreenPar
     protected override void Init()
     {
         base.Init();
-        Show(_packView, Parameters.OfferPack);
         _messageText.Value = (HasPass ? "GUI1476" : Parameters.PremiumPass.IsFinished ? "GUI1474" : "GUI1475").Translate();
         _animator.FadeIn();
     }
