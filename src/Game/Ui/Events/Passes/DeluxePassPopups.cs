@@ -28,14 +28,20 @@ public sealed class DeluxePassPopup : PassPopup<DeluxePassParameters>
     }
 }
 
-/// <summary>The deluxe tier for whoever has the pass already.</summary>
-public sealed class DeluxePassUpgradePopup : PassOfferPopup<DeluxePassUpgradeParameters>
+/// <summary>The deluxe tier for whoever has the pass already: what it adds stands beside the engine that it helps to win.</summary>
+public sealed class DeluxePassUpgradePopup : PassPopup<DeluxePassUpgradeParameters>
 {
     [Wire] SpecialOfferPackView _packView = null!;
 
-    SpecialOfferPack? Pack => PacksFor(Parameters.PremiumRewardPass).Upgrade;
-
     protected override SpecialOfferData Offer => Parameters.Offer;
+    protected override MilestoneData Track => Parameters.PremiumRewardPass;
+    protected override Reward Prizes => Pack?.Definition.GetWholeReward(Context) ?? default;
+    protected override string Message => "pass.at_once".Translate();
+
+    /// <summary>Its stronger trains are of no use after the event, when the pass itself is still sold for a while.</summary>
+    protected override DateTime EndsAt => Context.GetModel<IEventModel>().GetByMilestoneId(Track.Id)?.Activity.EndsAt ?? Offer.ExpiresAt;
+
+    SpecialOfferPack? Pack => PacksFor(Track).Upgrade;
 
     protected override void Init()
     {

@@ -10,6 +10,9 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
 
     protected abstract SpecialOfferData Offer { get; }
 
+    /// <summary>From here it can't be bought any more.</summary>
+    protected virtual DateTime EndsAt => Offer.ExpiresAt;
+
     bool IsPlayed => Context.GameModel.IsPlayed(Offer.Definition.EventId);
 
     /// <summary>What it sells, if that is points which a track still lacks.</summary>
@@ -22,7 +25,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
     {
         _wasPlayed = IsPlayed;
         _rewards?.Init(Prizes);
-        _timeLeft.SetActive(_timeLeft.ShowExpiry(Offer.ExpiresAt));
+        _timeLeft.SetActive(_timeLeft.ShowExpiry(EndsAt));
         if (!Offer.Presented) Context.ProcessCommand(new SpecialOfferPresentedInput(Offer.Definition.Id));
         RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
         if (PointsPack != null) RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnMilestoneProgressChanged);
@@ -63,7 +66,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
     /// <summary>The prizes that it shows are out of reach once the event has ended.</summary>
     void CloseWhenOver()
     {
-        if (Offer.ExpiresAt <= Context.ServerTime || IsPlayed != _wasPlayed) CloseAlone();
+        if (EndsAt <= Context.ServerTime || IsPlayed != _wasPlayed) CloseAlone();
     }
 
     void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)

@@ -19,6 +19,11 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
         }
     }
 
+    /// <summary>What stands over the prizes.</summary>
+    protected virtual string Message => !Track.IsLastRewardInReach(Context) || Track.IsNearlyOver(Context)
+        ? "pass.reached_so_far".Translate(Track.CountReached(), Track.RewardDefinitions.Count)
+        : "pass.and_all_this".Translate();
+
     Reward InReach => Track.RewardsInReach(Context);
 
     /// <summary>What the last mark gives; once the event has ended, the last that he has reached.</summary>
@@ -34,10 +39,7 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
     protected override void Init()
     {
         base.Init();
-        bool isLast = Track.IsLastRewardInReach(Context);
-        _best.Init(Best, isLast);
-        _messageText.Value = !isLast || Track.IsNearlyOver(Context)
-            ? "pass.reached_so_far".Translate(Track.CountReached(), Track.RewardDefinitions.Count)
-            : "pass.and_all_this".Translate();
+        _best.Init(Best, Track.IsLastRewardInReach(Context));
+        _messageText.Value = Message;
     }
 }
