@@ -16,6 +16,9 @@ public sealed partial class SettingsManager : ManagerBase
     /// <summary>Whether spending gems asks first.</summary>
     public bool PaymentGemConfirmationEnabled { get; private set; }
 
+    /// <summary>Whether the payment itself asks the player, so that whoever asks something else need not name the price.</summary>
+    public bool ConfirmsPaymentOf(Article price) => price.Id == Articles.Gems && PaymentGemConfirmationEnabled;
+
     /// <summary>Whether trees are drawn, until the game starts anew.</summary>
     public bool SessionTreeRendering
     {

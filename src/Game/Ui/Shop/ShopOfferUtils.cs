@@ -86,7 +86,8 @@ public static class ShopOfferUtils
         this SpecialOfferPack pack, PresentationContext context, Func<bool> isAvailable, Action onPurchaseConfirmed)
     {
         if (DescribeNeedlessHire(pack.Definition.Reward, context) is not { } message) return false;
-        var question = new BasicConfirmationStrategy(message) { Holds = isAvailable, Price = pack.Price.IsArticle() ? pack.Price.Article : default };
+        bool namesPrice = pack.Price.IsArticle() && !context.Settings.ConfirmsPaymentOf(pack.Price.Article);      // twice looks like paying twice
+        var question = new BasicConfirmationStrategy(message) { Holds = isAvailable, Price = namesPrice ? pack.Price.Article : default };
         context.Popups.Open(new ConfirmationParameters(question, onPurchaseConfirmed));
         return true;
     }

@@ -92,7 +92,14 @@ public sealed class EPOfferFullscreenPopup : PointsOfferPopup<EPOfferFullscreenP
         }
     }
 
-    protected override Reward Prizes => new(Ahead.Where(item => item != Best));
+    protected override Reward Prizes
+    {
+        get
+        {
+            var best = Best;
+            return new(Ahead.Where(item => item != best));
+        }
+    }
 
     Reward Ahead
     {

@@ -13,9 +13,6 @@ public sealed class AskingStrategy(PresentationContext context, BuyButtonStrateg
 
     public override bool OverrideEnabledState => payment.OverrideEnabledState;
 
-    /// <summary>Who pays with gems is asked there.</summary>
-    bool PaymentAsks => Price.Id == Articles.Gems && Context.Settings.PaymentGemConfirmationEnabled;
-
     public override void Init(BuyButtonBehaviour button)
     {
         base.Init(button);
@@ -32,7 +29,7 @@ public sealed class AskingStrategy(PresentationContext context, BuyButtonStrateg
 
     public override void OnButtonClick(Action<bool> onClick)
     {
-        if (PaymentAsks || question() is not { } asked) payment.OnButtonClick(onClick);
+        if (Context.Settings.ConfirmsPaymentOf(Price) || question() is not { } asked) payment.OnButtonClick(onClick);
         else Context.Popups.Open(new ConfirmationParameters(
             new BasicConfirmationStrategy(asked) { Subject = Button?.GetInParents<ISubjectCard>()?.Subject, Holds = holds, Price = Price },
             () => payment.OnButtonClick(onClick), () => onClick(false)));
