@@ -6,7 +6,7 @@ namespace Hollowmere.Server;
 /// </summary>
 static class Doubts
 {
-    static readonly TimeSpan LongestTap = TimeSpan.FromMinutes(1), LongestVideo = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan LongestTap = TimeSpan.FromMinutes(1);
 
     /// <summary>To be asked before the command runs. Null when nothing speaks against it.</summary>
     public static string? About(ICommandInputData command, GameModelContext model) => command switch
@@ -37,7 +37,8 @@ static class Doubts
         CollectAchievementRewardWithVideoInput video
             when model.Get<AchievementModel>().GetAchievementById(video.AchievementId)?.Definition.AllowVideoReward == false
             => "no video doubles it",
-        ClaimDailyRewardWithVideoInput video when !IsRecent(model, video.VideoStartedAt, LongestVideo) => "the video began at another time",
+        ClaimDailyRewardWithVideoInput video when video.VideoStartedAt < model.Get<DailyRewardModel>().GetData()?.AvailableFrom =>
+            "the video began before the reward came",
         ClaimMessageRewardInput claim when !model.Get<MessageBoardModel>().GetMessages().Exists(shown => shown.Id == claim.MessageId) =>
             "the message is not on the board",
         _ => null,

@@ -1,6 +1,7 @@
 namespace Hollowmere.Models.DailyRewards;
 
-public readonly record struct ClaimDailyRewardInput : ICommandInputData;
+/// <param name="SeenAt">When it was last before the player's eyes, if not now: the machine may sleep over its end.</param>
+public readonly record struct ClaimDailyRewardInput(DateTime? SeenAt = null) : ICommandInputData;
 
 [Command(CommandName)]
 public sealed class ClaimDailyReward : CommandBase<GameModelContext, ClaimDailyRewardInput>
@@ -8,7 +9,7 @@ public sealed class ClaimDailyReward : CommandBase<GameModelContext, ClaimDailyR
     const string CommandName = "DailyReward:Claim";
 
     protected override ICommandOutputData? Execute(ClaimDailyRewardInput input) =>
-        Claim(Context, Context.ServerTime, RewardOptions.None, CommandName);
+        Claim(Context, input.SeenAt ?? Context.ServerTime, RewardOptions.None, CommandName);
 
     internal static CommandOutput? Claim(GameModelContext context, DateTime time, RewardOptions options, string commandName)
     {

@@ -50,7 +50,15 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
         if (!IsDue) return;
         if (!_wasLongAway) Context.ProcessCommand(new GameSleepInputData());      // nobody sees the new start
         (_rest, _wasLongAway) = (0, false);
+        TakeGifts();
         Scenes.Add("GameLeaver");
+    }
+
+    /// <summary>Those that are shown just now: after the new start their day may be over.</summary>
+    void TakeGifts()
+    {
+        Context.Popups.Close<DailyRewardPopup>();
+        Context.Popups.Get<CalendarClaimPopup>()?.ClaimAtEnd();
     }
 
     void OnTouched()

@@ -24,9 +24,12 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
     bool CanDouble => Data.Today?.HasItems(ItemCategory.Article) == true && Context.CanDouble();
     bool DoublesByItself => CanDouble && Context.HasSkipAd();
 
+    /// <summary>The machine may have slept over its end.</summary>
+    DateTime SeenAt => Data.IsExpired(Context.ServerTime) ? Data.ExpiresAt : Context.ServerTime;
+
     protected override void Init()
     {
-        ScheduleOnce(CloseSelf, Data.ExpiresAt - Context.ServerTime - TimeSpan.FromSeconds(1));    // while it can still be collected
+        ScheduleOnce(CloseSelf, Data.ExpiresAt - Context.ServerTime);
         _countdown.Init(Data.ExpiresAt, "", "daily.ready_for".Translate());
         InitDays();
         InitButtons();
@@ -79,8 +82,8 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
     void Claim()
     {
         if (_isDoubled) Context.ProcessCommand(new ClaimDailyRewardWithVideoInput(_adStartedAt));
-        else if (DoublesByItself) Context.ProcessCommand(new ClaimDailyRewardWithVideoInput(Context.ServerTime));
-        else Context.ProcessCommand(new ClaimDailyRewardInput());
+        else if (DoublesByItself) Context.ProcessCommand(new ClaimDailyRewardWithVideoInput(SeenAt));
+        else Context.ProcessCommand(new ClaimDailyRewardInput(SeenAt));
         if (Data.WasClaimedInThisSession()) _todayView?.AnimateCollect(times: _isDoubled || DoublesByItself ? 2 : 1);
     }
 

@@ -14,16 +14,27 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
     [Wire] BuyButtonBehaviour _videoButton = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
+    DateTime _end;
+
     CalendarDayDefinition Day => Parameters.Definition;
     Reward Reward => Context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(Day.Reward);
 
     bool CanBeDoubled => Reward.HasItems(ItemCategory.Article) && Context.CanDouble();
     bool SkipsVideo => CanBeDoubled && Context.HasSkipAd();
 
+    /// <summary>The machine may have slept over its end.</summary>
+    DateTime SeenAt => _end < Context.ServerTime ? _end : Context.ServerTime;
+
+    public void ClaimAtEnd()
+    {
+        if (SkipsVideo) ClaimTwice();
+        else ClaimOnce();
+    }
+
     protected override void Init()
     {
-        var end = Context.GetModel<ICalendarModel>().GetCalendar(Day.CalendarId)!.GetUnlockTime(Day.Day + 1);
-        ScheduleOnce(ClaimInTime, end - Context.ServerTime - TimeSpan.FromSeconds(1));
+        _end = Context.GetModel<ICalendarModel>().GetCalendar(Day.CalendarId)!.GetUnlockTime(Day.Day + 1);
+        ScheduleOnce(ClaimAtEnd, _end - Context.ServerTime);
         _headerText.Value = "calendar.day".Translate(Day.Day);
         _rewards.Init(Reward);
         _rivu.StopAndSendEvent("Show");
@@ -53,21 +64,12 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
         if (e.Category == BoostCategory.SkipAd) InitButtons();
     }
 
-    void ClaimInTime()
-    {
-        if (SkipsVideo) ClaimTwice();
-        else ClaimOnce();
-    }
+    void ClaimOnce() => Claim(new(Day.CalendarId, Day.Day, SeenAt), times: 1);
+    void ClaimTwice() => Claim(new CollectCalendarDayViaVideoCommandInput(Day.CalendarId, Day.Day, SeenAt), times: 2);
 
-    void ClaimOnce() => Claim(new(Day.CalendarId, Day.Day), times: 1);
-    void ClaimTwice() => Claim(new CollectCalendarDayViaVideoCommandInput(Day.CalendarId, Day.Day), times: 2);
-
-    /// <summary>The day may have passed while the machine slept.</summary>
     void Claim(CollectCalendarDayCommandInput command, int times)
     {
         CloseAlone();
-        if (Context.GetModel<ICalendarModel>().GetDayState(Day.CalendarId, Day.Day, Context.ServerTime) == CalendarDayState.Unclaimed)
-            Context.ShowWinning(Reward, _rewards.Transform.Center, () => Context.ProcessCommand(command), times: times);
-        else Context.Notifications.ShowTranslated("GUI1148");
+        Context.ShowWinning(Reward, _rewards.Transform.Center, () => Context.ProcessCommand(command), times: times);
     }
 }
