@@ -27,7 +27,7 @@ public sealed class RegularTrainChooser(PresentationContext context)
         List<TrainData> free = [.. all];
         var chosen = lines.ToDictionary(static line => line, static _ => new List<int>());
         var best = lines.Concat(others).OrderByDescending(BestFare)
-            .Take(context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular)).ToList();
+            .Take(context.GetModel<IDispatcherModel>().GetSlots(ContentCategory.Regular, context.ServerTime)).ToList();
         for (int round = 0; round < Count; round++)
             foreach (var line in best.Intersect(lines)) Add(line, isFirst: round == 0);
         foreach (var line in lines.Except(best))
