@@ -7,8 +7,10 @@ public sealed class MarketTab : EventTab
     [Wire] EventMarketModule _module = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
-    /// <summary>In the event's own land. Without one they are those of the harvest.</summary>
     [Wire] Image _stalls = null!;
+
+    /// <summary>Where its stalls stand: in the event's own land, or at the harvest.</summary>
+    string Land => Context.Definitions.Find<RegionDefinition>(Event.Definition.RegionId)?.SpriteId ?? "fairfield";
 
     MarketData? Market => Context.GetModel<IMarketModel>().GetById(Event.MarketId);
 
@@ -21,8 +23,7 @@ public sealed class MarketTab : EventTab
         void Reopen() => Popup.OnReopen(TabId);
         _shelf.Init(Event.MarketId, new(Event.UniqueId, ContentCategory.Event, Event.MarketId), Reopen);
         _module.InitOffers(Event, Reopen);
-        if (Context.Definitions.Find<RegionDefinition>(Event.Definition.RegionId) is { } land)
-            Context.Assets.LoadSprite(_stalls, "market/" + land.SpriteId);
+        Context.Assets.LoadSprite(_stalls, "market/" + Land);
         if (Market?.ExpiresAt < Event.Activity.ExpiresAt)
             _countdown.Init(Market.ExpiresAt, "GUI344".Translate(), "event.market.new_in".Translate());
         else _countdown.Init(Event.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
