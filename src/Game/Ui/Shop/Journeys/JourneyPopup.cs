@@ -31,10 +31,17 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
 
     protected override void OnClosed() => _path.Clear();
 
-    /// <summary>The popup of the pack can be closed before it has covered this one, which is then not shown anew.</summary>
-    void OnPurchased(ShopEvents.OnSpecialOfferPurchased e)
+    void OnPurchased(ShopEvents.OnSpecialOfferPurchased e) => ScheduleOnNextTick(DriveOn);
+
+    /// <summary>
+    /// Before the player's eyes: not behind the popup of the pack. That can be closed before it has covered this one, which is then not
+    /// shown anew.
+    /// </summary>
+    void DriveOn()
     {
-        if (_offer != null && State == PopupState.Open) _path.Init(_offer);
+        if (_offer == null || State != PopupState.Open) return;
+        if (Context.Popups.Peek() == this) _path.Init(_offer);
+        else ScheduleOnNextTick(DriveOn);
     }
 
     /// <summary>One may end, and another begin, while the player looks. With the one that he looks at, the popup closes.</summary>
