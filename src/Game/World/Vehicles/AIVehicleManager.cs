@@ -32,7 +32,7 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
     public void DecrementSpawnedVehicleCount() => _spawnedVehicleCount = Math.Max(0, _spawnedVehicleCount - 1);
 
     /// <summary>Between the usual speed and half as much again: trains that look alike do not run in step.</summary>
-    public static float RandomMaxSpeed() => DefaultMaxMoveSpeed + Rng.Range(0f, RandomMaxSpeedAddition);
+    public static float RandomMaxSpeed(float multiplier = 1) => multiplier * DefaultMaxMoveSpeed + Rng.Range(0f, RandomMaxSpeedAddition);
 
     /// <summary>Counts at once; tells when its vehicles stand ready below an object of that name, and never when none came.</summary>
     public AIConvoyData Spawn(

@@ -50,7 +50,7 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
         var wagons = TrainWagonSelector.SelectWagonAssets(new TrainData(0, engine), new(articleId, CargoAmount), Context, Rng.Range(MinWagons, MaxWagons + 1));
         if (_instancesManager.Spawn(engine.ConvoyOf(wagons, Transform), route) is not { } convoy) return;
         convoy.CargoId = articleId;
-        convoy.WithMaxSpeed(AIVehicleManager.RandomMaxSpeed() * Rng.Range(MinSpeedMultiplier, MaxSpeedMultiplier));
+        convoy.WithMaxSpeed(AIVehicleManager.RandomMaxSpeed(Rng.Range(MinSpeedMultiplier, MaxSpeedMultiplier)));
         Context.GetManager<StationAssignmentManager>()!.Assign(convoy.Id, route);
     }
 
