@@ -1,3 +1,5 @@
+using Definitions.Game;
+
 namespace Hollowmere.Server;
 
 /// <summary>The first tasks teach the game, one after the other. Three new ones every day ask for nothing that these still do.</summary>
@@ -19,11 +21,12 @@ sealed class NewTasks : TaskGiver
     readonly GameClock _clock;
     readonly ILookup<string, TaskRow> _rows;
     readonly HashSet<string?> _competing;
+    readonly GameDefinitions _definitions;
 
     public NewTasks(GameServer server)
     {
         _competing = [.. server.Definitions.Get<CompetitionDefinition>()!.Select(competition => competition.TaskListId)];
-        (_clock, _rows) = (server.Clock, server.Content.Get<TaskRow>().ToLookup(row => row.ListType));
+        (_definitions, _clock, _rows) = (server.Definitions, server.Clock, server.Content.Get<TaskRow>().ToLookup(row => row.ListType));
         After<ReplaceTaskInput>((player, command) => player.Notes[command.TaskListId]--);
         After<ReplaceTaskInstantlyInput>((player, command) => player.Notes[command.TaskListId]--);
     }
@@ -42,9 +45,12 @@ sealed class NewTasks : TaskGiver
         bool HasPrize(TaskListSessionData list) =>
             list.TaskListReward != null && events.Exists(run => list.TaskListId.EndsWith($" {run.UniqueId}", StringComparison.Ordinal));
         held.TaskLists.RemoveAll(list => over.Contains(list) && !HasPrize(list));
-        var done = over.Where(list => !_competing.Contains(list.Type) && player.Notes[Paid(list.TaskListId)] == 0).SelectMany(list => list.Tasks)
-            .Where(task => !task.IsCollected && task.Progress >= task.RequiredProgress);
-        LostProperty.Keep(player, records, done.SelectMany(task => task.Reward), of: null);
+        var owed = over.Where(list => !_competing.Contains(list.Type) && player.Notes[Paid(list.TaskListId)] == 0);
+        foreach (var lists in owed.GroupBy(list => HomeOf(list.Type)))
+        {
+            var done = lists.SelectMany(list => list.Tasks).Where(task => !task.IsCollected && task.Progress >= task.RequiredProgress);
+            LostProperty.Keep(player, records, done.SelectMany(task => task.Reward), lists.Key);
+        }
         foreach (var list in over) list.Tasks.Clear();
     }
 
@@ -58,6 +64,11 @@ sealed class NewTasks : TaskGiver
 
     static string Paid(string list) => $"paid {list}";
 
+    /// <summary>Of the event that has such tasks; null for those of a day.</summary>
+    PresentationDataDefinition? HomeOf(string type) => _definitions.Find<TaskListDefinition>(type) is { MilestoneId: > 0 and var day }
+        ? _definitions.Get<EventDefinition>()!.Find(one => one.RewardPass.MilestoneIds.Contains(day))?.PresentationData
+        : null;
+
     /// <summary>Whoever plays past the end of a day need not start the game again for what he had done.</summary>
     void PayOld(Player player)
     {
@@ -68,7 +79,7 @@ sealed class NewTasks : TaskGiver
             var done = new Reward(list.Tasks.Where(static task => task.IsCollectable).SelectMany(static task => task.Reward));
             if (done.IsEmpty() || player.Notes[Paid(list.Id)] != 0) continue;
             player.Notes[Paid(list.Id)] = 1;
-            LostProperty.Send(player, done, of: null);
+            LostProperty.Send(player, done, HomeOf(list.Type));
         }
     }
 
