@@ -112,6 +112,7 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
         if (!isOwned) InitPrice(_track!.Definition.SlotListId);
         _assignButton.Init(_track!.IsEmpty() ? ButtonStyle.Primary : ButtonStyle.Secondary, OnAssignClicked, ExplainNoTrain).SetEnabled(count > 0);
         _railsButton.SetOnClickListener(count > 0 ? OnAssignClicked : ExplainNoTrain);
+        _railsButton.Interactable = isOwned;
     }
 
     void InitPrice(int slotListId)
