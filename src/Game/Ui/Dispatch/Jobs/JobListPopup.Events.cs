@@ -38,15 +38,22 @@ public sealed partial class JobListPopup
         if (lacking.Exists(entry => _layout.GetIndexOf(entry with { IsReady = true }) >= 0)) _layout.ScrollRect.GlideTo(default);
     }
 
-    /// <summary>A place that is about to change shows it only when nothing stands before it. Then the list goes on with what still waits.</summary>
+    /// <summary>
+    /// A place that is about to change shows it only when nothing stands before it. Then the list goes on with what still waits, unless the
+    /// player has left or opened it himself.
+    /// </summary>
     void OnCinematicPending(OnCinematicPendingEvent e)
     {
+        var place = GetPlace();
         CloseAlone();
         Context.EnqueueAction(GoOn, PopupTurn.AfterFilm);
-    }
 
-    static void GoOn()
-    {
-        if (Context.GameNotifications[Notification.CollectableJobs] > 0) Context.Popups.Open(new JobListParameters());
+        void GoOn()
+        {
+            if (GetPlace() == place && Context.Popups.IsEmpty() && Context.GameNotifications[Notification.CollectableJobs] > 0)
+                Context.Popups.Open(new JobListParameters());
+        }
+
+        static ScreenReturnMetadata GetPlace() => ScreenReturnHandler.Create(Context, UseTransition.No);
     }
 }
