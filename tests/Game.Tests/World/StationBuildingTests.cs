@@ -80,7 +80,8 @@ public sealed class StationBuildingTests
         new RegularTrainChooser(game.Context).Choose(lines);
 
         var rows = board.GetStates(lines);
-        var best = rows.Where(static row => row.State == DestinationState.Ready).Select(static row => row.Data).ToList();
+        var best = rows.Where(static row => row.State == DestinationState.Ready).DistinctBy(static row => row.Train)
+            .Select(static row => row.Data).ToList();
         Assert.Equal(dispatchers, best.Count);
         Assert.True(best.Min(static line => line.TravelDuration) >= lines.Except(best).Max(static line => line.TravelDuration));
         Assert.DoesNotContain(rows, static row => row.State == DestinationState.NoTrainsAssigned);

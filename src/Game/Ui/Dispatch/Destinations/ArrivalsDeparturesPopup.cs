@@ -150,7 +150,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
 
     void OnDispatchClicked()
     {
-        foreach (var row in TrainsThatAre(DestinationState.Ready))
+        foreach (var row in TrainsThatAre(DestinationState.Ready).DistinctBy(static row => row.Train))
             row.Dispatch(Context);
         Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
         Tick();

@@ -18,7 +18,7 @@ public readonly record struct DestinationRowParameters(DestinationData Data, Des
         context.Unload(context.GetModel<ITrainModel>().FindArrivedFrom(Data), from);
 }
 
-/// <summary>Says what can be done with each of several destinations, as if those above it had been served.</summary>
+/// <summary>Says what can be done with each of several destinations, with the dispatchers that those above it leave.</summary>
 public sealed class DestinationStateCalculator(PresentationContext context)
 {
     readonly ITrainModel _trainModel = context.GetModel<ITrainModel>();
@@ -50,7 +50,7 @@ public sealed class DestinationStateCalculator(PresentationContext context)
     /// <summary>A place whose days are over stays until its train has been unloaded.</summary>
     public bool IsShown(DestinationData one) => !one.IsTemporary || one.IsVisible(context.GameModel) || HasTrain(one);
 
-    /// <summary>No train and no dispatcher is promised twice.</summary>
+    /// <summary>No dispatcher is promised twice, and no train to a line that has another one.</summary>
     public List<DestinationRowParameters> GetStates(IEnumerable<DestinationData> destinations)
     {
         int dispatchers = context.Dispatchers.CountAvailable(ContentCategory.Regular);
@@ -77,8 +77,8 @@ public sealed class DestinationStateCalculator(PresentationContext context)
         if (data.IsTrainLimitReached(context.ServerTime)) return new(data, DestinationState.Cooldown);
         if (data.PreferredTrains is not { Count: > 0 } preferred) return new(data, DestinationState.NoTrainsAssigned);
         var best = preferred.Select(_trainModel.GetById).OfType<TrainData>()
-            .Where(train => !promised.Contains(train) && _trainModel.CanBeDispatched(train.InstanceId, context.ServerTime))
-            .MaxBy(train => _trainModel.StatCalculator.GetBoostedPower(train));
+            .Where(train => _trainModel.CanBeDispatched(train.InstanceId, context.ServerTime))
+            .MaxBy(train => (!promised.Contains(train), _trainModel.StatCalculator.GetBoostedPower(train)));
         return new(data, best == null ? DestinationState.NoTrainAvailable : DestinationState.Ready, best);
     }
 }
