@@ -147,7 +147,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     void OnUpgradeClicked(Article price)
     {
         string question = Definition.ContentCategory == ContentCategory.Event
-            ? $"{"GUI057".Translate()}\n\n{"GUI517".Translate()}"
+            ? $"{"GUI057".Translate()}\n\n{"factory.slot_stays".Translate()}"
             : "GUI1262".Translate();
         Context.PaymentConfirmationManager.PayForAction(
             price, () => Context.ProcessCommand(new ExtendSlotsInput(_factory.Id)), question, ignoreConfirmationSetting: true,
