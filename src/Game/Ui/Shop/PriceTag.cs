@@ -29,7 +29,10 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
         var context = button.Context;
         var strategy = CreateStrategy(context);
         if (Question != null)
-            strategy = new AskingStrategy(context, strategy, Question, IsAvailable) { Price = Price.IsArticle() ? Price.Article : default };
+            strategy = new AskingStrategy(context, strategy, Question, IsAvailable)
+            {
+                Price = Price.IsArticle() && !Price.IsOrvelCoins() ? Price.Article : default,
+            };
         button.Init(strategy, buy, refuse);
         bool isOnSale = IsAvailable() && AvailableFrom <= context.ServerTime;
         button.SetStyle(Price.IsVideo() && context.HasSkipAd() ? ButtonStyle.Boosted
