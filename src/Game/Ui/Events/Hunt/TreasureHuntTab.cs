@@ -111,7 +111,7 @@ public sealed class TreasureHuntTab : HuntTab
         if (ContractAt(spot) is { } contract)
             Context.ScreenNavigator.NavigateToContract(
                 contract, spot.Definition.NameLocaKey ?? "", spot.Definition.DescriptionLocaKey ?? "",
-                spot.Definition.PresentationSpriteId ?? texts.BackgroundSpriteId);
+                spot.Definition.PresentationSpriteId is { Length: > 0 } own ? own : texts.BackgroundSpriteId);
         if (spot.Content is MarketSpotContent stall && Context.GetModel<IMarketModel>().GetById(stall.MarketId) is { } market
             && market.IsPurchasable(Context.ServerTime) == PurchasableState.OK)
             Context.Popups.Open(new MarketParameters(
