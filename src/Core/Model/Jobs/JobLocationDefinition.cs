@@ -26,6 +26,9 @@ public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
 
     public int Key => Id;
 
+    /// <summary>Of a place with orders: it and the land around it, wider than high.</summary>
+    public string OrderSpriteId => $"order/{AssetName.Split('/')[^1]}";
+
     /// <summary>Unlocked contents that must all be claimed.</summary>
     public IReadOnlyList<int> UnlockedBy => field ??= DefinitionUtils.ParseInts(UnlockedByRaw, ';');
 

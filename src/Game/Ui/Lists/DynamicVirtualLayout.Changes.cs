@@ -110,7 +110,8 @@ public sealed partial class DynamicVirtualLayout<TData>
         int index = GetSortedIndex(data);
         _context.Elements.Insert(index, element);
         _context.Data.Insert(index, data);
-        element.Visual?.Init(data);
+        if (element.Visual == null) element.Size = _visualsHandler.GetSize(data);
+        else element.Visual.Init(data);
         _unplaced = true;
     }
 

@@ -109,7 +109,7 @@ public sealed class JobContractPopup : CustomerContractPopup<JobContractParamete
         var story = JobStory.Of(Order, Context.GameModel);
         var customer = Order.JobLocation.Contractor;
         ShowCustomer(
-            customer.SpriteId, $"order/{Order.JobLocation.AssetName.Split('/')[^1]}", customer.NameLocaKey,
+            customer.SpriteId, Order.JobLocation.OrderSpriteId, customer.NameLocaKey,
             story.DescriptionLocaKey ?? (contract.IsReservationRequired ? "contract.forge" : "contract.plain"));
         _dialogueSteps.Clear();
         Order.GetDialogSteps(_dialogueSteps, Context);

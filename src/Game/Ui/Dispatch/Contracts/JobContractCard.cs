@@ -1,19 +1,19 @@
 namespace Hollowmere.Ui;
 
 /// <summary>An order in the job list. A click beside its buttons leads to its place.</summary>
-public sealed class JobContractCard : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<JobListEntryData>, IPoolable
+public sealed class JobContractCard : JobListEntry, IPoolable
 {
     [Wire] ContractCard _contractCard = null!;
     [Wire] Button _backgroundButton = null!;
 
     /// <summary>It is the card of orders that can be filled, not that of the others.</summary>
     [Wire] bool _isReadyCard;
+    [Wire] JobCardSize _cardSize;
 
-    public Component Component => this;
+    public override bool IsHandled(JobListEntryData data) =>
+        data.Job is JobContractData && data.IsReady == _isReadyCard && data.Size == _cardSize;
 
-    public bool IsHandled(JobListEntryData data) => data.Job is JobContractData && data.IsReady == _isReadyCard;
-
-    public void Init(JobListEntryData data)
+    protected override void Show(JobListEntryData data)
     {
         var order = (JobContractData)data.Job!;
         _contractCard.Init(order.ContractId);

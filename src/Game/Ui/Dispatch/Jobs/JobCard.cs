@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Shows one job. Its template says what of it: each module sees to one area.</summary>
-public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<JobListEntryData>, IPoolable
+public sealed class JobCard : JobListEntry, IPoolable
 {
     readonly List<JobCardModule> _modules = [];
 
@@ -20,11 +20,10 @@ public sealed class JobCard : OrvelKestraBehavior<PresentationContext>, IVirtual
     [Wire] bool _isPart;
 
     public JobData? Job { get; private set; }
-    public Component Component => this;
 
-    public bool IsHandled(JobListEntryData data) => data.Job is JobData job && data.Size == _cardSize
-        && (_cardSize != JobCardSize.OfMany || data.IsReady == _isReadyCard && (data.IsReady || job.HasBonus() == _showsBonus));
-    public void Init(JobListEntryData data) => Init((JobData)data.Job!);
+    public override bool IsHandled(JobListEntryData data) => data.Job is JobData job && data.Size == _cardSize
+        && (_cardSize > JobCardSize.AloneInBand || data.IsReady == _isReadyCard && (data.IsReady || job.HasBonus() == _showsBonus));
+    protected override void Show(JobListEntryData data) => Init((JobData)data.Job!);
 
     public void Init(JobData job)
     {

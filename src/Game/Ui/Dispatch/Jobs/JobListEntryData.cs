@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>The fewer there are, the more room each of them has.</summary>
-public enum JobCardSize { OfMany, OfFew, Only }
+public enum JobCardSize { OfMany, AloneInBand, OfFew, Only }
 
 /// <summary>A job, an order or a heading of the job list.</summary>
 /// <param name="Job">None for a heading.</param>
@@ -22,8 +22,11 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
     /// <summary>How many stand below a heading.</summary>
     public int Count { get; init; }
 
-    /// <summary>Of a heading, in canvas units.</summary>
+    /// <summary>Of a heading or one of many cards, in canvas units.</summary>
     public float Width { get; init; }
+
+    /// <summary>Of a card in whose line a higher one stands.</summary>
+    public float Height { get; init; }
 
     /// <summary>Of a card.</summary>
     public JobCardSize Size { get; init; }

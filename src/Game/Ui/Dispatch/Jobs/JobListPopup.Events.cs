@@ -35,7 +35,7 @@ public sealed partial class JobListPopup
     {
         var lacking = _layout.VisibleElements.Where(static entry => entry is { Job: JobContractData, IsReady: false }).ToList();
         Refresh();
-        if (lacking.Exists(entry => _layout.GetIndexOf(entry with { IsReady = true }) >= 0)) _layout.ScrollRect.GlideTo(default);
+        if (lacking.Exists(entry => _layout.Any(one => one.IsReady && one.Job == entry.Job))) _layout.ScrollRect.GlideTo(default);
     }
 
     /// <summary>

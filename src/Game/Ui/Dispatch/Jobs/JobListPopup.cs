@@ -19,6 +19,9 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     /// <summary>Of a card, between two cards, of the panel around a line of them, and of the window around the panel.</summary>
     [Wire] float _cardWidth, _cardGap, _frameWidth, _windowMargin;
 
+    /// <summary>Of a card with a bonus, and of those beside it.</summary>
+    [Wire] float _bonusHeight;
+
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _contracts = [];
 
@@ -27,6 +30,9 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     /// comes in its place stands where it stood.
     /// </summary>
     readonly Dictionary<int, (TimeSpan Way, int Turn, int Priority)> _seats = [];
+
+    /// <summary>So many could be collected at once: when one has gone, the others neither grow nor leave the pointer.</summary>
+    int _mostReady;
 
     int MaxColumns => Math.Clamp(
         (int)((GetInParents<Canvas>()!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)), MinColumns, MostColumns);
@@ -69,6 +75,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         _layout.Clear();
         _layout.ContentTransform.AnchoredPosition = default;
         _seats.Clear();
+        _mostReady = 0;
         _jobs.Clear();
     }
 
@@ -140,17 +147,59 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         int longest = isOneLine || headings.Count == 0 ? cards.Count : headings.Max(static heading => heading.Count);
         int columns = Math.Clamp(longest, MinColumns, MaxColumns);
         _panel.SizeDelta = _panel.SizeDelta with { X = WidthOf(columns) + _frameWidth };
-        var ordered = isOneLine ? headings.Concat(cards) : entries;
-        return [.. ordered.Select((entry, i) => entry with
+        if (!isOneLine) return ArrangeInLines(entries, size, columns);
+        return [.. headings.Concat(cards).Select((entry, i) => entry with
         {
-            Order = i, Width = WidthOf(isOneLine && size != JobCardSize.Only ? entry.Count : columns), Size = entry.Job == null ? default : size,
+            Order = i,
+            Width = entry.Job == null ? WidthOf(size == JobCardSize.Only ? columns : entry.Count) : size == JobCardSize.OfMany ? _cardWidth : 0,
+            Size = entry.Job == null ? default : size,
         })];
+    }
+
+    /// <summary>All lines of a band are full: its first ones hold fewer cards, and larger ones.</summary>
+    List<JobListEntryData> ArrangeInLines(List<JobListEntryData> entries, JobCardSize size, int columns)
+    {
+        _mostReady = entries.Find(static entry => entry.IsOverReady) is { Count: > 0 and var ready } ? Math.Max(_mostReady, ready) : 0;
+        var (count, place) = (0, 0);
+        var arranged = new List<JobListEntryData>();
+        foreach (var entry in entries)
+        {
+            if (entry.Job == null) (count, place) = (entry.IsOverReady ? _mostReady : entry.Count, 0);
+            arranged.Add(entry with
+            {
+                Order = arranged.Count,
+                Width = entry.Job == null ? WidthOf(columns) : size == JobCardSize.OfMany ? WidthAt(place++, count, columns) : 0,
+                Size = entry.Job == null ? default : size == JobCardSize.OfMany && count == 1 && !OffersBonus(entry) ? JobCardSize.AloneInBand : size,
+            });
+        }
+        return LevelLines(arranged, columns);
+    }
+
+    List<JobListEntryData> LevelLines(List<JobListEntryData> entries, int columns)
+    {
+        for (int start = 0, end; start < entries.Count; start = end)
+        {
+            float used = entries[end = start].Width;
+            while (++end < entries.Count && used + _cardGap + entries[end].Width < WidthOf(columns) + 1) used += _cardGap + entries[end].Width;
+            if (!entries[start..end].Exists(OffersBonus)) continue;
+            for (int i = start; i < end; i++) entries[i] = entries[i] with { Height = _bonusHeight };
+        }
+        return entries;
+    }
+
+    static bool OffersBonus(JobListEntryData entry) => entry is { IsReady: false, Job: JobData job } && job.HasBonus();
+
+    float WidthAt(int place, int count, int columns)
+    {
+        int lines = Math.Max(1, (count + columns - 1) / columns), few = count / lines;
+        int cards = place < few * (lines - count % lines) ? few : few + 1;
+        return (WidthOf(columns) + _cardGap) / Math.Max(1, cards) - _cardGap;
     }
 
     /// <summary>A newcomer's few jobs fill the page. They never grow under his hand, when others have gone.</summary>
     JobCardSize SizeOf(List<JobListEntryData> cards)
     {
-        bool areLarge = (_layout.Count == 0 || _layout[^1].Size != JobCardSize.OfMany) && cards.Count <= Math.Min(MostLargeCards, MaxColumns)
+        bool areLarge = (_layout.Count == 0 || _layout[^1].Size > JobCardSize.AloneInBand) && cards.Count <= Math.Min(MostLargeCards, MaxColumns)
             && cards.TrueForAll(static card => card.Job is JobData job && !job.HasBonus());
         return !areLarge ? JobCardSize.OfMany : cards.Count == 1 ? JobCardSize.Only : JobCardSize.OfFew;
     }

@@ -2,6 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// A whole reward in one line. Where that would be too long to be read, all but its main part stand in two lines, one below the other.
+/// On a narrow card its main part has a line of its own above them.
 /// </summary>
 public sealed class RewardLine : LayoutGroup
 {
@@ -16,12 +17,23 @@ public sealed class RewardLine : LayoutGroup
     [Wire]
     public float Step { get; set => Set(ref field, value); }
 
+    /// <summary>The main part stands above the others.</summary>
+    [Wire]
+    public bool IsStacked { get; set => Set(ref field, value); }
+
     public override LayoutSize Measure(Axis axis) => LayoutSize.Fixed(
-        axis == Axis.Horizontal ? Length(Columns(Items)) : Items.Select(static item => SizeOf(item, Axis.Vertical)).DefaultIfEmpty().Max());
+        axis == Axis.Horizontal
+            ? IsStacked ? Lines().Max(LengthOf) : Length(Columns(Items))
+            : Items.Select(static item => SizeOf(item, Axis.Vertical)).DefaultIfEmpty().Max());
 
     public override void Place(Axis axis)
     {
         if (Object.Rect is not { } own || Items.Count == 0) return;
+        if (IsStacked)
+        {
+            PlaceLines(axis, own.Size.Y / 2);
+            return;
+        }
         var columns = Columns(Items);
         bool isSplit = columns.Count < Items.Count;
         float left = 0;
@@ -35,6 +47,32 @@ public sealed class RewardLine : LayoutGroup
             left += WidthOf(column) + Gap;
         }
     }
+
+    void PlaceLines(Axis axis, float middle)
+    {
+        middle -= Step / 2;
+        foreach (var line in Lines())
+        {
+            float left = 0;
+            foreach (var item in line)
+            {
+                float size = SizeOf(item, axis);
+                Put(item, axis, axis == Axis.Horizontal ? left : middle - size / 2, size);
+                left += SizeOf(item, Axis.Horizontal) + Gap;
+            }
+            middle += Step;
+        }
+    }
+
+    /// <summary>Those go up to the main part for which the lower line has no room.</summary>
+    UiRect[][] Lines()
+    {
+        int above = Math.Min(1, Items.Count);
+        while (above < Items.Count && LengthOf(Items.Skip(above)) > Longest) above++;
+        return [[.. Items.Take(above)], [.. Items.Skip(above)]];
+    }
+
+    float LengthOf(IEnumerable<UiRect> line) => line.Sum(item => SizeOf(item, Axis.Horizontal) + Gap) - Gap;
 
     static float SizeOf(UiRect item, Axis axis) => Layout.Measure(item, axis).Preferred;
     static float WidthOf(UiRect[] column) => column.Max(static item => SizeOf(item, Axis.Horizontal));

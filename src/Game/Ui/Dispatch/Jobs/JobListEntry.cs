@@ -1,0 +1,28 @@
+namespace Hollowmere.Ui;
+
+/// <summary>A heading or a card of the job list, as wide as its line has room for it.</summary>
+public abstract class JobListEntry : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutDynamicElement<JobListEntryData>
+{
+    DvlElementSizeChanged<JobListEntryData>? _onSizeChanged;
+
+    public Component Component => this;
+
+    public abstract bool IsHandled(JobListEntryData data);
+
+    /// <summary>What its template says.</summary>
+    Vector2 OwnSize => field == default ? field = Object.Rect!.SizeDelta : field;
+
+    public Vector2 GetSize(JobListEntryData data) =>
+        new(data.Width > 0 ? data.Width : OwnSize.X, MathF.Max(data.Height, OwnSize.Y));
+
+    public void SetSizeChangedCallback(DvlElementSizeChanged<JobListEntryData> callback) => _onSizeChanged = callback;
+
+    public void Init(JobListEntryData data)
+    {
+        Object.Rect!.SizeDelta = GetSize(data);
+        Show(data);
+        _onSizeChanged?.Invoke(data, GetSize(data));
+    }
+
+    protected abstract void Show(JobListEntryData data);
+}
