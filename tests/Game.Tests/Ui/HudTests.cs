@@ -335,8 +335,11 @@ public sealed class HudTests
         using var game = new RunningGame(player: "carpenter");
         game.Start();
         game.Play("see Make Planks");
-        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(timber, 20));
+        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        warehouse.Add(new Article(timber, 20));
         game.Play("wait 0.5", "see Make Planks");                        // Mill Row could have its timber now
+        warehouse.Add(new Article(timber, 20));
+        game.Play("until \"Deliver Timber\"");                           // there is enough for both
     }
 
     [Fact]
@@ -378,6 +381,20 @@ public sealed class HudTests
         game.Play("until \"Fetch Timber\"", "tap \"Fetch Timber\"", "tap DispatchButton", "tap ConfirmButton",
             "tap DispatchButton", "tap ConfirmButton");
         game.Play("see 1 of 3 free", "key Escape", "gone TrainDispatchPopup", $"see Fetch {name}");
+    }
+
+    [Fact]
+    public void A_newcomer_sends_a_train_for_a_story_before_the_others_do_everyday_work()
+    {
+        const int timber = 101, coal = 102, noticeboard = 120;
+        using var game = new RunningGame(player: "carpenter");
+        game.Start();
+        game.Play("until \"Planks for Old Siding\"");
+        var jobs = game.Context.GetModel<IJobModel>().GetActiveJobs().ToList();
+        foreach (var job in jobs) job.RequiredArticle = job.JobLocationId == noticeboard ? new(timber, 80) : new(coal, 30);
+        game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(jobs[0]));
+        game.Play("until \"Fetch Coal\"", "tap \"Fetch Coal\"", "tap DispatchButton", "tap ConfirmButton", "see 2 of 3 free");
+        game.Play("key Escape", "gone TrainDispatchPopup", "until \"Fetch Timber\"");
     }
 
     [Fact]

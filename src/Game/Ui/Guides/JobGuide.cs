@@ -62,9 +62,10 @@ sealed class JobGuide(PresentationContext context)
         ? job.GetTravelTime(context)
         : Goods.GetNeeds(job).Where(one => Goods.Stored(one.Id) < one.Amount).Select(one => one.GetFetchTime(context)).DefaultIfEmpty().Max();
 
-    /// <summary>What can be done at once for one of the jobs that need a good.</summary>
+    /// <summary>What can be done at once for one of the jobs that need a good: the one that the player came from, or a story.</summary>
     public GoalStep? NextStepWith(int articleId) => Goods.GetJobs()
-        .Where(job => Goods.GetNeeds(job).Any(one => one.Id == articleId)).Select(NextStep)
+        .Where(job => Goods.GetNeeds(job).Any(one => one.Id == articleId))
+        .OrderBy(job => (!Goods.HasAllFor(job), job.UniqueId != context.Jobs.LastOpened, !job.JobType.HasLine)).Select(NextStep)
         .FirstOrDefault(static step => step is { IsWaiting: false });
 
     /// <summary>Whether only time brings so much of a good: no train can leave for it, or all is on its way or being made.</summary>

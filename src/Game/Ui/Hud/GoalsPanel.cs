@@ -13,6 +13,9 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>A newcomer whose trains are away that long should have something to do meanwhile.</summary>
     static readonly TimeSpan LongTrip = TimeSpan.FromMinutes(2);
 
+    /// <summary>A story is not worth having a newcomer's trains away for longer while there is other work.</summary>
+    static readonly TimeSpan LongestStoryTrip = TimeSpan.FromMinutes(10);
+
     readonly List<GoalView> _views = [];
 
     /// <summary>The jobs on the cards: a newcomer keeps them until they are done.</summary>
@@ -92,7 +95,7 @@ public sealed class GoalsPanel : RefreshingView
             .Concat(Context.OpenFactories().Select(factory => factory.GetEarliestFinishTime(now, out _)).OfType<DateTime>()).Min());
         var spared = IsGuided ? FindSpared(jobs) : [];
         var pressing = jobs
-            .OrderBy(job => (!job.IsCollectable(now), !IsHurried(job), IsGuided && job.UniqueId != Context.Jobs.LastOpened))
+            .OrderBy(job => (!job.IsCollectable(now), !IsHurried(job)))
             .ThenBy(job => (spared.Contains(job), ObstaclesOf(job), WorthRankOf(job), job.JobLocationId)).ToList();
         var guided = IsGuided ? FindWorth(pressing, now) : null;
         var chosen = (IsGuided ? pressing : pressing.DistinctBy(KindOf).Union(pressing))
@@ -107,27 +110,34 @@ public sealed class GoalsPanel : RefreshingView
     }
 
     /// <summary>
-    /// Any job will do to which a train can go. A newcomer goes on with what he has begun; later one whose last train is out, or whose
-    /// goods the works are making, only waits.
+    /// Any job will do to which a train can go. A newcomer delivers what is there, then goes on with what he has begun; later one whose
+    /// last train is out, or whose goods the works are making, only waits.
     /// </summary>
-    (bool, bool, bool) ObstaclesOf(JobData job) => (
+    (bool, bool, bool, bool) ObstaclesOf(JobData job) => (
         !Jobs.HasTrainFor(job),
-        IsGuided ? !Goods.HasAllFor(job) : job.IsFinished() || Jobs.IsInTheWorks(job),
+        IsGuided ? job.JobType.IsDepletable || !Goods.HasAllFor(job) : job.IsFinished() || Jobs.IsInTheWorks(job),
+        IsGuided && !IsLastOpened(job),
         IsGuided && job.Progress == 0);
+
+    bool IsLastOpened(JobData job) => job.UniqueId == Context.Jobs.LastOpened;
 
     /// <summary>A newcomer who has started a timer is not led away from it.</summary>
     bool IsHurried(JobData job) => IsGuided && job.IsBonusWithinReach(Context.ServerTime);
 
     /// <summary>
-    /// Those that ask for what the works need for a job before them: a newcomer would fetch it for one and deliver it to the other.
+    /// Those that would leave the works too little for the next order of a job before them: a newcomer would fetch it for one and deliver
+    /// it to the other.
     /// </summary>
     HashSet<JobData> FindSpared(List<JobData> jobs)
     {
-        var (spared, ingredients) = (new HashSet<JobData>(), new HashSet<int>());
+        var (spared, kept) = (new HashSet<JobData>(), new Dictionary<int, int>());
         foreach (var job in jobs.OrderBy(RankOf))
         {
-            if (ingredients.Contains(job.ArticleId)) spared.Add(job);
-            ingredients.UnionWith(Goods.GetIngredients(job).Select(static one => one.Id));
+            var wanted = new Article(job.ArticleId, job.GetRemainingAmount());
+            if (!IsLastOpened(job) && kept.TryGetValue(wanted.Id, out int amount) && Goods.Stored(wanted.Id) < wanted.Amount + amount)
+                spared.Add(job);
+            foreach (var one in Goods.FindOrdersLeft(wanted)?.Recipe.Articles ?? [])
+                kept[one.Id] = Math.Max(one.Amount, kept.GetValueOrDefault(one.Id));
         }
         return spared;
     }
@@ -137,20 +147,30 @@ public sealed class GoalsPanel : RefreshingView
         ? new("hud.collect".Translate(), _ => Jobs.Visit(job))
         : Jobs.NextStep(job);
 
-    /// <summary>While one job's trains are out, another may need the free ones. If all goods are far, the nearest come first.</summary>
+    /// <summary>
+    /// While one job's trains are out, another may need the free ones. If all goods are far, the nearest come first. A train leaves for a
+    /// story before the others are busy with work that never ends.
+    /// </summary>
     JobData? FindWorth(List<JobData> jobs, DateTime now)
     {
         var worth = jobs.FindAll(job => job.IsCollectable(now) || (Jobs.HasTrainFor(job) && Jobs.NextStep(job) is { IsWaiting: false }));
-        return worth.Find(job => IsHurried(job) || !WouldEmptyStation(job)) ?? worth.MinBy(Jobs.GetLongestTrip) ?? jobs.FirstOrDefault();
+        var near = worth.Find(job => IsHurried(job) || !WouldEmptyStation(job));
+        if (near != null && IsEndless(near)) near = worth.Find(job => job == near || IsStoryWithinReach(job));
+        return near ?? worth.MinBy(Jobs.GetLongestTrip) ?? jobs.FirstOrDefault();
     }
 
     /// <summary>Far goods are fetched by one train at a time, the last that is free, while the others work nearby.</summary>
     bool WouldEmptyStation(JobData job) =>
-        Jobs.GetLongestTrip(job) >= LongTrip
-        && (Context.Dispatchers.CountReady(ContentCategory.Regular) > 1 || Goods.GetOnTheWay(job.RequiredArticle).Amount > 0);
+        Jobs.GetLongestTrip(job) >= LongTrip && (Context.Dispatchers.CountReady(ContentCategory.Regular) > 1 || IsOnTheWay(job));
 
-    /// <summary>What builds up the station comes first, for a newcomer then stories, then work that never ends.</summary>
-    (bool, bool) GroupOf(JobData job) => (job.RegionId != Regions.Station, IsGuided && job.JobLocation.MaxLevel == 0);
+    bool IsStoryWithinReach(JobData job) => !IsEndless(job) && Jobs.GetLongestTrip(job) <= LongestStoryTrip && !IsOnTheWay(job);
+    bool IsOnTheWay(JobData job) => Goods.GetOnTheWay(job.RequiredArticle).Amount > 0;
+
+    /// <summary>For a newcomer stories come before work that never ends.</summary>
+    bool IsEndless(JobData job) => IsGuided && !job.JobType.HasLine;
+
+    /// <summary>What builds up the station comes first.</summary>
+    (bool, bool) GroupOf(JobData job) => (job.RegionId != Regions.Station, IsEndless(job));
 
     /// <summary>A newcomer's goals stand by their places.</summary>
     ((bool, bool), double, int) RankOf(JobData job) => (GroupOf(job), IsGuided ? 0 : -WorthOf(job), job.JobLocationId);
