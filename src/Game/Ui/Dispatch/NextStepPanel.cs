@@ -83,7 +83,7 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 
     Step ToJobs(ITripTarget target) => new JobGuide(Context).NextStepWith(target.ArticleId) is { } next
         ? new(next.Text, () => next.Go(_button.Transform.Position))
-        : ToWorld();
+        : ToOtherJobs();
 
     Step ToWorld() => new("dispatch.watch".Translate(), () => Context.Popups.CloseAll(instant: false));
     Step ToTrack(int id) => new("logistics.track".Translate(), () => Context.Popups.Open(new LogisticsTrackParameters(id)));
