@@ -40,11 +40,13 @@ public sealed class DispatcherPresenter : ManagerBase
     /// <summary>
     /// Whether one more would have something to do. A train that is on a logistics track stays there, and needs no dispatcher.
     /// </summary>
-    public bool HasTrainForAnother(int contentCategory)
+    /// <param name="contentCategory">Of the trips.</param>
+    /// <param name="forGood">He also takes over the trains of those who go home again.</param>
+    public bool HasTrainForAnother(int contentCategory, bool forGood = false)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetTrains(trains, train => Trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
-        return trains.Count > Dispatchers.GetSlots(contentCategory, Context.ServerTime);
+        return trains.Count > (forGood ? Dispatchers.GetPermanentSlots(contentCategory) : Dispatchers.GetSlots(contentCategory, Context.ServerTime));
     }
 
     /// <summary>Whether the shop has another one who would have something to do.</summary>
