@@ -5,7 +5,7 @@ public sealed class JobCardBonusModule : JobCardModule
 {
     [Wire] RewardView _rewards = null!;
     [Wire] CountdownBehaviour _countdown = null!;
-    [Wire] UiRect _mainHolder = null!, _expiredHolder = null!, _activeHolder = null!;
+    [Wire] UiRect _mainHolder = null!, _expiredHolder = null!, _activeHolder = null!, _earnedHolder = null!;
 
     /// <summary>Only where the player can start its time.</summary>
     [Wire] RewardView? _offeredRewards;
@@ -33,6 +33,7 @@ public sealed class JobCardBonusModule : JobCardModule
         if (!isActive) return;
         Show(_rewards, job.Bonus!.Reward);
         _countdown.SetActive(!job.IsBonusAcquired());
+        _earnedHolder.SetActive(job.IsBonusAcquired());
         if (!job.IsBonusAcquired()) _countdown.Init(job.Bonus.ExpiresAt, "");
     }
 
