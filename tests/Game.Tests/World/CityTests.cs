@@ -54,7 +54,7 @@ public sealed class CityTests : IDisposable
         Assert.Equal((2, near), (House.ParcelNumber, camera.ZoomDestination));
 
         MoveTo(1);
-        _game.Play("tap \"Done\"", "see Drawing the next floor");
+        _game.Play("tap \"Done\"", "see Planning the next level");
         Assert.Equal(City.ActiveBehaviour!.GetParcelTransform(1)!.Position, Shown.Transform.Position);
 
         _game.Run(10);
