@@ -3,6 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>What a destination gives, how far it is, and what the player has of it.</summary>
 public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>Who sends his trains for longer is told so beforehand.</summary>
+    static readonly TimeSpan LongTrip = TimeSpan.FromMinutes(30);
+
     [Wire] Text _titleText = null!;
     [Wire] Text _articleText = null!;
     [Wire] Text _ownedText = null!;
@@ -26,7 +29,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Button _upgradeButton = null!;
 
     /// <summary>One of these three stands below the title.</summary>
-    [Wire] UiRect _explanation = null!;
+    [Wire] Text _explanation = null!;
     [Wire] LogisticsTrackView _logisticsTrack = null!;
     [Wire] ArrivalsDeparturesCard _arrivalsDepartures = null!;
 
@@ -67,9 +70,14 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         _logisticsTrack.SetActive(track != null);
         _arrivalsDepartures.SetActive(hasBoard);
         _explanation.SetActive(track == null && !hasBoard);
+        _explanation.Value = Explain(_data.GetTravelTime(Context));
         if (track != null) _logisticsTrack.Init(track);
         if (hasBoard) _arrivalsDepartures.Init(_data);
     }
+
+    static string Explain(TimeSpan trip) => trip < LongTrip
+        ? "dispatch.fetch".Translate()
+        : "dispatch.fetch_far".Translate(trip.Format(TimeSpanFormat.HighestNonZero));
 
     void InitBoost()
     {
