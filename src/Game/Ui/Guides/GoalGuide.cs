@@ -32,11 +32,7 @@ sealed class GoalGuide(PresentationContext context)
     {
         var way = WayTo(action);
         button.SetActive(way != null);
-        button.SetOnClickListener(() =>
-        {
-            context.Popups.CloseAll(instant: false);
-            way?.Invoke();
-        });
+        button.SetOnClickListener(() => way?.Invoke());
     }
 
     bool Stands(string feature, int placeId) =>
