@@ -12,6 +12,9 @@ public sealed record GenericInfoParameters(string TitleLoca, string BodyLoca, st
 
     /// <summary>A photograph of what it is about.</summary>
     public string? Picture { get; init; }
+
+    /// <summary>What it brings.</summary>
+    public Reward Prizes { get; init; }
 }
 
 /// <summary>Explains something in a few sentences.</summary>
@@ -23,6 +26,7 @@ public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
     [Wire] Button _mainButton = null!;
     [Wire] UiRect _answers = null!;
     [Wire] Image _scenery = null!;
+    [Wire] RewardView _prizes = null!;
 
     protected override void Init()
     {
@@ -32,6 +36,8 @@ public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
         _buttonText.Value = button.TranslateIfAny();
         _answers.SetActive(!string.IsNullOrEmpty(button));
         Context.Assets.LoadSprite(_scenery, Parameters.Picture);
+        _prizes.SetActive(!Parameters.Prizes.IsEmpty());
+        _prizes.Init(Parameters.Prizes);
         _mainButton.SetOnClickListener(() =>
         {
             CloseSelf();

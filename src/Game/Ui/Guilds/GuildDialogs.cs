@@ -18,7 +18,11 @@ public static class GuildDialogs
                     context, guild.Name, () => context.ProcessCommand(new LeaveGuildInput(guild.Id)), onCanceled, highlightColor);
             else
             {
-                context.Popups.Open(new GenericInfoParameters("GUI379", "GLD060", translate: true) { Picture = Picture });
+                context.Popups.Open(
+                    new GenericInfoParameters("GUI379", "GLD060", "guild.to_members", () => ShowMembers(context), Translate: true)
+                    {
+                        Picture = Picture,
+                    });
                 return false;
             }
             return true;
@@ -62,6 +66,13 @@ public static class GuildDialogs
         GuildJoinFailure.RequestAlreadySent => "GLD042".Translate(),
         _ => "",
     };
+
+    /// <summary>Of the player's own guild, where he finds whom he can make its leader.</summary>
+    static void ShowMembers(PresentationContext context)
+    {
+        if (context.Popups.Peek() is GuildPopup guild) guild.SelectTab(GuildTabs.Management);
+        else context.ScreenNavigator.NavigateToGuild(GuildTabs.Management);
+    }
 
     static void Ask(
         PresentationContext context, (string Header, string Question, string Yes) keys, string guild, Action onConfirmed,

@@ -3,6 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>On the track of a phase: which one it is, a word when it is a new one, and what the next one pays from when on.</summary>
 public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
 {
+    /// <summary>So many have room in a notice.</summary>
+    const int AnnouncedPrizes = 5;
+
     [Wire] Text _phaseText = null!;
     [Wire] Button _nextPhaseButton = null!;
     [Wire] CountdownBehaviour _nextPhaseCountdown = null!;
@@ -26,8 +29,21 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
         Context.Storage.Save(StorageKeys.LastSeenSeasonMilestones, phase.Id);
         bool hasBegun = phase.Id.Phase != season.Phases[0].Phase && phase.Activity.IsPlayable(Context.ServerTime);
         if (hasBegun && seen != PhaseId.Empty && seen != phase.Id)
-            Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", translate: true) { Picture = season.Presentation.EventHubSpriteId });
+            Announce(season, phase.Definition);
     }
+
+    /// <summary>With what the tracks pay that are open to the player, boxes and engines first.</summary>
+    void Announce(SeasonDefinition season, SeasonPhaseDefinition phase) =>
+        Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", "GUI645", ButtonAction: null, Translate: true)
+        {
+            Picture = season.Presentation.EventHubSpriteId,
+            Prizes = new(PrizesOf(phase.MilestoneIds.Where(track => !Context.GetModel<IMilestoneModel>().IsLocked(track, out _)))
+                .OrderBy(static item => item.Id == ItemCategory.Article).Take(AnnouncedPrizes)),
+        });
+
+    Reward PrizesOf(IEnumerable<int> tracks) => new Reward(tracks
+        .SelectMany(track => Context.Definitions.Get<MilestoneDefinition>(track).Rewards)
+        .SelectMany(row => row.ScaledReward(Context))).Normalize();
 
     static string Describe(SeasonDefinition season, PhaseData phase) =>
         "season.phase".Translate(season.Phases.Count(row => row.Phase <= phase.Id.Phase), season.Phases.Count);
@@ -42,9 +58,7 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
         _nextPhaseCountdown.Init(next.Activity.StartsAt, "", label.Translate());
         _nextPhaseText.Value = Describe(season, next);
         _nextSeasonPanel.Init(season, definition);
-        _nextPrizes.Init(new Reward(definition.MilestoneIds
-            .SelectMany(track => Context.Definitions.Get<MilestoneDefinition>(track).Rewards)
-            .SelectMany(row => row.ScaledReward(Context))).Normalize());
+        _nextPrizes.Init(PrizesOf(definition.MilestoneIds));
         _nextPhaseRivu.Listen("OnShown", EnableButton);
         _nextPhaseRivu.Listen("OnHidden", EnableButton);
         _nextPhaseButton.SetOnClickListener(ToggleNextPhase);
