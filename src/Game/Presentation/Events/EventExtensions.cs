@@ -14,6 +14,14 @@ public static class EventExtensions
     public static bool IsWorthAnnouncing(this EventData data, DateTime time) =>
         data.Activity.IsRunning(time) && !data.Activity.HasEnded(time.AddDays(EventPopups.MinAvailableDays));
 
+    /// <summary>The market itself may be on its way still.</summary>
+    public static bool HasOpenMarket(this EventData data, PresentationContext context)
+    {
+        if (!data.Activity.HasStarted(context.ServerTime) || string.IsNullOrEmpty(data.MarketId)) return false;
+        var market = context.GetModel<IMarketModel>().GetById(data.MarketId);
+        return (market?.IsPurchasable(context.ServerTime) ?? PurchasableState.OK) == PurchasableState.OK;
+    }
+
     /// <summary>Jobs whose reward waits there, or comes with a train that is still out.</summary>
     public static int CountFinishedJobs(this EventData data, PresentationContext context) => context.GetModel<IJobModel>().GetActiveJobs()
         .Count(job => job.JobLocation.EventId == data.Id && job.IsFinished());

@@ -9,7 +9,9 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
     [Wire] EventFrame _frame = null!;
     [Wire] EventBanner _banner = null!;
     [Wire] Text _message = null!;
+    [Wire] UiRect _wonLabel = null!;
     [Wire] RewardView _won = null!;
+    [Wire] EventResults _results = null!;
     [Wire] Text _waitingText = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] Button _infoButton = null!;
@@ -20,7 +22,8 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         _frame.Init(data.PresentationData);
         _banner.Init(data.PresentationData);
         _message.Value = data.FinishedText().Translate();
-        _won.ShowWon(data);
+        _wonLabel.SetActive(_won.ShowWon(data));
+        _results.Init(data, page => Context.ScreenNavigator.NavigateToEvent(data, page));
         _countdown.Init(data.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
         Context.Event.SaveSeenEvent(data.UniqueId, StorageKeys.HasSeenEventEnd);
         ShowWaiting();

@@ -14,9 +14,7 @@ public sealed class MarketTab : EventTab
 
     MarketData? Market => Context.GetModel<IMarketModel>().GetById(Event.MarketId);
 
-    /// <summary>The market itself may be on its way still.</summary>
-    public override bool HasContent() => Event.Activity.HasStarted(Context.ServerTime) && !string.IsNullOrEmpty(Event.MarketId)
-        && (Market?.IsPurchasable(Context.ServerTime) ?? PurchasableState.OK) == PurchasableState.OK;
+    public override bool HasContent() => Event.HasOpenMarket(Context);
 
     protected override void OnShow()
     {

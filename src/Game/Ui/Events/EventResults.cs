@@ -1,0 +1,60 @@
+namespace Hollowmere.Ui;
+
+/// <summary>What an event has left besides its prizes: the player's place, and what he can still spend.</summary>
+public sealed class EventResults : RefreshingView
+{
+    [Wire] EventResult _place = null!, _market = null!;
+
+    EventData? _event;
+    BoardId? _board;
+    Action<string> _open = static _ => { };
+
+    /// <param name="data">The event.</param>
+    /// <param name="open">Leads to one of its pages.</param>
+    public void Init(EventData data, Action<string> open)
+    {
+        (_event, _open) = (data, open);
+        _board = Context.OpenCompetitions().Find(one => one.RelatedEventId == data.Id && one.Scope == CompetitionScope.Global)?.Ranking;
+        if (_board is { } id) Context.GetModel<ILeaderboardModel>().Get(id);
+        Refresh();
+    }
+
+    protected override void WhenCreated() => RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(_ => _board != null);
+
+    protected override void Refresh()
+    {
+        if (_event == null) return;
+        var own = _board is { } id ? Context.Leaderboards.GetLocalRank(id) : null;
+        _place.SetActive(own != null);
+        if (own != null)
+            _place.Init("GUI1541".Translate(), "board.place_of".Translate(own.Position), () => _open(LeaderboardTab.GlobalCompetition));
+        ShowMarket(_event);
+    }
+
+    /// <summary>With what is left to spend there.</summary>
+    void ShowMarket(EventData data)
+    {
+        _market.SetActive(data.HasOpenMarket(Context));
+        if (Context.GetModel<IMarketModel>().GetById(data.MarketId)?.Offers.FirstOrDefault() is not { } offer) return;
+        int currency = offer.Prices[0].Id;
+        _market.Init(
+            "event.market".Translate(), $"{Context.GetModel<IWarehouseModel>().GetAmount(currency):N0}", () => _open(EventTabs.Market));
+        _market.ShowArticle(currency);
+    }
+}
+
+/// <summary>One thing that an event has left, and the page where it is.</summary>
+public sealed class EventResult : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _label = null!, _value = null!;
+    [Wire] Image _icon = null!;
+    [Wire] Button _button = null!;
+
+    public void Init(string label, string value, Action open)
+    {
+        (_label.Value, _value.Value) = (label, value);
+        _button.SetOnClickListener(open);
+    }
+
+    public void ShowArticle(int id) => Context.Assets.LoadArticleSprite(_icon, id);
+}
