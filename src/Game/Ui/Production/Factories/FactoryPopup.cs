@@ -97,20 +97,20 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     bool CheckLockedState()
     {
         bool isLocked = Definition.UnlockedBy != 0 && !Context.GetModel<IUnlockedContentModel>().IsClaimed(Definition.UnlockedBy, out _);
-        bool isEventOn = Context.GetModel<IEventModel>().GetByFactoryId(_factory.Id)?.Activity.HasStarted(Context.ServerTime) == true;
-        _references.UnavailableText.Value = (isEventOn ? "GUI542" : "GUI977").Translate();
+        var running = Context.GetModel<IEventModel>().GetByFactoryId(_factory.Id);
+        if (running?.Activity.HasStarted(Context.ServerTime) == false) running = null;
+        _references.UnavailableText.Value = (running != null ? "GUI542" : "GUI977").Translate();
         _references.LockedHolder.SetActive(isLocked);
-        var earned = isLocked ? FindReward() : null;
-        _references.RewardButton.SetActive(earned != null);
-        _references.RewardButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToEvent(earned!, EventTabs.Rewards));
-        ShowOffer(isLocked && earned == null);
+        bool isEarned = isLocked && running?.HasWaitingReward(ItemCategory.UnlockedContent, Definition.UnlockedBy, Context) == true;
+        _references.RewardButton.SetActive(isEarned);
+        _references.TrackButton.SetActive(running != null && !isEarned);
+        foreach (var button in (Button[])[_references.RewardButton, _references.TrackButton])
+            button.SetOnClickListener(() => Context.ScreenNavigator.NavigateToEvent(running!, EventTabs.Rewards));
+        ShowOffer(isLocked && !isEarned);
+        if (isLocked) _references.Goods.Init(new(Definition.Products.Select(static product => new Article(product.Id, 1))));
         foreach (var holder in _references.WorkHolders) holder.SetActive(!isLocked);
         return isLocked;
     }
-
-    /// <summary>The event on whose track what opens the factory waits to be taken; null for none.</summary>
-    EventData? FindReward() => Context.GetModel<IEventModel>().GetByFactoryId(_factory.Id) is { } data
-        && data.HasWaitingReward(ItemCategory.UnlockedContent, Definition.UnlockedBy, Context) ? data : null;
 
     /// <summary>Whoever does not want to wait can buy what opens it, unless he has earned it already.</summary>
     void ShowOffer(bool isLocked)

@@ -30,6 +30,12 @@ public sealed class FactoryReferences
     /// <summary>For what opens it and has been earned: the way there.</summary>
     public Button RewardButton { get; private set; } = null!;
 
+    /// <summary>To the track on which it is still to be earned.</summary>
+    public Button TrackButton { get; private set; } = null!;
+
+    /// <summary>What it will make.</summary>
+    public RewardView Goods { get; private set; } = null!;
+
     /// <summary>What opens it before its time.</summary>
     public SpecialOfferPackView FactoryOffer { get; private set; } = null!;
 }
