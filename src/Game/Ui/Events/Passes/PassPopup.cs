@@ -24,6 +24,11 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
         ? "pass.reached_so_far".Translate(Track.CountReached(), Track.RewardDefinitions.Count)
         : "pass.and_all_this".Translate();
 
+    /// <summary>Nothing else is in reach.</summary>
+    protected bool IsOnlyPrize => InReach.Count() == 1;
+
+    protected BestPrize BestPrize => _best;
+
     Reward InReach => Track.RewardsInReach(Context);
 
     /// <summary>What the last mark gives; once the event has ended, the last that he has reached.</summary>
@@ -36,10 +41,13 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
         }
     }
 
+    /// <summary>What stands behind the best prize, if that is not an engine.</summary>
+    protected virtual string? Place => null;
+
     protected override void Init()
     {
         base.Init();
-        _best.Init(Best, Track.IsLastRewardInReach(Context));
+        _best.Init(Best, Track.IsLastRewardInReach(Context), Place);
         _messageText.Value = Message;
     }
 }
