@@ -7,13 +7,13 @@ public sealed record GuildInfoParameters(GuildData Data);
 public sealed class GuildInfoPopup : MerrowPopup<GuildInfoParameters>
 {
     [Wire] GuildCard _guildCard = null!;
-    [Wire] GuildEmblemView _headerEmblem = null!;
+    [Wire] GuildFacts _welcome = null!;
 
     public override string FaderCategory => "black_50";
 
     protected override void Init()
     {
-        _headerEmblem.Init(Parameters.Data.Emblem);
+        _welcome.Init(Parameters.Data);
         _guildCard.Init(Parameters.Data.Id, isReadOnly: true);
         RegisterEvent<GuildEvents.IGuildMembershipEvent>(_ => CloseAlone());
     }
