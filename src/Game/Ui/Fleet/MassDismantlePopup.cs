@@ -11,13 +11,12 @@ public readonly record struct MassDismantleParameters(IReadOnlyCollection<int>? 
 /// <summary>Turns spare trains into train parts, all of the rarities that the player chooses.</summary>
 public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
 {
-    /// <summary>Of parts that nothing chosen gives.</summary>
-    const float PaleAlpha = 0.45f;
-
     readonly HashSet<int> _raritiesToDismantle = [];
     readonly List<TrainData> _trains = [], _filteredTrains = [];
     readonly List<Article> _dismantleArticles = [];
 
+    /// <summary>Of the number of parts that nothing chosen gives.</summary>
+    [Wire] Color _noneColor;
     [Wire] Text _warningText = null!;
     [Wire] RewardView _parts = null!;
     [Wire] RarityToggleBehaviour _togglePrefab = null!;
@@ -65,7 +64,11 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
         _dismantleButton.SetEnabled(_filteredTrains.Count > 0);
         var parts = ArticlesHelper.TrainPartIds.Select(id => new Article(id, _dismantleArticles.Find(article => article.Id == id).Amount));
         _parts.Init(new Reward(parts));
-        foreach (var part in _parts.Elements) part.Get<CanvasGroup>()!.Alpha = part.Item.Amount > 0 ? 1 : PaleAlpha;
+        foreach (var part in _parts.Elements)
+        {
+            part.BackgroundImage!.SetActive(part.Item.Amount > 0);
+            if (part.Item.Amount == 0) part.DescriptionText!.Set(new TextStyle(_noneColor));
+        }
     }
 
     /// <summary>What most of these trains become.</summary>
