@@ -4,14 +4,16 @@ namespace Hollowmere.Ui;
 public sealed class PlayerCard : RefreshingView
 {
     [Wire] Image _avatarImage = null!;
-    [Wire] Text _nameText = null!, _levelText = null!;
+    [Wire] Text _nameText = null!, _levelText = null!, _lastVisitText = null!;
     [Wire] Button _editButton = null!;
 
     PlayerData? _player;
+    bool _isLocalPlayer;
 
     public void Init(PlayerData player, bool isLocalPlayer)
     {
         _player = player;
+        _isLocalPlayer = isLocalPlayer;
         _editButton.SetActive(isLocalPlayer);
         _editButton.SetOnClickListener(() => Context.Popups.Open(new ProfileEditParameters()));
         Refresh();
@@ -28,5 +30,6 @@ public sealed class PlayerCard : RefreshingView
         if (_player == null) return;
         Context.Assets.LoadSprite(_avatarImage, Context.Definitions.GetOrDefaultAvatar(_player.AvatarId));
         (_nameText.Value, _levelText.Value) = (_player.Name ?? "", _player.Level.ToString(CultureInfo.InvariantCulture));
+        _lastVisitText.Value = _isLocalPlayer || _player.LastActiveAt == default ? "" : Context.LastVisit(_player.LastActiveAt);
     }
 }

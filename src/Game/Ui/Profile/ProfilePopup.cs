@@ -18,12 +18,16 @@ public sealed record ProfileParameters(PlayerData Player, string? TabId = null);
 /// <summary>Who a player is. Of his own company he also sees the rank and the achievements.</summary>
 public sealed class ProfilePopup : TabbedPopup<ProfileParameters>
 {
+    /// <summary>A stranger has one page, which needs no button and takes its room.</summary>
+    [Wire] UiRect _pagesRow = null!;
+
     public override string FaderCategory => "";
 
     protected override void Init()
     {
         ShowBoostIndicator(new BoostTarget(BoostCategory.SkipAd));
         Init(CurrentTab ?? Parameters.TabId);
+        _pagesRow.SetActive(Buttons.Count(static button => button.Object.Active) > 1);
     }
 
     protected override void InitTab(PopupTab tab) => ((ProfileTab)tab).Init(Parameters.Player);

@@ -37,14 +37,18 @@ public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<Guil
         _ownMark.SetActive(isOwn);
         _playerName.Value = player?.Name ?? "";
         (_roleText.Value, _roleText.Color) = (role.NameLocaKey.Translate(), role.Color);
-        _lastActiveAtText.Value = isOwn || player == null ? "" : LastVisit(player.LastActiveAt);
+        _lastActiveAtText.Value = isOwn || player == null ? "" : Context.LastVisit(player.LastActiveAt);
         _points.SetActive(points != GuildMemberEntry.NoPoints);
         _pointsText.Value = $"{points:N0}";
         RefreshAt(Context.ServerTime.AddMinutes(1));                     // his last visit grows older, and he may come again
     }
+}
 
-    string LastVisit(DateTime time) => time == DateTime.MinValue ? "-"
-        : Context.ServerTime - time is { TotalMinutes: >= 1 } ago
+public static class PlayerTexts
+{
+    /// <summary>How long ago another player was here.</summary>
+    public static string LastVisit(this PresentationContext context, DateTime time) => time == DateTime.MinValue ? "-"
+        : context.ServerTime - time is { TotalMinutes: >= 1 } ago
             ? "GLD085".Translate(ago.FromNow(units: 1))
         : "guild.here".Translate();
 }
