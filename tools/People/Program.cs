@@ -1,0 +1,33 @@
+using People;
+using SkiaSharp;
+
+// People [NAME …]: draws the people of content/sprites/people.csv, all or only some.
+const string Sprites = "content/sprites";
+var colors = new ModelFiles("content/models").Colors;
+var lines = File.ReadLines($"{Sprites}/people.csv").Where(line => line[0] != '#').Skip(1);
+var rows = lines.Select(line => line.Split(',')).ToDictionary(row => row[0]);
+foreach (var row in rows.Values.Where(row => args.Length == 0 || args.Contains(row[0])))
+    foreach (string folder in row[1].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+    {
+        bool isHead = folder is not ("speaker" or "dispatcher");
+        int side = folder == "speaker" ? 512 : isHead ? 128 : 256;
+        var seen = row[2] == "" ? Person(row, isHead) : Person(row, isHead, -0.7f).Concat(Person(rows[row[2]], isHead, 0.7f));
+        var photograph = isHead ? new Photograph(seen, 0, 2.55f) : new Photograph(seen, -0.41f, 3.48f);
+        Save($"{folder}/{row[0]}", side, photograph.Take(side, onDisc: isHead));
+    }
+
+IEnumerable<Piece> Person(string[] row, bool isHead, float aside = 0)
+{
+    var bust = new Bust(colors, isHead);
+    foreach (string word in row.Skip(3).SelectMany(cell => cell.Split("; ", StringSplitOptions.RemoveEmptyEntries)))
+        bust.Give(word.Split(' '));
+    return bust.Stand(aside);
+}
+
+void Save(string name, int side, byte[] pixels)
+{
+    using var picture = SKImage.FromPixelCopy(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+    using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+    WholeFile.Write($"{Sprites}/{name}.png", png.AsSpan());
+    Console.WriteLine(name);
+}
