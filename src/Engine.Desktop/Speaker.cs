@@ -40,7 +40,7 @@ sealed unsafe class Speaker : IDisposable
         Raylib.InitAudioDevice();
         if (!Raylib.IsAudioDeviceReady())
         {
-            Console.Error.WriteLine("There is no sound card: the game plays without sound.");
+            Logger.Default.Tell("There is no sound card: the game plays without sound.");
             return false;
         }
         Raylib.SetAudioStreamBufferSizeDefault(PairsAtATime);

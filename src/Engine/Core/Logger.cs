@@ -51,9 +51,19 @@ public sealed class Logger
         if (Allows(type)) Send(type, message, exception.StackTrace ?? "", isCaught: true);
     }
 
+    /// <summary>Only to who reads along. A disk that is full, where the output is kept in a file, stops nobody.</summary>
+    public void Tell(string line)
+    {
+        try
+        {
+            lock (_writing) Output.WriteLine(line);
+        }
+        catch (IOException) { }
+    }
+
     void Send(LogType type, string text, string trace, bool isCaught = false)
     {
-        lock (_writing) Output.WriteLine(isCaught ? $"{type}: {text}\n{trace}" : $"{type}: {text}");
+        Tell(isCaught ? $"{type}: {text}\n{trace}" : $"{type}: {text}");
         Received?.Invoke(text, trace, type);
     }
 }
