@@ -62,8 +62,9 @@ public sealed class GameClock
     /// <summary>The day on the player's calendar, and when it ends.</summary>
     public (int Number, DateTime End) DayOf(DateTime time)
     {
-        var here = TimeZoneInfo.ConvertTimeFromUtc(time, _time.LocalTimeZone);
-        return (DateOnly.FromDateTime(here).DayNumber, time + (here.Date.AddDays(1) - here));
+        var zone = _time.LocalTimeZone;
+        var midnight = TimeZoneInfo.ConvertTimeFromUtc(time, zone).Date.AddDays(1);
+        return (DateOnly.FromDateTime(midnight).DayNumber - 1, new DateTimeOffset(midnight, zone.GetUtcOffset(midnight)).UtcDateTime);
     }
 
     /// <summary>For tests.</summary>
