@@ -13,6 +13,9 @@ static class CommandRequests
     const int Failed = -2;
     const int KeptRefusals = 50;
 
+    /// <summary>In letters. The game writes far less; whoever writes more must not fill the disk with it.</summary>
+    const int LongestRefusal = 100_000;
+
     static readonly TimeSpan MostAhead = TimeSpan.FromSeconds(5);
 
     public static Answer Batch(Request request, Session session)
@@ -96,7 +99,7 @@ static class CommandRequests
     {
         Log.Error($"Refused with code {code}; see the table 'refused' of the save.", command.Command);
         server.Save.Execute("INSERT INTO refused (player, time, command, code, models, batch) VALUES (?, ?, ?, ?, ?, ?)",
-            player.Id, player.Time.ToUnix(), WireJson.Write(command), code, player.Records(), WireJson.Write(batch));
+            player.Id, player.Time.ToUnix(), Brief(command), code, player.Records(), Brief(batch));
         server.Save.Execute("DELETE FROM refused WHERE id <= ?", server.Save.LastId - KeptRefusals);
         if (batch.Transactional || code == Failed) server.Players.Forget(player.Id);       // the save has what was before the batch
         else
@@ -106,6 +109,12 @@ static class CommandRequests
             player.Keep();
         }
         return Answer.Refuse(Refusal.ModelsHaveParted);
+    }
+
+    static string Brief(object refused)
+    {
+        string all = WireJson.Write(refused);
+        return all[..Math.Min(all.Length, LongestRefusal)];
     }
 
     /// <summary>The game waits for the answer, whatever it is, and has changed nothing yet.</summary>
