@@ -131,7 +131,7 @@ public sealed class BoardMessageVotingModule : BoardMessageModule
     protected override void WhenEnabled() => RegisterEvent<QuestionnaireEvents.OnQuestionnaireAnswered>(_ =>
     {
         _answer.CrossFade();
-        OnInit();
+        OnChanged();
     });
 }
 
