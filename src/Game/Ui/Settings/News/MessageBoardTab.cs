@@ -51,7 +51,11 @@ public sealed class MessageBoardTab : PopupTab
         var (shown, open) = (_messages, _selected);
         Init(null);
         if (shown.SequenceEqual(_messages)) return;
-        if (open != _selected) _letterBefore.Turn(_words);
+        if (open != _selected)
+        {
+            _letterBefore.Turn(_words);
+            ScheduleOnNextTick(ShowSelected);
+        }
         _list.Get<CanvasGroup>()!.CrossFade();
         Show();
     }
