@@ -27,7 +27,7 @@ public sealed class QuestionnaireTests
             <Button id="Slow" with="ToggleUIController" /><Button id="Boring" with="ToggleUIController" /><Button id="BackButton" /><Button id="ContinueButton" />
           </WhyDeleteOptionsBehaviour>
           <DeleteConfirmationBehaviour id="Last"><Button id="BackButton" /><Button id="ContinueButton" /></DeleteConfirmationBehaviour>
-          <CountdownDeleteBehaviour id="Days"><Text id="RemainingDaysText" /><Button id="KeepAccountButton" /><Button id="RestartGameButton" /></CountdownDeleteBehaviour>
+          <CountdownDeleteBehaviour id="Days"><Text id="RemainingDaysText" /><Text id="ComfortText" /><Button id="KeepAccountButton" /><Button id="RestartGameButton" /></CountdownDeleteBehaviour>
         </DeleteAccountQnBehaviour></Canvas></Scene>
         """;
 

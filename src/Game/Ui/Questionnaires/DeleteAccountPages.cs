@@ -63,7 +63,7 @@ public sealed class CountdownDeleteBehaviour : BaseQnPartBehaviour<DeleteAccount
 {
     public const string PageId = "countdown-delete-holder";
 
-    [Wire] Text _remainingDaysText = null!;
+    [Wire] Text _remainingDaysText = null!, _comfortText = null!;
     [Wire] Button _keepAccountButton = null!, _restartGameButton = null!;
 
     double _shownDays;
@@ -89,6 +89,7 @@ public sealed class CountdownDeleteBehaviour : BaseQnPartBehaviour<DeleteAccount
         _remainingDaysText.Value = Parameters.LocalizationTextLastChance ?? string.Format(
             CultureInfo.CurrentCulture, days == 1 ? Parameters.LocalizationTextDay : Parameters.LocalizationTextDays, days);
         bool canKeep = days > 0 || Parameters.LocalizationTextLastChance != null;
+        _comfortText.SetActive(canKeep);
         _keepAccountButton.Object.Active = canKeep;
         _restartGameButton.Object.Active = !canKeep;
     }
