@@ -142,7 +142,7 @@ public sealed class AgeSelectionBehaviour : DemographicPage
         if (Parameters.OutputSelectedAge != 0) Parameters.ConfirmFinishCallback?.Invoke();
         else
         {
-            Context.Notifications.ShowTranslated("age.missing");
+            _selectedAgeText.Value = "age.missing".Translate().Size(50);
             _rivu?.StopAndSendEvent("DisabledClick");
         }
     }
