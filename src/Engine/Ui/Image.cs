@@ -71,6 +71,14 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public float Focus { get; set => Set(ref field, value); } = 0.5f;
 
+    /// <summary>The same for its width: 0 its left edge, 1 its right one.</summary>
+    [Wire]
+    public float Side { get; set => Set(ref field, value); } = 0.5f;
+
+    /// <summary>How near a cropped photograph is seen: 2 shows half of its width and height.</summary>
+    [Wire]
+    public float Near { get; set => Set(ref field, value); } = 1;
+
     /// <summary>Rounds the corners; half the size makes a circle.</summary>
     [Wire]
     public float Corner { get; set => Set(ref field, value); }
@@ -217,8 +225,8 @@ public class Image : Graphic, ILayoutSized
     Rect Cut(Rect box, Sprite sprite)
     {
         var share = box.Size / Vector2.Max(sprite.Size, Vector2.One);
-        share /= MathF.Max(share.X, share.Y);
-        return new((Vector2.One - share) * new Vector2(0.5f, Focus), share);
+        share /= MathF.Max(share.X, share.Y) * Near;
+        return new((Vector2.One - share) * new Vector2(Side, Focus), share);
     }
 
     Rect Shaped(Rect box, Sprite sprite)

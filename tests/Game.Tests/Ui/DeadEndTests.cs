@@ -149,7 +149,7 @@ public sealed class DeadEndTests : IDisposable
     {
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Halt));
         Open(Destination);
-        _game.Play("see Wait for a train to come home", "tap \"Watch the trains\"", "gone TrainDispatchPopup");
+        _game.Play("see is back in", "tap \"Watch the trains\"", "gone TrainDispatchPopup");
     }
 
     [Fact]

@@ -81,14 +81,20 @@ public sealed partial class DynamicVirtualLayout<TData>
         }
     }
 
-    /// <summary>What comes right behind one on its way out takes its room at once: the others stand still.</summary>
+    /// <summary>
+    /// What comes right behind one on its way out takes its room at once: the others stand still. In a list that closes up, the others
+    /// glide at once, and what comes finds room at their end.
+    /// </summary>
     void GiveRooms()
     {
         var leaving = new Queue<LayoutElementData<TData>>();
         foreach (var element in _context.Elements)
         {
             if (_animations.IsLeaving(element)) leaving.Enqueue(element);
-            else if (!_context.AddedElements.Contains(element)) leaving.Clear();
+            else if (!_context.AddedElements.Contains(element))
+            {
+                if (!_closesUp) leaving.Clear();
+            }
             else if (leaving.TryDequeue(out var replaced)) replaced.IsReplaced = true;
         }
     }

@@ -19,6 +19,9 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     /// <summary>Specifies whether scrolled position should be retained when a new element is added.</summary>
     [Wire] bool _retainScroll;
 
+    /// <summary>One comes at the end when another goes: full lines of cards never spill into a new one.</summary>
+    [Wire] bool _closesUp;
+
     /// <summary>How far beyond the viewport items are kept, in canvas units.</summary>
     [Wire] float _cullTolerance;
     [Wire] VisualsHandler<TData> _visualsHandler = new();

@@ -17,7 +17,7 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
 
     bool _waitingForConfirmation;
 
-    /// <summary>Confirmed, but its card is still driving off.</summary>
+    /// <summary>Confirmed, but it is still driving out of its card.</summary>
     bool _isLeaving;
     double _heldSince;
 
@@ -88,12 +88,14 @@ public sealed class TrainDispatchModule : DispatchableTrainModule
         TriggerEventAsync(new TrainPresentationEvents.OnTrainSelected(Train.InstanceId));
     }
 
-    /// <summary>The button drives off with its card.</summary>
+    /// <summary>The button comes back with the next train.</summary>
     void OnConfirmClicked()
     {
         if (_isLeaving) return;
+        FadeOver();
         (_waitingForConfirmation, _isLeaving) = (false, true);
         _dispatchButton.SetActive(false);
+        _confirmButton.SetActive(false);
         Rivu.StopAndSendEvent("Confirm");
         Context.Sounds.PlayAudioClip(GenericAudioClip.click);
     }
