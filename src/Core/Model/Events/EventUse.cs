@@ -51,7 +51,12 @@ public static class EventUse
     static bool IsPassOfUse(this IGameModelContext context, int track) =>
         context.GetReadOnly<IEventModel>().GetByMilestoneId(track) is not { } data
         || IsPlayed(context, data)
-        || (context.GetReadOnly<IMilestoneModel>() is var tracks && tracks.IsLocked(track, out _) && tracks.CountUnclaimed(track) > 0);
+        || (context.GetReadOnly<IMilestoneModel>() is var tracks && tracks.IsLocked(track, out _) && tracks.ById(track) is { } pass
+            && pass.RewardDefinitions.Any(row => row.MarkAmount <= pass.Progress && !row.Reward.All(context.OnlyHelpsToPlay)));
+
+    /// <summary>Tickets and helpers of a minigame keep, but are no longer sold.</summary>
+    static bool OnlyHelpsToPlay(this IGameModelContext context, Item won) => won.Id == ItemCategory.Consumable
+        || (won.Id == ItemCategory.Article && !context.IsPlayed(context.Definitions.Get<ArticleDefinition>(won.Value).EventId));
 
     static EventData? EventById(this IGameModelContext context, int id) => context.GetReadOnly<IEventModel>().Get(id);
 
