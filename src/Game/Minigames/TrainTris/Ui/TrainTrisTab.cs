@@ -6,8 +6,8 @@ public sealed class TrainTrisTab : MinigameTab
     const string CheckMark = "ui_check_mark_icon_2";
 
     [Wire] Image _backgroundImage = null!, _newUnlockImage = null!, _scoreImage = null!;
-    [Wire] Text _heading = null!, _cargoCollectedAmountText = null!, _newUnlockText = null!, _scoreText = null!;
-    [Wire] SceneObject _rewardsFromPreviousText = null!;
+    [Wire] Text _heading = null!, _description = null!, _cargoCollectedAmountText = null!, _newUnlockText = null!, _scoreText = null!;
+    [Wire] SceneObject _rewardsFromPreviousText = null!, _goals = null!, _newUnlock = null!;
     [Wire] ArticlePanel _currency = null!;
     [Wire] UiRect _wagonRewardsParent = null!;
     [Wire] WagonProgressReward _wagonReward = null!;
@@ -24,7 +24,9 @@ public sealed class TrainTrisTab : MinigameTab
     protected override void InitPlayableState()
     {
         var data = TrainTris!;
+        _goals.Active = _newUnlock.Active = !HasEnded;
         _heading.Value = Event.PresentationData.DescriptionTitleLoca.Translate();
+        _description.Value = (HasEnded ? Event.FinishedText() : "packing.rules").Translate();
         (_cargoCollectedAmountText.Value, _scoreText.Value) = ($"{data.CargoProgress}", $"{data.Progress:N0}");
         Context.Assets.LoadArticleSprite(_scoreImage, data.Definition.ScoreRewardArticleId);
         _currency.Init(Articles.TrainTrisCurrency);
