@@ -19,7 +19,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     [Wire] UiRect _wagonResultsParent = null!, _cargosParent = null!, _featuresParent = null!, _trainParent = null!;
     [Wire] WagonResult _wagonResultsPrefab = null!;
     [Wire] WagonProgressReward _cargoPrefab = null!;
-    [Wire] UiRect _unlockPrefab = null!;
+    [Wire] UiRect _unlockedBlockPrefab = null!, _unlockedWagonPrefab = null!;
     [Wire] SceneObject _longerTrain = null!;
     [Wire] Image _wagonPrefab = null!;
     [Wire] ButtonBehaviour _cargoResultButton = null!;
@@ -35,7 +35,8 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     protected override void Init()
     {
         (_results.Active, _longerTrain.Active) = (Parameters.Game != null, false);
-        Context.Pool.ReturnChildren(_unlockPrefab, _featuresParent);
+        Context.Pool.ReturnChildren(_unlockedBlockPrefab, _featuresParent);
+        Context.Pool.ReturnChildren(_unlockedWagonPrefab, _featuresParent);
         Context.Pool.ReturnChildren(_cargoPrefab, _cargosParent);
         _cargos.Clear();
         if (Parameters.Game is { } game) InitTrainResult(game);
@@ -147,10 +148,10 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         FadeOutShown();
         _results.Active = _crates.Active = false;
         _newBlocks.Clear();
-        foreach (var row in blocks) _newBlocks.Add((AddUnlock(), TrainTrisBlockData.Of(row)));
+        foreach (var row in blocks) _newBlocks.Add((AddUnlock(_unlockedBlockPrefab), TrainTrisBlockData.Of(row)));
         Schedule(TurnBlocks, 0, TurnPeriod);
         if (length is { } longer) ShowTrain(longer);
-        foreach (var row in wagons) AddUnlock().Init(TrainTrisWagonData.Of(row));
+        foreach (var row in wagons) AddUnlock(_unlockedWagonPrefab).Init(TrainTrisWagonData.Of(row));
         List<string> kinds = [];
         if (length != null) kinds.Add("packing.longer");
         if (blocks.Count > 0) kinds.Add("ADV124");
@@ -172,7 +173,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         _turn++;
     }
 
-    UITileGrid AddUnlock() => Context.Pool.Retrieve(_unlockPrefab, _featuresParent)!.GetInChildren<UITileGrid>()!;
+    UITileGrid AddUnlock(UiRect prefab) => Context.Pool.Retrieve(prefab, _featuresParent)!.GetInChildren<UITileGrid>()!;
 }
 
 /// <summary>How full one wagon was, and what that scores.</summary>
