@@ -159,6 +159,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         ShowHint(null);
         if (GameManager.IsLastWagon)
         {
+            ResetNavigation();
             _yard.Depart(() => Context.Popups.Open(new TrainTrisRewardParameters(GameManager, Close)));
             return;
         }
