@@ -49,7 +49,7 @@ public sealed class RailRushTaskCollectedMarker : Marker
 /// <summary>Over the yard on the map: grey, with the time left, while the drivers rest.</summary>
 public sealed class RailRushMarker : ClickableMarker
 {
-    [Wire] Image _icon = null!;
+    [Wire] Image _face = null!, _icon = null!;
     [Wire] CountdownBehaviour _cooldownCountdown = null!;
     [Wire] SceneObject _cooldownHolder = null!, _readyHolder = null!;
 
@@ -59,7 +59,7 @@ public sealed class RailRushMarker : ClickableMarker
     {
         var endsAt = Context.GetModel<IRailRushModel>().CooldownEndsAt();
         bool rests = endsAt > Context.ServerTime;
-        _icon.Effect = rests ? UiLook.Gray : UiLook.Plain;
+        _face.Effect = _icon.Effect = rests ? UiLook.Gray : UiLook.Plain;
         (_cooldownHolder.Active, _readyHolder.Active) = (rests, !rests);
         if (rests) _cooldownCountdown.Init(endsAt, "");
     }
