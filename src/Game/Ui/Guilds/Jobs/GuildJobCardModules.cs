@@ -67,9 +67,10 @@ public sealed class GuildJobCardRewardModule : GuildJobCardModule
     public override void Init(JobData job)
     {
         int own = OwnProgress(job);
-        bool isOthers = own == 0 && job.IsFinished();
-        _shareText.Value = (own > 0 ? "guild.share" : isOthers ? "guild.others_did" : "guild.to_share").Translate();
-        _shareText.SetActive(!isOthers || !_onlyShares);
+        bool isOthers = own == 0 && job.IsFinished(), isBack = job.IsCollectable(Context.ServerTime);
+        _shareText.Value = (own > 0 ? "guild.share" : !isOthers ? "guild.to_share" : isBack ? "guild.others_did" : "guild.others_out")
+            .Translate();
+        _shareText.SetActive(!isOthers || !isBack || !_onlyShares);
         _rewardHolder.SetActive(!isOthers);
         _othersHolder.SetActiveSafe(isOthers);
         _reward.Init(own > 0 ? GuildShare.Of(job.Reward, own, job.RequiredArticle.Amount) : job.Reward);
