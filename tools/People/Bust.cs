@@ -57,7 +57,7 @@ sealed partial class Bust(MapColors colors, bool isSmall)
     void Head(Ink color, Solid solid, Func<Vector3, Vector3, Vector3>? dye = null) => _head.Add(new(solid, Light(color), color.Gloss, dye));
     void Body(Ink color, Solid solid, Func<Vector3, Vector3, Vector3>? dye = null) => _body.Add(new(solid, Light(color), color.Gloss, dye));
 
-    static Vector3 Light(Ink color)
+    public static Vector3 Light(Ink color)
     {
         var seen = new Vector3(color.Rgb >> 16 & 255, color.Rgb >> 8 & 255, color.Rgb & 255) / 255;
         return seen * seen;

@@ -13,7 +13,7 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
     /// <param name="side">In pixels.</param>
     /// <param name="onDisc">Cuts the shoulders round, so that they sit on a disc. Others end a little above the lower edge.</param>
     /// <returns>4 bytes a pixel, colours multiplied by their alpha.</returns>
-    public byte[] Take(int side, bool onDisc = false)
+    public byte[] Take(int side, bool onDisc = false, bool isBust = true)
     {
         const int fine = 4;
         var seen = new (Vector4 Color, Piece? Piece)[side * side];
@@ -22,7 +22,7 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
         Parallel.For(0, side * side, i =>
         {
             int x = i % side, y = i / side;
-            if (!onDisc && y >= side * 15 / 16) return;
+            if (isBust && !onDisc && y >= side * 15 / 16) return;
             var color = seen[i].Color;
             if (IsEdge(x, y))
             {

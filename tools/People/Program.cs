@@ -1,7 +1,7 @@
 using People;
 using SkiaSharp;
 
-// People [NAME …]: draws the people of content/sprites/people.csv, all or only some.
+// People [NAME …]: draws the people of content/sprites/people.csv and the things of Thing.Names.cs, all or only some.
 const string Sprites = "content/sprites";
 var colors = new ModelFiles("content/models").Colors;
 var lines = File.ReadLines($"{Sprites}/people.csv").Where(line => line[0] != '#').Skip(1);
@@ -15,6 +15,13 @@ foreach (var row in rows.Values.Where(row => args.Length == 0 || args.Contains(r
         var photograph = isHead ? new Photograph(seen, 0, 2.55f) : new Photograph(seen, -0.41f, 3.48f);
         Save($"{folder}/{row[0]}", side, photograph.Take(side, onDisc: isHead));
     }
+
+foreach (var (name, shape) in Thing.All.Where(each => args.Length == 0 || args.Contains(each.Key)))
+{
+    Thing thing = new(colors);
+    shape(thing);
+    Save(name, 128, thing.Take(128));
+}
 
 IEnumerable<Piece> Person(string[] row, bool isHead, float aside = 0)
 {

@@ -4,7 +4,7 @@ namespace People;
 delegate float Solid(Vector3 point);
 
 /// <summary>What busts are made of. Three sizes go from the middle to the edge.</summary>
-static class Solids
+static partial class Solids
 {
     public static Solid Ball(float x, float y, float z, float wide, float high, float deep)
     {
