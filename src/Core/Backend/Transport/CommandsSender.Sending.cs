@@ -47,8 +47,7 @@ public sealed partial class CommandsSender
     /// <returns>False when it was silent again, and the next one has to be tried.</returns>
     public async Task<bool> DeliverRest()
     {
-        await _sendingRest;
-        await SendRest(null);
+        await (_sendingRest = _sendingRest.ContinueWith(_ => SendRest(null), TaskScheduler.Default).Unwrap());      // one after the other
         return _rest.Count == 0 || _wasRefused || string.IsNullOrEmpty(endpointUrl);
     }
 
