@@ -7,8 +7,12 @@ public sealed class CalendarModel : ModelBase<CalendarsSessionData>, ICalendarMo
     readonly Dictionary<int, CalendarData> _calendarById = [];
     readonly Dictionary<int, CalendarSessionData> _stored = [];
 
+    /// <summary>Of this run of the game.</summary>
+    DateTime _begin;
+
     protected override void Init(CalendarsSessionData? initialData)
     {
+        _begin = Context.ServerTime;
         foreach (var calendar in initialData?.Calendars ?? []) _stored[calendar.CalendarId] = calendar;
     }
 
@@ -35,6 +39,14 @@ public sealed class CalendarModel : ModelBase<CalendarsSessionData>, ICalendarMo
 
     public bool HasUnclaimedDay(int calendarId) => GetCalendar(calendarId) is { } calendar
         && calendar.Definition.Days.Any(row => calendar.GetCalendarDayState(row.Day, Context.ServerTime) == CalendarDayState.Unclaimed);
+
+    /// <summary>Also a day that has ended since the game began: the machine may have slept while its gift was before the player's eyes.</summary>
+    public bool IsCollectable(int calendarId, int day) => GetDayState(calendarId, day, Context.ServerTime) switch
+    {
+        CalendarDayState.Unclaimed => true,
+        CalendarDayState.Missed => GetCalendar(calendarId)!.GetUnlockTime(day + 1) > _begin,
+        _ => false,
+    };
 
     public void CollectCalendarDay(int calendarId, int day) => GetCalendar(calendarId)?.ClaimDay(day);
 

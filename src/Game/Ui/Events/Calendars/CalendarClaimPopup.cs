@@ -14,16 +14,11 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
     [Wire] BuyButtonBehaviour _videoButton = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
-    DateTime _end;
-
     CalendarDayDefinition Day => Parameters.Definition;
     Reward Reward => Context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(Day.Reward);
 
     bool CanBeDoubled => Reward.HasItems(ItemCategory.Article) && Context.CanDouble();
     bool SkipsVideo => CanBeDoubled && Context.HasSkipAd();
-
-    /// <summary>The machine may have slept over its end.</summary>
-    DateTime SeenAt => _end < Context.ServerTime ? _end : Context.ServerTime;
 
     public void ClaimAtEnd()
     {
@@ -33,8 +28,8 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
 
     protected override void Init()
     {
-        _end = Context.GetModel<ICalendarModel>().GetCalendar(Day.CalendarId)!.GetUnlockTime(Day.Day + 1);
-        ScheduleOnce(ClaimAtEnd, _end - Context.ServerTime);
+        var end = Context.GetModel<ICalendarModel>().GetCalendar(Day.CalendarId)!.GetUnlockTime(Day.Day + 1);
+        ScheduleOnce(ClaimAtEnd, end - Context.ServerTime);
         _headerText.Value = "calendar.day".Translate(Day.Day);
         _rewards.Init(Reward);
         _rivu.StopAndSendEvent("Show");
@@ -64,8 +59,8 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
         if (e.Category == BoostCategory.SkipAd) InitButtons();
     }
 
-    void ClaimOnce() => Claim(new(Day.CalendarId, Day.Day, SeenAt), times: 1);
-    void ClaimTwice() => Claim(new CollectCalendarDayViaVideoCommandInput(Day.CalendarId, Day.Day, SeenAt), times: 2);
+    void ClaimOnce() => Claim(new(Day.CalendarId, Day.Day), times: 1);
+    void ClaimTwice() => Claim(new CollectCalendarDayViaVideoCommandInput(Day.CalendarId, Day.Day), times: 2);
 
     void Claim(CollectCalendarDayCommandInput command, int times)
     {
