@@ -45,6 +45,7 @@ public sealed partial class JobListPopup
     void OnCinematicPending(OnCinematicPendingEvent e)
     {
         var place = GetPlace();
+        Context.Popups.CloseBelow<JobListPopup>();                       // the tasks that have led here
         CloseAlone();
         Context.EnqueueAction(GoOn, PopupTurn.AfterFilm);
 
