@@ -30,7 +30,11 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>Up to this level the most pressing job says what to do next.</summary>
     [Wire] int _guidedUntilLevel;
 
-    bool IsGuided => Context.GetModel<IPlayerModel>().Level <= _guidedUntilLevel;
+    /// <summary>From this level on better lines are worth his gold.</summary>
+    [Wire] int _linesFromLevel;
+
+    int Level => Context.GetModel<IPlayerModel>().Level;
+    bool IsGuided => Level <= _guidedUntilLevel;
 
     GoalGuide Guide => field ??= new(Context);
     JobGuide Jobs => field ??= new(Context);
@@ -66,11 +70,11 @@ public sealed class GoalsPanel : RefreshingView
         var jobs = GetJobs();
         var task = _capacity > 1 ? NextTask() : null;
         if (task is { IsReady: false } && jobs.DistinctBy(KindOf).Count() >= _capacity) task = null;
-        if (_capacity > 1 && task is not { IsReady: true }) task = Purchases.Find(IsGuided) ?? task;
+        if (_capacity > 1 && task is not { IsReady: true }) task = Purchases.Find(Level < _linesFromLevel) ?? task;
         var goals = JobGoals(jobs, task == null ? _capacity : _capacity - 1);
         if (task != null) goals.Add(task);
         if (!_showsCards && IsGuided && goals.TrueForAll(static goal => goal.NextStep is null or { IsWaiting: true })
-            && Purchases.Find(IsGuided) is { } purchase)
+            && Purchases.Find(Level < _linesFromLevel) is { } purchase)
             goals = [purchase with { NextStep = new(purchase.Title, _ => purchase.OnClick()) }];
         while (_views.Count < goals.Count) _views.Add(Clone(_goalPrefab, Transform));
         for (int i = 0; i < _views.Count; i++)
