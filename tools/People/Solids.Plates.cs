@@ -50,8 +50,8 @@ static partial class Solids
     public static Vector2[] Circle(float x, float y, float radius, int sides = 16) =>
         [.. Enumerable.Range(0, sides).Select(i => new Vector2(x, y) + radius * Toward((i + 0.5f) / sides))];
 
-    public static Vector2[] Star(float x, float y, float radius) =>
-        [.. Enumerable.Range(0, 10).Select(i => new Vector2(x, y) + radius * (i % 2 == 0 ? 1 : 0.5f) * Toward(i / 10f))];
+    public static Vector2[] Star(float x, float y, float radius, int points = 5, float waist = 0.5f) =>
+        [.. Enumerable.Range(0, points * 2).Select(i => new Vector2(x, y) + radius * (i % 2 == 0 ? 1 : waist) * Toward(i * 0.5f / points))];
 
     public static Vector2[] Cog(float radius, int teeth) =>
         [.. from tooth in Enumerable.Range(0, teeth)

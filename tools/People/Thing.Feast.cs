@@ -26,8 +26,7 @@ sealed partial class Thing
     void Sparkles()
     {
         foreach (var (x, y, size) in new[] { (0.24f, -0.06f, 0.86f), (-0.66f, 0.62f, 0.4f), (-0.6f, -0.68f, 0.36f) })
-            Add(0xFFC22E, Plate(0, 0.16f, [.. Enumerable.Range(0, 8).Select(i =>
-                new Vector2(x, y) + (i % 2 == 0 ? size : size * 0.34f) * new Vector2(Sin(i * PI / 4), Cos(i * PI / 4)))], 0.02f));
+            Add(0xFFC22E, Plate(0, 0.16f, Star(x, y, size, 4, 0.34f), 0.02f));
     }
 
     void Popper()
