@@ -11,23 +11,32 @@ sealed partial class Thing
         thing.Badge(badge);
     };
 
+    /// <summary>Always as large and in the same corner.</summary>
     void Badge(string kind)
     {
-        const float x = 0.95f, y = -0.62f, z = 0.75f;
-        Add(_white, Plate(z, 0.08f, Circle(x, y, 0.5f, 20)));
-        Add(kind switch { "clock" => 0x2F8BE6, "no" => 0xE0402E, "hidden" => 0x9A62E0, _ => 0x3DB04C },
-            Plate(z + 0.06f, 0.08f, Circle(x, y, 0.41f, 20)));
-        Add(_white, kind switch
+        Ink color = kind switch { "clock" => 0x2F8BE6, "no" => 0xE0402E, "hidden" => 0x9A62E0, _ => 0x3DB04C };
+        Solid sign = kind switch
         {
-            "up" => Join(0.01f, Line(0, -0.2f, 0, 0.2f), Line(0, 0.22f, -0.17f, 0.04f), Line(0, 0.22f, 0.17f, 0.04f)),
-            "plus" => Join(0.01f, Line(0, -0.22f, 0, 0.22f), Line(-0.22f, 0, 0.22f, 0)),
-            "no" => Join(0.01f, Line(-0.16f, -0.16f, 0.16f, 0.16f), Line(-0.16f, 0.16f, 0.16f, -0.16f)),
-            "clock" => Join(0.01f, Line(0, 0, 0, 0.25f), Line(0, 0, 0.18f, -0.04f)),
-            _ => Asked(x, y, z + 0.14f, 0.28f),
-        });
+            "up" => Join(0.01f, Line(0, -0.48f, 0, 0.48f), Line(0, 0.5f, 0.4f, 0.1f).Twice()),
+            "plus" => Join(0.01f, Line(0, -0.5f, 0, 0.5f), Line(-0.5f, 0, 0.5f, 0)),
+            "no" => Join(0.01f, Line(-0.36f, -0.36f, 0.36f, 0.36f), Line(-0.36f, 0.36f, 0.36f, -0.36f)),
+            "clock" => Join(0.01f, Line(0, 0, 0, 0.56f), Line(0, 0, 0.4f, -0.1f)),
+            _ => Asked(0, 0, 0.3f, 0.6f),
+        };
+        Put(_white, Plate(0, 0.18f, Circle(0, 0, 1.18f, 24)));
+        Put(color, Plate(0.1f, 0.16f, Circle(0, 0, 0.98f, 24)));
+        Put(_white, sign);
 
-        Solid Line(float fromX, float fromY, float toX, float toY) =>
-            Rod(new(x + fromX, y + fromY, z + 0.14f), new(x + toX, y + toY, z + 0.14f), 0.062f, 0.062f);
+        void Put(Ink color, Solid solid)
+        {
+            const float size = 0.32f;
+            Piece piece = new(solid, Bust.Light(color), 0);
+            piece.Place(Matrix4x4.CreateScale(size) * Matrix4x4.CreateTranslation(0.49f, -0.47f, 1), size);
+            _badge.Add(piece);
+        }
+
+        static Solid Line(float fromX, float fromY, float toX, float toY) =>
+            Rod(new(fromX, fromY, 0.3f), new(toX, toY, 0.3f), 0.13f, 0.13f);
     }
 
     static Solid Asked(float x, float y, float z, float size) =>
@@ -67,22 +76,6 @@ sealed partial class Thing
         Add(_white, Curve(0.08f, new(0, 0.6f, 0), new(0.1f, 0.72f, 0), new(-0.06f, 0.84f, 0), new(0.04f, 0.98f, 0)));
     }
 
-    void Wagon()
-    {
-        Add(0xE0402E, Box(0, 0, 0, 1, 0.5f, 0.42f, 0.04f), 0xFFE9C4, point => Abs(point.Y + 0.2f) < 0.06f);
-        Add(0x5A6375, Box(0, 0.54f, 0, 1.04f, 0.1f, 0.46f, 0.05f));
-        for (int i = -1; i <= 1; i++) Add(new(0xBFE6FA, Gloss: 0.5f), Box(i * 0.6f, 0.18f, 0.42f, 0.21f, 0.17f, 0.02f));
-        foreach (float x in (ReadOnlySpan<float>)[-0.6f, 0.6f]) Add(0x39414F, Plate(0.32f, 0.1f, Circle(x, -0.58f, 0.22f)));
-    }
-
-    void Saw()
-    {
-        Vector2[] teeth = [.. Enumerable.Range(0, 13).Select(i => new Vector2(-0.98f + i * 0.11f, i % 2 == 0 ? -0.3f : -0.14f))];
-        Add(new(0xB4BFCC, Gloss: 0.4f), Plate(0, 0.07f, [.. teeth, new(0.4f, 0.34f), new(-0.98f, 0.02f)]).Tilt(-35));
-        Add(0xC7683B, Box(0.64f, 0.02f, 0, 0.34f, 0.36f, 0.14f, 0.1f).Cut(Box(0.68f, 0.02f, 0, 0.14f, 0.15f, 1, 0.08f))
-            .Tilt(-35));
-    }
-
     void Moon() => Add(0xFFC93C, Plate(0, 0.2f, Circle(0, 0, 1, 24), 0.02f).Cut(Bore(0.46f, 0.26f, 0.8f)));
 
     void Shelves()
@@ -94,8 +87,40 @@ sealed partial class Thing
         Add(0x3DB04C, Box(-0.1f, 0.42f, 0.04f, 0.42f, 0.29f, 0.32f));
     }
 
-    void Steam() => Add(0xDFE8F2, Join(0.02f, Gem(-0.34f, -0.2f, 0, 0.6f, 0.52f, 0.5f, 10), Gem(0.4f, -0.3f, 0.1f, 0.5f, 0.42f, 0.44f, 10),
-        Gem(0.16f, 0.26f, -0.05f, 0.56f, 0.5f, 0.5f, 10), Gem(0.72f, 0.72f, 0, 0.26f, 0.24f, 0.26f, 8)));
+    void Wagon()
+    {
+        Ink red = 0xE0402E;
+        Add(red, Box(0, -0.16f, 0, 1, 0.34f, 0.46f));
+        for (int i = -2; i <= 2; i++) Add(red.Shade(0.72f), Box(i * 0.46f, -0.16f, 0.46f, 0.05f, 0.34f, 0.05f));
+        Add(0x3A4458, Join(0.01f, Box(0, -0.55f, 0, 1.08f, 0.08f, 0.4f), Plate(0.36f, 0.09f, Circle(0.58f, -0.72f, 0.26f)).Twice()));
+        Add(0xD5DCE6, Plate(0.46f, 0.04f, Circle(0.58f, -0.72f, 0.11f, 10)).Twice());
+        Add(0xFFB52E, Box(-0.6f, 0.42f, 0.04f, 0.32f, 0.3f, 0.34f));
+        Add(0x2F8BE6, Box(0.06f, 0.5f, -0.04f, 0.3f, 0.38f, 0.34f));
+        Add(0x3DB04C, Box(0.64f, 0.36f, 0.06f, 0.26f, 0.24f, 0.3f));
+        Add(0xD9995C, Box(-0.42f, 0.9f, 0, 0.26f, 0.2f, 0.26f));
+    }
+
+    void Saw()
+    {
+        var teeth = Enumerable.Range(0, 15).Select(i => new Vector2(0.3f - i * 0.1f, i % 2 == 0 ? -0.4f : -0.2f));
+        Add(new(0xB4C0CF, Gloss: 0.4f), Plate(0, 0.05f, [new(0.4f, 0.36f), .. teeth, new(-1.14f, 0.06f)]).Tilt(42));
+        Add(0xE8803C, Plate(0, 0.13f, [new(0.36f, 0.36f), new(0.8f, 0.36f), new(0.96f, 0.14f), new(0.88f, -0.4f), new(0.66f, -0.42f),
+            new(0.36f, -0.3f)], 0.05f).Cut(Box(0.64f, -0.02f, 0, 0.11f, 0.18f, 1)).Tilt(42));
+    }
+
+    void Coal()
+    {
+        Flame();
+        foreach (var (x, y, z) in new[] { (-0.62f, -0.84f, 0.3f), (0.1f, -0.92f, 0.4f), (0.7f, -0.84f, 0.2f) })
+            Add(new(0x39414F, Gloss: 0.3f), Gem(x, y, z, 0.42f, 0.32f, 0.34f, 7, 4));
+    }
+
+    void Steam()
+    {
+        Engine();
+        foreach (var (x, y, size) in new[] { (0.14f, 1.26f, 0.26f), (0.56f, 1.34f, 0.38f), (1.08f, 1.26f, 0.4f), (1.5f, 1, 0.28f) })
+            Add(0xF7FAFF, Gem(x, y, 0.2f, size, size, size, 10));
+    }
 
     void Trumpet()
     {
@@ -136,46 +161,11 @@ sealed partial class Thing
                 0.055f));
     }
 
-    void Clock()
-    {
-        Dial(0x2F8BE6);
-        Add(0x3A4458, Join(0.01f, Rod(new(0, 0, 0.18f), new(0, 0.52f, 0.18f), 0.075f, 0.065f),
-            Rod(new(0, 0, 0.18f), new(0.36f, -0.2f, 0.18f), 0.075f, 0.065f)));
-    }
-
-    /// <summary>One arrow or two that go round.</summary>
-    void Again(Ink color, int arrows)
-    {
-        for (int i = 0; i < arrows; i++)
-            Add(color, Join(0.01f, Bow(0, 0, 0, 0.7f, 0.16f, arrows == 2 ? 58 : 130),
-                Plate(0, 0.15f, [new(-0.36f, 0), new(0.36f, 0), new(0, -0.44f)], 0.03f).Move(new(0.7f, 0, 0))
-                .Tilt(arrows == 2 ? 28 : -44)).Tilt(i * 180));
-    }
-
     void Wand()
     {
         Add(0x4A3F8C, Rod(new(-0.9f, -0.9f, 0), new(0.1f, 0.1f, 0), 0.11f, 0.11f));
         Add(_white, Rod(new(0.1f, 0.1f, 0), new(0.32f, 0.32f, 0), 0.125f, 0.125f));
         foreach (var (x, y, size) in new[] { (0.6f, 0.62f, 0.44f), (-0.28f, 0.62f, 0.25f), (0.74f, -0.2f, 0.25f) })
             Add(0xFFC22E, Plate(0, 0.12f, Star(x, y, size), 0.03f));
-    }
-
-    void Puzzle() => Add(0x62BC4E, Join(0.03f, Box(-0.14f, -0.14f, 0, 0.64f, 0.64f, 0.18f, 0.04f),
-        Plate(0, 0.17f, Circle(-0.14f, 0.66f, 0.27f)), Plate(0, 0.17f, Circle(0.66f, -0.14f, 0.27f)))
-        .Cut(Bore(-0.14f, -0.64f, 0.25f)).Cut(Bore(-0.66f, -0.14f, 0.25f)));
-
-    void Pickaxe()
-    {
-        Add(0xC7683B, Box(0, -0.2f, 0, 0.11f, 0.92f, 0.11f, 0.05f).Tilt(-38));
-        Solid head = Plate(0, 0.13f, [new(-0.96f, 0.22f), new(-0.5f, 0.58f), new(0, 0.7f), new(0.5f, 0.58f), new(0.96f, 0.22f),
-            new(0.46f, 0.3f), new(0, 0.38f), new(-0.46f, 0.3f)], 0.03f);
-        Add(new(0x8492A8, Gloss: 0.4f), head.Tilt(-38));
-    }
-
-    void Chair()
-    {
-        Add(0xB0662F, Join(0.01f, Box(0.48f, -0.6f, 0.4f, 0.08f, 0.42f, 0.08f).Twice(), Box(0.48f, 0, -0.4f, 0.08f, 1, 0.08f).Twice()));
-        Add(0xE0402E, Box(0, -0.14f, 0.02f, 0.62f, 0.1f, 0.52f, 0.05f));
-        Add(0xC7683B, Join(0.01f, Box(0, 0.78f, -0.4f, 0.56f, 0.16f, 0.08f), Box(0, 0.34f, -0.4f, 0.5f, 0.09f, 0.06f)));
     }
 }
