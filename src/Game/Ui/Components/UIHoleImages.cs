@@ -20,6 +20,9 @@ public sealed class UIRoundedHoleImage : Graphic
     /// <summary>What the hole is around. Until it has closed it stays where that was last seen.</summary>
     UiRect? _shown;
     Rect _hole;
+
+    /// <summary>Its own, or that of a rounder object.</summary>
+    float _rounding;
     float _open;
     bool _isNew;
 
@@ -52,14 +55,14 @@ public sealed class UIRoundedHoleImage : Graphic
     protected override void Build(UiMesh mesh)
     {
         if (_isNew) (_isNew, _shown, _open) = (false, TargetRect, TargetRect.Alive() ? 1 : 0);   // it comes with its hole
-        if (IsSeen) _hole = BoundsOf(_shown!).Grown(InflateSize);
+        if (IsSeen) (_hole, _rounding) = (BoundsOf(_shown!).Grown(InflateSize), MathF.Max(RoundingRadius, _shown!.Get<Image>()?.Corner ?? 0));
         if (_open == 0)
         {
             mesh.Box(Rect.Rect, 0, Ink, Ink);
             return;
         }
-        mesh.Hole(Rect.Rect, _hole, RoundingRadius, Ink);
-        if (_open < 1) mesh.Box(_hole, RoundingRadius, Ink.Fade(1 - _open), Ink.Fade(1 - _open));
+        mesh.Hole(Rect.Rect, _hole, _rounding, Ink);
+        if (_open < 1) mesh.Box(_hole, _rounding, Ink.Fade(1 - _open), Ink.Fade(1 - _open));
     }
 
     Rect BoundsOf(UiRect target)

@@ -132,7 +132,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
             return;
         }
         if (State == PopupState.Open) _before.Replace(_said);
-        var info = new StepInfo(_currentIndex == 0, _currentIndex == Count - 1, Count);
+        var info = new StepInfo(_currentIndex == 0, _currentIndex == Count - 1, Count, [.. Parameters.Steps.Select(static step => step.LocaKey)]);
         _skipButton.SetActive(!info.IsLast);
         _closeButtonHolder.SetActive(info.IsLast && Count > 1);
         foreach (var module in _modules) module.SetStep(Parameters.Steps[_currentIndex], info);

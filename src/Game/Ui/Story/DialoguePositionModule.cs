@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Moves all that belongs to a step to where that stands: beside what is spoken of, or above it where there is no room.</summary>
+/// <summary>
+/// Moves all that belongs to a step to where that stands: beside what is spoken of, or above it where there is no room. The bubble is
+/// as high as the longest words of its conversation, so that its buttons and its name keep their place.
+/// </summary>
 public sealed class DialoguePositionModule : DialogueModule
 {
     /// <summary>What a bubble needs for its words, and for its buttons; and what stays free between it and its subject.</summary>
@@ -9,19 +12,24 @@ public sealed class DialoguePositionModule : DialogueModule
     /// <summary>So far a bubble rises from its place above a subject, and still belongs to its speaker.</summary>
     const float Rise = 90;
 
+    /// <summary>Around the words: beside them, above them, and below them with the hint or with the buttons.</summary>
+    const float Side = 48, Head = 51, HintFoot = 63, ButtonFoot = 105;
+
     [Wire] List<UiRect> _holders = [];
     [Wire] UiRect _positionTop = null!;
     [Wire] UiRect _positionMiddle = null!;
     [Wire] UiRect _positionBottom = null!;
+    [Wire] UiRect _bubble = null!;
+    [Wire] Text _words = null!;
 
-    Vector2 _size;
+    float _width;
 
     /// <summary>Large letters need a larger bubble, and the room for it.</summary>
-    float Growth => _holders[0].Get<GrowToWish>()?.Wish ?? 1;
+    float Growth => _bubble.Get<GrowToWish>()?.Wish ?? 1;
 
     protected override void OnInit()
     {
-        if (_size == default) _size = _holders[0].SizeDelta;
+        if (_width == 0) _width = _bubble.SizeDelta.X;
     }
 
     protected override void OnStepChanged()
@@ -32,17 +40,44 @@ public sealed class DialoguePositionModule : DialogueModule
             Position.MiddleLeft or Position.MiddleRight => _positionMiddle,
             _ => _positionBottom,
         };
-        float growth = Growth, width = MathF.Min(_size.X, RoomBeside(Step.Subject, place.AnchoredPosition.Y + _size.Y * growth) / growth);
+        bool hasButtons = Info.MaxCount > 1;                            // they keep their place, whoever speaks
+        float least = hasButtons ? Buttons : Words, full = hasButtons ? _width : Math.Clamp(Measure().X + 2 * Side + 1, least, _width);
+        float growth = Growth, height = FitTo(full);
+        float width = MathF.Min(full, RoomBeside(Step.Subject, place.AnchoredPosition.Y + height * growth) / growth);
         float rise = 0;
-        if (width < (Info.MaxCount > 1 ? Buttons : Words))
+        if (width < least)
         {
-            (place, width) = (_positionTop, _size.X);
+            (place, width) = (_positionTop, full);
             if (Step.Subject is { } subject) rise = GetEdges(subject).High.Y + Gap - place.AnchoredPosition.Y;
             if (rise is < 0 or > Rise) rise = 0;
         }
-        float aside = width == _size.X ? 0 : (_size.X - width * growth) / (Step.Position.IsLeft() ? -2 : 2);
-        foreach (var holder in _holders)
-            (holder.SizeDelta, holder.AnchoredPosition) = (_size with { X = width }, place.AnchoredPosition + new Vector2(aside, rise));
+        if (width != full) FitTo(width);
+        foreach (var holder in _holders) holder.AnchoredPosition = place.AnchoredPosition + new Vector2(0, rise);
+        float aside = width == _width ? 0 : (_width - width * growth) / (Step.Position.IsLeft() ? -2 : 2);
+        _bubble.AnchoredPosition = _bubble.AnchoredPosition with { X = aside };
+    }
+
+    /// <returns>How high a bubble of this width is.</returns>
+    float FitTo(float width)
+    {
+        _bubble.SetSize(Axis.Horizontal, width);
+        float height = Head + Measure().Y + (Info.MaxCount > 1 ? ButtonFoot : HintFoot);
+        _bubble.SetSize(Axis.Vertical, height);
+        return height;
+    }
+
+    /// <summary>What the longest words of the conversation need: their width in one line, and their height in the bubble as it is.</summary>
+    Vector2 Measure()
+    {
+        var size = default(Vector2);
+        string shown = _words.Value;
+        foreach (string key in Info.LocaKeys)
+        {
+            _words.Value = key.Translate();
+            size = Vector2.Max(size, _words.PreferredSize);
+        }
+        _words.Value = shown;
+        return size;
     }
 
     /// <summary>From the speaker to the subject, where that lies lower than the bubble is high.</summary>
@@ -51,7 +86,7 @@ public sealed class DialoguePositionModule : DialogueModule
         if (subject == null) return float.PositiveInfinity;
         var (low, high) = GetEdges(subject);
         if (float.Lerp(low.Y, high.Y, 0.25f) > height) return float.PositiveInfinity;   // its edge alone may be covered
-        return _size.X / 2 - Gap + (Step.Position.IsLeft() ? low.X : -high.X);
+        return _width / 2 - Gap + (Step.Position.IsLeft() ? low.X : -high.X);
     }
 
     /// <summary>Two corners of the subject, seen from the middle of the lower edge.</summary>

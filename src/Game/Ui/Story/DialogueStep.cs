@@ -23,7 +23,8 @@ public sealed record DialogueStep(int ContractorId, Position Position, string Lo
 /// <param name="IsFirst">Of its conversation.</param>
 /// <param name="IsLast">Likewise.</param>
 /// <param name="MaxCount">How many steps that has.</param>
-public readonly record struct StepInfo(bool IsFirst, bool IsLast, int MaxCount);
+/// <param name="LocaKeys">All that is said in it.</param>
+public readonly record struct StepInfo(bool IsFirst, bool IsLast, int MaxCount, IReadOnlyList<string> LocaKeys);
 
 public static class DialogueExtensions
 {

@@ -71,6 +71,6 @@ public sealed class StoryPopup : MerrowPopup<StoryParameters>
         {
             NameplateColor = Parameters.HeaderColor, SpriteId = Parameters.SpriteId,
         };
-        foreach (var module in _modules) module.SetStep(step, new(IsFirst: true, IsLast: true, MaxCount: 1));
+        foreach (var module in _modules) module.SetStep(step, new(IsFirst: true, IsLast: true, MaxCount: 1, keys));
     }
 }

@@ -105,7 +105,7 @@ public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
 
 /// <summary>
 /// Somebody speaks, beside what the player shall click next: that stays bright, and can be clicked at once. Where nothing is to be
-/// clicked he speaks of the step's object, or of what was clicked last.
+/// clicked he speaks of the step's object, which stays bright too, or of what was clicked last.
 /// </summary>
 public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
 {
@@ -113,15 +113,20 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
     [Wire] Position _positionType = Position.BottomLeft;
     [Wire] int _contractorId;
 
+    /// <summary>He speaks of what the camera shows: nothing lies over it.</summary>
+    [Wire] bool _isPlaceShown;
+
     public override void Activate()
     {
-        var target = FaceOf(Sequence.FindNextClick());
-        var subject = target ?? FaceOf(Target ?? Sequence.FindLastClick());
+        var wanted = Sequence.FindNextClick();
+        var bright = Spotlight.Of(wanted ?? Target);
+        var subject = bright ?? FaceOf(Sequence.FindLastClick());
         Context.Popups.Open(new DialogueParameters
         {
             Steps = [.. _locaCodes.Select(key => new DialogueStep(_contractorId, _positionType, key) { Subject = subject })],
-            MaskedAreaTransform = target,
-            OnMaskedAreaClicked = () => Sequence.IsAnsweredAhead = true,
+            MaskedAreaTransform = bright,
+            OnMaskedAreaClicked = wanted == null ? null : () => Sequence.IsAnsweredAhead = true,
+            IsPlaceShown = _isPlaceShown,
         });
     }
 }

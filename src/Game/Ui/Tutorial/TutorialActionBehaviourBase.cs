@@ -10,7 +10,7 @@ public abstract class TutorialActionBehaviourBase : OrvelKestraBehavior<Presenta
     protected SceneObject? Target => Get<ReferencableTutorialObject>()?.GetReferencedObject();
 
     /// <summary>What of it answers: a marker also holds the tip that points to its place.</summary>
-    protected static UiRect? FaceOf(SceneObject? target) => target?.GetInChildren<Button>()?.Object.Rect ?? target?.Rect;
+    internal static UiRect? FaceOf(SceneObject? target) => target?.GetInChildren<Button>()?.Object.Rect ?? target?.Rect;
 
     public virtual void Activate() { }
 
