@@ -138,6 +138,15 @@ sealed partial class Bust
         Head(_gold, place(Turned(-0.78f, 0.03f, new(0, -0.1f), new(radius + 0.14f, -0.1f), new(radius + 0.125f, 0), new(0, 0))));
     }
 
+    /// <summary>Its fingertip is where the tutorial's windows expect it.</summary>
+    public void Points(Ink skin, Ink sleeve)
+    {
+        Skin(skin, Join(0.06f, Pebble(0.16f, -0.14f, 0, 0.58f, 0.5f, 0.27f, 2.6f), Finger(-0.27f, 0.1f, -0.27f, 0.94f, 0.18f),
+            Finger(0.07f, 0.16f, 0.07f, 0.37f, 0.175f, 0.06f), Finger(0.38f, 0.14f, 0.38f, 0.34f, 0.165f, 0.06f),
+            Finger(0.65f, 0.08f, 0.65f, 0.24f, 0.145f, 0.06f), Finger(-0.2f, -0.3f, -0.78f, 0.08f, 0.175f)));
+        Sleeve(sleeve, solid => point => solid(point - new Vector3(0.16f, -0.1f, 0)), 0.42f);
+    }
+
     static Solid Palm => Join(0.07f, Pebble(0, 0, 0, 0.43f, 0.46f, 0.2f, 2.6f), Finger(-0.31f, 0.3f, -0.46f, 0.92f),
         Finger(-0.11f, 0.38f, -0.15f, 1.12f), Finger(0.1f, 0.38f, 0.16f, 1.08f), Finger(0.3f, 0.3f, 0.45f, 0.82f, 0.11f),
         Finger(-0.28f, -0.18f, -0.78f, 0.22f, 0.14f));

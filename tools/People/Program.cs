@@ -10,7 +10,7 @@ foreach (var row in rows.Values.Where(row => args.Length == 0 || args.Contains(r
     foreach (string folder in row[1].Split(' ', StringSplitOptions.RemoveEmptyEntries))
     {
         bool isHead = folder is not ("speaker" or "dispatcher");
-        int side = folder == "speaker" ? 512 : isHead ? 128 : 256;
+        int side = folder switch { "speaker" => 512, "dispatcher" or "tutorial" => 256, _ => 128 };
         var seen = row[2] == "" ? Person(row, isHead) : Person(row, isHead, -0.7f).Concat(Person(rows[row[2]], isHead, 0.7f));
         var photograph = isHead ? new Photograph(seen, 0, 2.55f) : new Photograph(seen, -0.41f, 3.48f);
         Save($"{folder}/{row[0]}", side, photograph.Take(side, onDisc: isHead));
