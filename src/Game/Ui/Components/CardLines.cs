@@ -10,6 +10,10 @@ public sealed class CardLines : LayoutGroup
     [Wire]
     public float Largest { get; set => Set(ref field, value); } = 1;
 
+    /// <summary>No line gets longer than this by growing: a single card may be large, five need not fill the window.</summary>
+    [Wire]
+    public float GrowsTo { get; set => Set(ref field, value); } = float.PositiveInfinity;
+
     /// <summary>For the content of a list that scrolls: no card gets smaller than so many times its own size, however many lines that takes.</summary>
     [Wire]
     public float Smallest { get; set => Set(ref field, value); }
@@ -58,7 +62,10 @@ public sealed class CardLines : LayoutGroup
     List<UiRect[]> Divide(int lines) => [.. Items.Chunk(Math.Max(1, (Items.Count + lines - 1) / lines))];
 
     float ScaleOf(List<UiRect[]> lines, Vector2 room) =>
-        MathF.Min(Largest, MathF.Min(room.X / Extent(lines, Axis.Horizontal), room.Y / Extent(lines, Axis.Vertical)));
+        MathF.Min(GrowthOf(lines), MathF.Min(room.X / Extent(lines, Axis.Horizontal), room.Y / Extent(lines, Axis.Vertical)));
+
+    float GrowthOf(List<UiRect[]> lines) =>
+        MathF.Min(Largest, MathF.Max(MathF.Min(1, Largest), GrowsTo / Extent(lines, Axis.Horizontal)));
 
     float Extent(List<UiRect[]> lines, Axis axis) =>
         lines.Count == 0 ? 0
