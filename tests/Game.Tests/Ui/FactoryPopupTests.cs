@@ -176,7 +176,8 @@ public sealed class FactoryPopupTests : IDisposable
         Open(timber: 48, level: 11);
         _game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.IsDepletable).RequiredArticle = new(Planks, 60);
         Assert.Equal(TimeSpan.FromMinutes(2 * 8), new Article(Planks, 60).GetSupplyTime(_game.Context));
-        _game.Play("key Escape", "tap \"Works\"", "see Sawmill");
+        _game.Play("key Escape", "gone FactoryPopup", "tap \"Works\"", "see Smelter");                // he takes that over first
+        _game.Play("key Escape", "gone FactoryPopup", "tap \"Works\"", "until FactoryPopup", "see Sawmill");
     }
 
     [Fact]
