@@ -12,8 +12,11 @@ public sealed class DialoguePositionModule : DialogueModule
     /// <summary>So far a bubble rises from its place above a subject, and still belongs to its speaker.</summary>
     const float Rise = 90;
 
-    /// <summary>Around the words: beside them, above them, and below them with the hint or with the buttons.</summary>
-    const float Side = 48, Head = 51, HintFoot = 63, ButtonFoot = 105;
+    /// <summary>Above the words; and below them, with the hint or with the buttons.</summary>
+    const float Head = 51, HintFoot = 63, ButtonFoot = 105;
+
+    /// <summary>In such steps a bubble finds its width.</summary>
+    const float Notch = 24;
 
     [Wire] List<UiRect> _holders = [];
     [Wire] UiRect _positionTop = null!;
@@ -41,7 +44,7 @@ public sealed class DialoguePositionModule : DialogueModule
             _ => _positionBottom,
         };
         bool hasButtons = Info.MaxCount > 1;                            // they keep their place, whoever speaks
-        float least = hasButtons ? Buttons : Words, full = hasButtons ? _width : Math.Clamp(Measure().X + 2 * Side + 1, least, _width);
+        float least = hasButtons ? Buttons : Words, full = hasButtons ? _width : NarrowestFrom(least);
         float growth = Growth, height = FitTo(full);
         float width = MathF.Min(full, RoomBeside(Step.Subject, place.AnchoredPosition.Y + height * growth) / growth);
         float rise = 0;
@@ -57,27 +60,29 @@ public sealed class DialoguePositionModule : DialogueModule
         _bubble.AnchoredPosition = _bubble.AnchoredPosition with { X = aside };
     }
 
+    /// <summary>In which the words take no more lines than in the widest.</summary>
+    float NarrowestFrom(float width)
+    {
+        float height = FitTo(_width);
+        while (width < _width && FitTo(width) > height) width += Notch;
+        return MathF.Min(width, _width);
+    }
+
     /// <returns>How high a bubble of this width is.</returns>
     float FitTo(float width)
     {
         _bubble.SetSize(Axis.Horizontal, width);
-        float height = Head + Measure().Y + (Info.MaxCount > 1 ? ButtonFoot : HintFoot);
-        _bubble.SetSize(Axis.Vertical, height);
-        return height;
-    }
-
-    /// <summary>What the longest words of the conversation need: their width in one line, and their height in the bubble as it is.</summary>
-    Vector2 Measure()
-    {
-        var size = default(Vector2);
+        float words = 0;
         string shown = _words.Value;
         foreach (string key in Info.LocaKeys)
         {
             _words.Value = key.Translate();
-            size = Vector2.Max(size, _words.PreferredSize);
+            words = MathF.Max(words, _words.PreferredSize.Y);
         }
         _words.Value = shown;
-        return size;
+        float height = Head + words + (Info.MaxCount > 1 ? ButtonFoot : HintFoot);
+        _bubble.SetSize(Axis.Vertical, height);
+        return height;
     }
 
     /// <summary>From the speaker to the subject, where that lies lower than the bubble is high.</summary>
