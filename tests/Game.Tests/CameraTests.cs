@@ -355,9 +355,7 @@ public sealed class CameraTests : IDisposable
     public void A_camera_at_rest_allocates_nothing()
     {
         _game.Run(1);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        _game.Run(2);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => _game.Run(2)));
     }
 
     /// <summary>Far enough to mean a drag.</summary>

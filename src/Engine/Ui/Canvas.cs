@@ -55,7 +55,7 @@ public sealed class Canvas : Behaviour
         set => Host.Current.Get<Interface>().PlayerSize = Math.Clamp(value, 0.8f, 1.3f);
     }
 
-    /// <summary>Whether all pictures that are seen have been painted: new ones share the time of some frames.</summary>
+    /// <summary>Whether all pictures that are seen stand as they will stay: new ones share the time of some frames, and late ones fade in.</summary>
     public static bool AllPainted
     {
         get

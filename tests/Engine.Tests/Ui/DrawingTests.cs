@@ -219,9 +219,10 @@ public sealed class DrawingTests
         card.Sprite = other.Sprite = new NotedSprite { Milliseconds = 50 };
         page.Frames(1);
         card.Rect.AnchoredPosition = new(1000, 0);
-        do page.Frames(1); while (!Canvas.AllPainted);
+        do page.Frames(1); while (page.Picture.Vertices.Count == 0);
         Assert.All(page.Picture.Vertices, static v => Assert.True(v.Color.A < 255));
-        page.Frames(60);
+        while (!Canvas.AllPainted) page.Frames(1);
+        Assert.All(page.Picture.Vertices, static v => Assert.Equal(255, v.Color.A));
         card.Rect.AnchoredPosition = default;
         page.Frames(1);
         Assert.Equal(8, page.Picture.Vertices.Count);

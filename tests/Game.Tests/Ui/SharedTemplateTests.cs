@@ -16,9 +16,7 @@ public sealed class SharedTemplateTests
         Assert.Single(picture.Draws);
         Assert.InRange(picture.Vertices.Count / 4, 300, 1500);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 300; i++) Loop.Frame(1 / 60f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() => game.Run(seconds: 5)));
     }
 
     [Fact]

@@ -111,7 +111,7 @@ sealed class CanvasDrawer(Atlas atlas)
         }
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
         resting &= !_followsWorld || !graphic.Placed.Glides(rect.Plane.Translation);
-        _canvas.Waits |= mesh.Waits;
+        _canvas.Waits |= mesh.Waits || mesh.Fades;
         if (!resting || mesh.Waits || mesh.Fades) rect.Touch();
         graphic.Placed.Place(mesh, rect, view, resting, snaps: resting && !IsCloseUp(rect, scale, view) && !IsStretched(rect.Plane));
     }

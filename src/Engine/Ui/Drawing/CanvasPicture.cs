@@ -16,7 +16,7 @@ sealed class CanvasPicture
     /// <summary>How far the groups around its canvas let it be seen.</summary>
     public float Above { get; set; } = 1;
 
-    /// <summary>Some of its pictures are still to be painted.</summary>
+    /// <summary>Some of its pictures are still to be painted, or fade in.</summary>
     public bool Waits { get; set; }
 
     /// <summary>A ground has another sprite, and what stands on it may take other colours.</summary>
