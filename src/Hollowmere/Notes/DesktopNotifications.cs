@@ -66,6 +66,7 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
             if (_waiting.Count > 0) _system.Leave(_waiting);
             _waiting.Clear();
         }
+        _system.StopListening();
     }
 
     /// <summary>Of those that a machine has slept through, the last one still holds.</summary>

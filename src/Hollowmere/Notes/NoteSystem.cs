@@ -23,6 +23,9 @@ abstract class NoteSystem
     /// <summary>Takes back what an earlier run has left, and what is shown.</summary>
     public abstract void Recall();
 
+    /// <summary>What is shown stays, but its click is no longer waited for.</summary>
+    public virtual void StopListening() { }
+
     /// <summary>A reminder that cannot be shown is not missed: nothing here ever fails.</summary>
     protected static Process? Start(string program, IEnumerable<string> arguments, params (string Name, string Value)[] environment)
     {

@@ -73,9 +73,12 @@ sealed class WindowsNotes : NoteSystem
 
     public override void Recall()
     {
-        Interlocked.Exchange(ref _bell, null)?.Dispose();
+        StopListening();
         Run(Unschedule, []);
     }
+
+    /// <summary>A game that starts while this one still saves would otherwise call this one, and end.</summary>
+    public override void StopListening() => Interlocked.Exchange(ref _bell, null)?.Dispose();
 
     static void Run(string script, IReadOnlyList<LocalNotification> notes) => Start(
         "powershell.exe",
