@@ -26,6 +26,30 @@ public sealed class ShellTests
         Assert.False(game.Context.GetModel<ITrainModel>().CanBeDispatched(train, game.Context.ServerTime));
     }
 
+    [Fact(Timeout = 120_000)]
+    public async Task A_server_that_cannot_be_started_yet_comes_as_soon_as_it_can()
+    {
+        if (OperatingSystem.IsWindows()) return;                         // a program needs no right there to be run
+        string folder = Directory.CreateTempSubdirectory("hollowmere-").FullName, program = Path.Combine(folder, "program");
+        File.WriteAllText(program, $"#!/bin/sh\nexec '{RunningGame.Setting("Server")}' \"$@\"\n");
+        using (var server = new LocalServer(program, folder))
+        {
+            await AllowSoon();
+            await server.Find();
+            File.SetUnixFileMode(program, UnixFileMode.UserRead);
+            server.Kill(forGood: false);
+            await AllowSoon();
+            while (server.Revivals == 0) await Task.Delay(10, TestContext.Current.CancellationToken);
+        }
+        Directory.Delete(folder, recursive: true);
+
+        async Task AllowSoon()
+        {
+            await Task.Delay(300);
+            File.SetUnixFileMode(program, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        }
+    }
+
     [Fact]
     public void The_world_waits_for_the_answer_where_a_platform_asks_for_consent()
     {

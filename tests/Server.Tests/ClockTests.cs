@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Hollowmere.ServerTests;
 
 /// <summary>The machine's clock may be set back and forth, and travel round the world.</summary>
@@ -80,6 +82,18 @@ public sealed class ClockTests : IDisposable
             Assert.True(now >= last.AddSeconds(-1) && now <= (shown > last ? shown : last) + mostBeyond, $"seed {seed}: {now} after {last}, the clock shows {shown}");
             last = now;
         }
+    }
+
+    [Theory]
+    [InlineData("2027-03-28T00:30+01:00", "2027-03-29T00:00+02:00")]
+    [InlineData("2027-10-31T00:30+02:00", "2027-11-01T00:00+01:00")]
+    public void A_day_on_which_the_clocks_change_ends_at_midnight_too(string now, string end)
+    {
+        _machine.Zone = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
+        _machine.Ahead = DateTimeOffset.Parse(now, CultureInfo.InvariantCulture) - DateTimeOffset.UtcNow;
+        using var server = new InnerServer(_folder, _machine, "--dev");
+        Assert.Equal(
+            DateTimeOffset.Parse(end, CultureInfo.InvariantCulture).UtcDateTime, (DateTime)new WireClient(server).Record("daily_reward")["ExpireAt"]!);
     }
 
     [Fact]
