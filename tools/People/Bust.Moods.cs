@@ -111,12 +111,25 @@ sealed partial class Bust
             Head(ink, Box(x, y, 0.2f, 0.085f, 0.06f, 0.03f).Lean(new(x, y, 0.2f), 20, x * 70));
     }
 
-    /// <summary>A hand at the chin of one who thinks.</summary>
+    /// <summary>A hand at the chin, and what one asks oneself.</summary>
     public void Wonder(Ink skin)
     {
-        Solid thumb = Finger(0.3f, -0.8f, 0.5f, -0.38f, 0.1f, 0.79f);
-        Solid fingers = Join(0.06f, Finger(0.3f, -0.74f, -0.1f, -0.72f, 0.1f, 0.88f), Finger(0.3f, -0.9f, -0.06f, -0.89f, 0.1f, 0.89f));
-        _head.Add(new(Join(0.06f, Ball(0.16f, -0.86f, 0.78f, 0.26f, 0.24f, 0.2f), fingers, thumb), Light(skin), 0, IsSkin: true));
+        Solid fingers = Join(0.05f, Finger(0.2f, -0.76f, -0.2f, -0.7f, 0.11f, 0.88f), Finger(0.2f, -0.94f, -0.12f, -0.92f, 0.11f, 0.9f));
+        Solid hand = Join(0.06f, Ball(0.24f, -0.9f, 0.8f, 0.28f, 0.28f, 0.2f), fingers, Finger(0.3f, -0.8f, 0.5f, -0.4f, 0.12f, 0.82f));
+        _head.Add(new(hand, Light(skin), 0, IsSkin: true));
+        Head(Trace, Curve(0.075f, new(0.72f, 0.84f, 0.5f), new(0.8f, 0.98f, 0.5f), new(0.98f, 0.98f, 0.5f), new(1.06f, 0.82f, 0.5f),
+            new(0.92f, 0.62f, 0.5f), new(0.9f, 0.48f, 0.5f)));
+        Head(Trace, Ball(0.9f, 0.22f, 0.5f, 0.095f, 0.095f, 0.095f));
+    }
+
+    /// <summary>A flower for whom one has hurt.</summary>
+    public void Flower(Ink petals)
+    {
+        Vector3 middle = new(0.5f, -0.56f, 0.95f);
+        Head(petals, Join(0.02f, [.. Enumerable.Range(0, 6).Select(i => i * Tau / 6)
+            .Select(turn => Ball(middle.X + Cos(turn) * 0.2f, middle.Y + Sin(turn) * 0.2f, middle.Z, 0.15f, 0.15f, 0.07f))]));
+        Head(_gold, Ball(middle.X, middle.Y, middle.Z + 0.05f, 0.13f, 0.13f, 0.08f));
+        Head(colors["leaf"], Rod(middle, new(0.36f, -1.5f, 0.9f), 0.05f, 0.05f));
     }
 
     // ---- hands alone ------------------------------------------------------------
