@@ -91,7 +91,9 @@ public class Image : Graphic, ILayoutSized
     public Color Bottom { get; set => Set(ref field, value); }
 
     internal override bool Empty => Sprite == null;
-    protected override bool Inked => Shown is SvgSprite;
+
+    /// <summary>White signs do; other pictures have colours of their own.</summary>
+    protected override bool Inked => Shown is SvgSprite && Shown.Name.StartsWith("sign/", StringComparison.Ordinal);
 
     public LayoutSize Measure(Axis axis) => LayoutSize.Fixed(Sprite?.Size.Along(axis) ?? 0);
 

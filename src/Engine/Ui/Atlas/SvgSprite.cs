@@ -4,7 +4,7 @@ using Svg.Skia;
 
 namespace Engine;
 
-/// <summary>A sign of lines and areas. Reading it takes some milliseconds, so a worker thread does that.</summary>
+/// <summary>A drawing of lines and areas. Reading it takes some milliseconds, so a worker thread does that.</summary>
 public sealed class SvgSprite : PictureSprite
 {
     readonly Task<SKSvg> _reading;
