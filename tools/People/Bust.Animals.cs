@@ -211,36 +211,4 @@ sealed partial class Bust
         Paint(Eye, point => point.Z < 0 ? 1
             : Abs(new Vector2(point.X, point.Y + 0.4f).Length() - 0.14f) - 0.024f + Math.Max(0, point.Y + 0.46f));
     }
-
-    /// <summary>With a mane in three colours.</summary>
-    public void Horn(Ink color, Ink first, Ink second, Ink third)
-    {
-        for (int i = 0; i < 6; i++)
-            Head(color, Gem(0, 0.64f + 0.11f * i, 0.42f + 0.03f * i, 0.2f - 0.03f * i, 0.11f, 0.2f - 0.03f * i, 8, 4));
-        Vector3 middle = new(-0.4f, 0.05f, -0.25f), inner = Light(first), between = Light(second), outer = Light(third);
-        var mane = Join(0.1f, Ball(-0.3f, 0.22f, -0.25f, 0.76f, 0.8f, 0.5f), Ball(-0.68f, -0.5f, -0.1f, 0.42f, 0.6f, 0.42f));
-        Head(first, mane.Carved(middle, 12, 9), (point, _) =>
-        {
-            float away = new Vector2(point.X + 0.1f, (point.Y + 0.1f) * 0.9f).Length() + 0.04f * Sin(point.Y * 9);
-            return away < 0.78f ? inner : away < 0.93f ? between : outer;
-        });
-        Head(first, Gem(-0.22f, 0.62f, 0.42f, 0.34f, 0.15f, 0.3f, 8, 6).Lean(new(-0.22f, 0.62f, 0.42f), 0, 24));
-        Head(second, Gem(0.2f, 0.66f, 0.34f, 0.22f, 0.13f, 0.26f, 8, 6).Lean(new(0.2f, 0.66f, 0.34f), 0, -22));
-    }
-
-    public void Robot(Ink metal, Ink color, Ink light)
-    {
-        Vector3 glow = Light(light) * 1.5f;
-        _skinColor = Light(metal);
-        Size(1.1f, 1.08f);
-        _skin.Add(Box(0, 0, 0, 0.84f, 0.7f, 0.62f, 0.2f));
-        Head(new(0x2B3350, Gloss: 0.5f), Box(0, 0.08f, 0.58f, 0.66f, 0.34f, 0.1f, 0.09f));
-        Head(light, Box(0.28f, 0.08f, 0.67f, 0.1f, 0.17f, 0.04f, 0.035f).Twice(), (_, _) => glow);
-        Head(_iron, Box(0, -0.44f, 0.6f, 0.26f, 0.07f, 0.05f, 0.04f));
-        Head(color, Box(0.88f, 0, 0, 0.12f, 0.26f, 0.26f, 0.06f).Twice());
-        Head(_iron, Rod(new(0, 0.6f, 0), new(0, 0.9f, 0), 0.05f, 0.05f));
-        Head(color with { Gloss = 0.4f }, Ball(0, 0.95f, 0, 0.15f, 0.15f, 0.15f));
-        Head(color, Box(0, 0.72f, 0, 0.3f, 0.08f, 0.26f, 0.05f));
-        Body(_iron, Rod(new(0, -0.6f, -0.08f), new(0, -1.15f, -0.08f), 0.3f, 0.3f));
-    }
 }

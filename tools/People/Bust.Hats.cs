@@ -62,13 +62,6 @@ sealed partial class Bust
         Head(_white, Join(0.02f, Ball(0.33f, 0.96f, 0.76f, 0.06f, 0.09f, 0.03f), Ball(0.43f, 0.95f, 0.76f, 0.05f, 0.08f, 0.03f)));
     }
 
-    public void Space(Ink color, Ink rim)
-    {
-        Solid open = Ball(0, -0.02f, 0.62f, 0.84f, 0.8f, 1), round = Gem(0, 0.04f, -0.1f, 1.08f, 1.06f, 1, 14, 8);
-        Head(color, round.Cut(open));
-        Head(rim, round.Grown(0.03f).Cut(open).Only(open.Grown(0.07f)));
-    }
-
     public void Woolly(Ink color, Ink rim)
     {
         Hat(color, Ball(0, 0.42f, -0.04f, 0.89f, 0.72f, 0.87f).Cut(Below).Knitted());

@@ -29,7 +29,6 @@ sealed partial class Bust
                 "unsure" => Bent(0.28f, -0.08f, -0.32f),
                 "frown" => Bent(0.3f, -0.16f),
                 "pout" => Bent(0.17f, -0.09f),
-                "wail" => new Vector2(x / 0.17f, (y + 0.03f) / 0.22f).Length() < 1 ? lips * 0.7f : plain,
                 "yawn" => new Vector2(x / 0.12f, (y + 0.02f) / 0.15f).Length() < 1 ? lips * 0.7f : plain,
                 _ => throw new ArgumentException($"nobody's mouth is '{mouth}'"),
             };
@@ -46,21 +45,10 @@ sealed partial class Bust
     public void Asleep() => Head(Eye, Line(0.29f, -0.04f, 0.135f, 0.08f, 0.03f).Twice());
     public void Laughing() => Head(Eye, Line(0.3f, 0.09f, 0.145f, -0.135f, 0.034f).Twice());
 
-    public void Hearts() => Eyelike(Red, 0.06f, new(0, -0.19f), new(0.22f, 0.05f), new(0.23f, 0.15f), new(0.13f, 0.22f), new(0, 0.14f));
-
-    public void Stars() => Eyelike(new(0xFFB81E, Gloss: 0.4f), 0.06f,
-        new(0, 0.29f), new(0.07f, 0.1f), new(0.27f, 0.09f), new(0.11f, -0.04f), new(0.17f, -0.23f), new(0, -0.12f));
-
-    public void Shades()
+    public void Hearts()
     {
-        Ink dark = new(0x2B3350, Gloss: 1);
-        Eyelike(dark, 0.09f, new(0, 0.17f), new(0.29f, 0.17f), new(0.28f, -0.03f), new(0.16f, -0.19f), new(0, -0.19f));
-        Head(dark, _face.Cloth(0.08f, [new(0, 0.17f), new(0.76f, 0.17f), new(0.76f, 0.1f), new(0, 0.08f)]));
-    }
-
-    void Eyelike(Ink color, float thick, params Vector2[] half)
-    {
-        foreach (float x in (ReadOnlySpan<float>)[-0.31f, 0.31f]) Head(color, _face.Cloth(thick, half, x));
+        foreach (float x in (ReadOnlySpan<float>)[-0.31f, 0.31f])
+            Head(Red, _face.Cloth(0.06f, [new(0, -0.19f), new(0.22f, 0.05f), new(0.23f, 0.15f), new(0.13f, 0.22f), new(0, 0.14f)], x));
     }
 
     /// <summary>Large eyes that one can refuse nothing.</summary>
@@ -79,8 +67,6 @@ sealed partial class Bust
     }
 
     public void Tear() => Head(Water, Rod(_face.Front(0.4f, -0.12f), _face.Front(0.42f, -0.32f), 0.03f, 0.085f));
-
-    public void Sobs() => Eyelike(Water, 0.045f, new(0, -0.07f), new(0.1f, -0.07f), new(0.13f, -0.8f), new(0, -0.8f));
 
     /// <summary>Of joy.</summary>
     public void Tears() => Head(Water,
@@ -160,46 +146,15 @@ sealed partial class Bust
         Sleeve(sleeve, solid => point => solid(point - new Vector3(0.16f, -0.1f, 0)), 0.42f);
     }
 
-    static Solid Palm => Join(0.07f, Pebble(0, 0, 0, 0.43f, 0.46f, 0.2f, 2.6f), Finger(-0.31f, 0.3f, -0.46f, 0.92f),
-        Finger(-0.11f, 0.38f, -0.15f, 1.12f), Finger(0.1f, 0.38f, 0.16f, 1.08f), Finger(0.3f, 0.3f, 0.45f, 0.82f, 0.11f),
-        Finger(-0.28f, -0.18f, -0.78f, 0.22f, 0.14f));
-
     public void Waves(Ink skin, Ink sleeve)
     {
-        Skin(skin, Palm);
+        Skin(skin, Join(0.07f, Pebble(0, 0, 0, 0.43f, 0.46f, 0.2f, 2.6f), Finger(-0.31f, 0.3f, -0.46f, 0.92f),
+            Finger(-0.11f, 0.38f, -0.15f, 1.12f), Finger(0.1f, 0.38f, 0.16f, 1.08f), Finger(0.3f, 0.3f, 0.45f, 0.82f, 0.11f),
+            Finger(-0.28f, -0.18f, -0.78f, 0.22f, 0.14f)));
         Sleeve(sleeve, solid => solid);
         foreach (var (radius, from, to) in new[] { (0.92f, 14, 56), (1.1f, 20, 50), (1, 152, 186) })
             Head(Trace, Curve(0.04f, [.. Enumerable.Range(0, 7).Select(i => (from + (to - from) * i / 6f) * PI / 180)
                 .Select(turn => new Vector3(Cos(turn) * radius, 0.25f + Sin(turn) * radius, 0))]));
-    }
-
-    public void Cheers(Ink skin, Ink sleeve)
-    {
-        Skin(skin, Place(Palm));
-        Sleeve(sleeve, Place);
-        foreach (float x in (ReadOnlySpan<float>)[-0.3f, 0, 0.3f])
-            Head(Trace, Rod(new(x, 0.82f - x * x, 0), new(x * 1.7f, 1.08f - x * x * 2, 0), 0.045f, 0.045f));
-
-        static Solid Place(Solid solid) =>
-            ((Solid)(point => solid((point - new Vector3(0.6f, -0.05f, 0)) / 0.68f) * 0.68f)).Lean(default, 0, -6).Twice();
-    }
-
-    public void Praises(Ink skin, Ink sleeve)
-    {
-        Solid fingers = Join(0.04f, [.. new[] { 0.2f, 0.01f, -0.18f, -0.36f }.Select(y => Finger(-0.1f, y, 0.36f, y, 0.115f, 0.25f))]);
-        Skin(skin, Join(0.04f, Pebble(0, -0.08f, 0, 0.44f, 0.42f, 0.27f, 2.8f), fingers, Finger(-0.2f, 0.12f, -0.12f, 0.92f, 0.16f)));
-        Sleeve(sleeve, solid => solid.Lean(default, 0, -74));
-    }
-
-    /// <summary>Shows how strong one is.</summary>
-    public void Flexes(Ink skin, Ink sleeve)
-    {
-        Solid arm = Join(0.1f, Rod(new(0.9f, -0.5f, 0), new(-0.5f, -0.56f, 0), 0.33f, 0.24f), Ball(0.2f, -0.26f, 0, 0.42f, 0.38f, 0.3f),
-            Rod(new(-0.56f, -0.5f, 0), new(-0.5f, 0.4f, 0), 0.25f, 0.17f));
-        Solid fist = Join(0.04f, Ball(-0.36f, 0.66f, 0, 0.3f, 0.27f, 0.26f), Finger(-0.2f, 0.78f, 0, 0.66f, 0.1f, 0.14f),
-            Finger(-0.26f, 0.62f, -0.02f, 0.52f, 0.1f, 0.16f));
-        Skin(skin, Join(0.06f, arm, fist));
-        Head(sleeve, Gem(1, -0.5f, 0, 0.4f, 0.46f, 0.44f, 8));
     }
 
     public void Folds(Ink skin, Ink sleeve)
