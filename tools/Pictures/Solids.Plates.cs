@@ -1,4 +1,4 @@
-namespace People;
+namespace Pictures;
 
 /// <summary>What things are cut from.</summary>
 static partial class Solids

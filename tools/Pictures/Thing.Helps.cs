@@ -1,6 +1,6 @@
-using static People.Solids;
+using static Pictures.Solids;
 
-namespace People;
+namespace Pictures;
 
 /// <summary>What makes work easier, and the badges that say how.</summary>
 sealed partial class Thing

@@ -1,6 +1,6 @@
-using static People.Solids;
+using static Pictures.Solids;
 
-namespace People;
+namespace Pictures;
 
 /// <summary>What tells how the work goes.</summary>
 sealed partial class Thing

@@ -1,6 +1,6 @@
-using static People.Solids;
+using static Pictures.Solids;
 
-namespace People;
+namespace Pictures;
 
 /// <summary>What one meets in a town.</summary>
 sealed partial class Thing

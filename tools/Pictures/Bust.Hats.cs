@@ -1,6 +1,6 @@
-using static People.Solids;
+using static Pictures.Solids;
 
-namespace People;
+namespace Pictures;
 
 sealed partial class Bust
 {

@@ -1,6 +1,6 @@
-using static People.Solids;
+using static Pictures.Solids;
 
-namespace People;
+namespace Pictures;
 
 /// <summary>What lies on the desk, what keeps or opens, and what one can win.</summary>
 sealed partial class Thing

@@ -1,6 +1,6 @@
-using static People.Solids;
+using static Pictures.Solids;
 
-namespace People;
+namespace Pictures;
 
 /// <summary>Something that stands for what a player can have or do. We see all of them a little from the right and from above.</summary>
 sealed partial class Thing(MapColors colors)

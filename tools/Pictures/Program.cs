@@ -1,7 +1,7 @@
-using People;
+using Pictures;
 using SkiaSharp;
 
-// People [NAME …]: draws the people of content/sprites/people.csv and the things of Thing.Names.cs, all or only some.
+// Pictures [NAME …]: draws the people of content/sprites/people.csv and the things of Thing.Names.cs, all or only some.
 const string Sprites = "content/sprites";
 var colors = new ModelFiles("content/models").Colors;
 var lines = File.ReadLines($"{Sprites}/people.csv").Where(line => line[0] != '#').Skip(1);

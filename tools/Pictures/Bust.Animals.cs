@@ -1,6 +1,6 @@
-using static People.Solids;
+using static Pictures.Solids;
 
-namespace People;
+namespace Pictures;
 
 /// <summary>Animals wear the clothes of people. Fur comes first, then what is on it; what comes later covers what was there.</summary>
 sealed partial class Bust

@@ -1,6 +1,6 @@
-using static People.Solids;
+using static Pictures.Solids;
 
-namespace People;
+namespace Pictures;
 
 /// <summary>What answers and stickers show: faces that are read from afar, hands, and some who are no people.</summary>
 sealed partial class Bust

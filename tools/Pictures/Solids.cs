@@ -1,4 +1,4 @@
-namespace People;
+namespace Pictures;
 
 /// <summary>How far a point is from a surface; below zero inside.</summary>
 delegate float Solid(Vector3 point);

@@ -1,6 +1,6 @@
-using static People.Solids;
+using static Pictures.Solids;
 
-namespace People;
+namespace Pictures;
 
 /// <summary>What stands for a season, an event or the weather.</summary>
 sealed partial class Thing

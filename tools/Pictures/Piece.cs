@@ -1,4 +1,4 @@
-namespace People;
+namespace Pictures;
 
 /// <summary>A solid in one colour, which a dye may change in places.</summary>
 sealed record Piece(Solid Solid, Vector3 Color, float Gloss, Func<Vector3, Vector3, Vector3>? Dye = null, bool IsSkin = false)

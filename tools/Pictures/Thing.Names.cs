@@ -1,4 +1,4 @@
-namespace People;
+namespace Pictures;
 
 sealed partial class Thing
 {

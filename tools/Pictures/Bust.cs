@@ -1,8 +1,8 @@
 using System.Globalization;
 using System.Reflection;
-using static People.Solids;
+using static Pictures.Solids;
 
-namespace People;
+namespace Pictures;
 
 /// <summary>
 /// One person, from the head down. A head is 1.5 wide and 1.6 high, its middle at the origin. Each public method is a word of people.csv.

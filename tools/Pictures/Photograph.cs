@@ -1,4 +1,4 @@
-namespace People;
+namespace Pictures;
 
 /// <summary>Looks at solids from the front, in the soft light of a shop window. Colours are summed as the game does.</summary>
 sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
