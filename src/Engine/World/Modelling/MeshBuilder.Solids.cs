@@ -37,9 +37,14 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>A convex outline in x and y, drawn out along z, half to either side.</summary>
+    /// <summary>An outline in x and y, drawn out along z, half to either side.</summary>
     public void Prism(float depth, Ink ink, params ReadOnlySpan<Vector2> outline)
     {
+        if (!Outline.IsConvex(outline))
+        {
+            Board(depth, ink, outline);
+            return;
+        }
         var middle = Vector2.Zero;
         foreach (var point in outline) middle += point / outline.Length;
         var inside = new Vector3(middle, 0);
@@ -54,6 +59,20 @@ public sealed partial class MeshBuilder
         Face(inside, ink, back);
         for (int i = 0, j = outline.Length - 1; i < outline.Length; j = i++) Face(inside, ink, front[j], front[i], back[i], back[j]);
         _solids.Add(firstPlane.._planes.Count);
+    }
+
+    /// <summary>A prism some of whose corners point inwards. It hides nothing: only convex solids do.</summary>
+    void Board(float depth, Ink ink, ReadOnlySpan<Vector2> outline)
+    {
+        Vector3 front = new(0, 0, depth / 2);
+        foreach (var (a, b, c) in Outline.Triangles(outline))
+            foreach (var side in stackalloc[] { front, -front }) Face(default, ink, new Vector3(a, 0) + side, new Vector3(b, 0) + side, new Vector3(c, 0) + side);
+        int turn = MathF.Sign(Outline.Area(outline));
+        for (int i = 0, j = outline.Length - 1; i < outline.Length; j = i++)
+        {
+            Vector3 from = new(outline[j], 0), to = new(outline[i], 0), inwards = turn * new Vector3(from.Y - to.Y, to.X - from.X, 0);
+            Face(from + inwards, ink, from + front, to + front, to - front, from - front);
+        }
     }
 
     public void Cylinder(float radius, float topRadius, float height, int sides, Ink ink)
@@ -81,6 +100,55 @@ public sealed partial class MeshBuilder
                 Vector3 a = Around(i, sides), b = Around(i + 1, sides), normalA = Turn(slope, a), normalB = Turn(slope, b);
                 if (!smooth) normalA = normalB = Vector3.Normalize(normalA + normalB);
                 Side(Turn(low, a), Turn(low, b), Turn(high, b), Turn(high, a), normalA, normalB, ink);
+            }
+        }
+    }
+
+    /// <summary>
+    /// Something round that follows a line in x and y and evenly gets its last thickness. Its ends are round as well: a single point
+    /// makes a ball.
+    /// </summary>
+    public void Rod(float radius, float lastRadius, int sides, Ink ink, params ReadOnlySpan<Vector2> way)
+    {
+        const float sharp = 0.8f;
+        int last = way.Length - 1;
+        bool isRing = last > 0 && way[0] == way[last];
+        for (int i = 0; i <= last; i++)
+        {
+            var before = i > 0 ? way[i] - way[i - 1] : isRing ? way[last] - way[last - 1] : default;
+            var after = i < last ? way[i + 1] - way[i] : isRing ? way[1] - way[0] : default;
+            (before, after) = (before / MathF.Max(before.Length(), 1e-6f), after / MathF.Max(after.Length(), 1e-6f));
+            float thick = float.Lerp(radius, lastRadius, i / MathF.Max(last, 1));
+            if (Vector2.Dot(before, after) > sharp) Ring(way[i], Vector2.Normalize(before + after), 0, i > 0);
+            else if (last == 0) Rings(way[i], Vector2.UnitY, -1, 1);
+            else
+            {
+                if (i > 0) Rings(way[i], before, 0, 1);
+                if (i < last) Rings(way[i], after, -1, 0);
+            }
+
+            void Rings(Vector2 middle, Vector2 ahead, int from, int to)
+            {
+                int count = sides / 4;
+                for (int ring = from * count; ring <= to * count; ring++) Ring(middle, ahead, ring * MathF.PI / 2 / count, ring > -count);
+            }
+
+            // Leaning 90 degrees forward or back it is a point at the end of the rod.
+            void Ring(Vector2 middle, Vector2 ahead, float lean, bool isJoined)
+            {
+                int first = _vertices.Count;
+                for (int side = 0; side < sides; side++)
+                {
+                    var around = Around(side, sides);
+                    var normal = new Vector3(-ahead.Y * around.X, ahead.X * around.X, around.Z) * MathF.Cos(lean) + new Vector3(ahead, 0) * MathF.Sin(lean);
+                    Add(new Vector3(middle, 0) + normal * thick, normal, ink);
+                }
+                for (int side = 0; side < sides && isJoined; side++)
+                {
+                    int a = first + side, b = first + (side + 1) % sides;
+                    Triangle(a, b, b - sides);
+                    Triangle(a, b - sides, a - sides);
+                }
             }
         }
     }

@@ -4,7 +4,7 @@ namespace Engine;
 sealed class ModelBuilder(ModelFiles files, MeshBuilder mesh, int stage)
 {
     const int DeepestUse = 8;
-    const string Shapes = "box, prism, cylinder, lathe, ball, roof, windows and use";
+    const string Shapes = "box, prism, cylinder, lathe, ball, rod, roof, windows and use";
 
     Ink _paint1 = new(0xFFFFFF, Paint: 1), _paint2 = new(0xFFFFFF, Paint: 2);
     int _depth;
@@ -43,6 +43,7 @@ sealed class ModelBuilder(ModelFiles files, MeshBuilder mesh, int stage)
             case "cylinder": Cylinder(line); break;
             case "lathe": Lathe(line); break;
             case "ball": Ball(line); break;
+            case "rod": Rod(line); break;
             case "roof": Roof(line); break;
             case "windows": Windows(line); break;
             case "use": Use(file, line); break;
@@ -73,8 +74,18 @@ sealed class ModelBuilder(ModelFiles files, MeshBuilder mesh, int stage)
     void Ball(ModelLine line)
     {
         mesh.Frame = Matrix4x4.CreateScale(line.Size() / 2) * mesh.Frame;
-        mesh.Lathe(line.Count("sides", 7), Surface(line), IsSmooth(line),
-            new(0, 0), new(0.72f, 0.3f), new(1, 1), new(0.72f, 1.7f), new(0, 2));
+        if (IsSmooth(line)) mesh.Rod(1, 1, line.Count("sides", 24), Surface(line), Vector2.UnitY);
+        else mesh.Lathe(line.Count("sides", 7), Surface(line), smooth: false, new(0, 0), new(0.72f, 0.3f), new(1, 1), new(0.72f, 1.7f), new(0, 2));
+    }
+
+    /// <summary>Along "points=x,y x,y …", or "arc=4,90": a bow about its middle, so many degrees to both sides of its top.</summary>
+    void Rod(ModelLine line)
+    {
+        var radius = line.Pair("radius", 0.5f);
+        var arc = line.Pair("arc", 0);
+        int parts = (int)MathF.Ceiling(arc.Y / 10);
+        mesh.Rod(radius.X, radius.Y, line.Count("sides", 16), Surface(line), parts == 0 ? line.Points() : [.. Enumerable.Range(-parts, 2 * parts + 1).Select(i =>
+            arc.X * new Vector2(MathF.Sin(i * arc.Y / parts * MathF.PI / 180), MathF.Cos(i * arc.Y / parts * MathF.PI / 180)))]);
     }
 
     void Roof(ModelLine line)

@@ -7,7 +7,7 @@ sealed record ModelFile(MeshHead Head, Dictionary<string, List<ModelLine>> Parts
 public sealed class ModelFiles
 {
     /// <summary>The files are right-handed, the game is left-handed: x and z change places, so vehicles look along z.</summary>
-    static readonly Matrix4x4 Axes = new(0, 0, 1, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 0, 1);
+    public static readonly Matrix4x4 Axes = new(0, 0, 1, 0, 0, 1, 0, 0, 1, 0, 0, 0, 0, 0, 0, 1);
 
     static readonly Vector2 VehicleView = new(34, 16);
 

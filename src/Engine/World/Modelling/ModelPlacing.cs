@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>The settings that place a shape: at, turn, scale, repeat with step, mirror and along.</summary>
+/// <summary>The settings that place a shape: at, turn, scale, repeat with step and spin, mirror and along.</summary>
 static class ModelPlacing
 {
     /// <summary>One matrix for each copy of the shape.</summary>
     public static List<Matrix4x4> Copies(ModelLine line)
     {
-        Vector3 at = line.Vector("at", 0), step = line.Vector("step", 0);
+        Vector3 at = line.Vector("at", 0), step = line.Vector("step", 0), spin = line.Vector("spin", 0);
         var turned = Matrix4x4.CreateScale(line.Vector("scale", 1)) * Turn(line);
         var copies = new List<Matrix4x4>();
-        foreach (var count in Counts(line)) copies.Add(turned * Matrix4x4.CreateTranslation(at + count * step));
+        foreach (var count in Counts(line)) copies.Add(turned * Matrix4x4.CreateTranslation(at + count * step) * Turn(spin * count.X));
         foreach (char axis in line.Text("mirror", "")) copies.AddRange(copies.ConvertAll(copy => copy * Mirror(line, axis)));
         return copies;
     }
@@ -32,7 +32,12 @@ static class ModelPlacing
     static Matrix4x4 Turn(ModelLine line)
     {
         float[] degrees = line.Numbers("turn", 0);
-        var turn = (degrees.Length == 1 ? new(0, degrees[0], 0) : line.Vector("turn", 0)) * MathF.PI / 180;
+        return Turn(degrees.Length == 1 ? new(0, degrees[0], 0) : line.Vector("turn", 0));
+    }
+
+    static Matrix4x4 Turn(Vector3 degrees)
+    {
+        var turn = degrees * MathF.PI / 180;
         return Matrix4x4.CreateRotationX(turn.X) * Matrix4x4.CreateRotationZ(turn.Z) * Matrix4x4.CreateRotationY(turn.Y);
     }
 
