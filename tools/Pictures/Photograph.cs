@@ -8,7 +8,17 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
     static readonly Vector3 Sunlight = new(1.01f, 0.94f, 0.83f), Sky = new(0.50f, 0.56f, 0.66f), Ground = new(0.50f, 0.40f, 0.34f);
 
     readonly Piece[] _pieces = [.. pieces];
-    readonly Vector3 _eye = new(0, middle + 0.73f, Away);
+    readonly Vector3 _eye = Eye(middle);
+
+    static Vector3 Eye(float middle) => new(0, middle + 0.73f, Away);
+
+    /// <summary>Where a point shows in a picture around the origin.</summary>
+    public static Vector2 Seen(Vector3 point)
+    {
+        var (eye, way) = (Eye(0), point - Eye(0));
+        var seen = eye - way * (eye.Z / way.Z);
+        return new(seen.X, seen.Y);
+    }
 
     /// <param name="side">In pixels.</param>
     /// <param name="onDisc">Cuts the shoulders round, so that they sit on a disc. Others end a little above the lower edge.</param>
@@ -80,6 +90,7 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
     Vector3 Shade(Vector3 point, Vector3 ray, Piece piece)
     {
         var normal = Solids.Slope(Distance, point, 0.0025f);
+        if (piece.Bend != null) normal = piece.Bend(point, normal);
         float open = Open(point, normal), facing = Vector3.Dot(normal, Sun), rim = Pow(1 - Math.Max(0, -Vector3.Dot(normal, ray)), 4);
         float lit = Math.Max(0, piece.IsSkin ? (facing + 0.25f) / 1.25f : facing), sunny = lit > 0 ? Sunny(point + normal * 0.012f) : 0;
         var light = Sunlight * lit * sunny + Vector3.Lerp(Ground, Sky, 0.5f + 0.5f * normal.Y) * open;

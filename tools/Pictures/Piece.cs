@@ -1,7 +1,8 @@
 namespace Pictures;
 
 /// <summary>A solid in one colour, which a dye may change in places.</summary>
-sealed record Piece(Solid Solid, Vector3 Color, float Gloss, Func<Vector3, Vector3, Vector3>? Dye = null, bool IsSkin = false)
+sealed record Piece(Solid Solid, Vector3 Color, float Gloss, Func<Vector3, Vector3, Vector3>? Dye = null, bool IsSkin = false,
+    Func<Vector3, Vector3, Vector3>? Bend = null)
 {
     const float Cell = 0.13f;
 
@@ -9,8 +10,8 @@ sealed record Piece(Solid Solid, Vector3 Color, float Gloss, Func<Vector3, Vecto
     float _scale = 1;
 
     /// <summary>A ball around all of it: whatever is far from that need not ask.</summary>
-    public Vector3 Middle { get; private set; }
-    public float Reach { get; private set; }
+    public Vector3 Middle { get; set; }
+    public float Reach { get; set; }
 
     public float Distance(Vector3 point) => Solid(Vector3.Transform(point, _home)) * _scale;
     public Vector3 ColorAt(Vector3 point) => Dye?.Invoke(Vector3.Transform(point, _home), Color) ?? Color;

@@ -1,9 +1,9 @@
 using Pictures;
 using SkiaSharp;
 
-// Pictures [NAME …]: draws the people of content/sprites/people.csv and the things of Thing.Names.cs, all or only some.
+// Pictures [NAME …]: draws the people of content/sprites/people.csv, and the models that content/sprites/index.csv names as a source.
 const string Sprites = "content/sprites";
-var colors = new ModelFiles("content/models").Colors;
+var models = new ModelFiles("content/models");
 var lines = File.ReadLines($"{Sprites}/people.csv").Where(line => line[0] != '#').Skip(1);
 var rows = lines.Select(line => line.Split(',')).ToDictionary(row => row[0]);
 foreach (var row in rows.Values.Where(row => args.Length == 0 || args.Contains(row[0])))
@@ -16,16 +16,15 @@ foreach (var row in rows.Values.Where(row => args.Length == 0 || args.Contains(r
         Save($"{folder}/{row[0]}", side, photograph.Take(side, onDisc: isHead));
     }
 
-foreach (var (name, shape) in Thing.All.Where(each => args.Length == 0 || args.Contains(each.Key)))
+foreach (string line in File.ReadLines($"{Sprites}/index.csv"))
 {
-    Thing thing = new(colors);
-    shape(thing);
-    Save(name, 128, thing.Take(128));
+    if (line.Split(",model ") is [var start, var source] && start.Split(',')[0] is var name && (args.Length == 0 || args.Contains(name)))
+        Save(name, 128, Still.Of(models, source.Split(',')[0].Split(' ')).Take(128, isBust: false));
 }
 
 IEnumerable<Piece> Person(string[] row, bool isHead, float aside = 0)
 {
-    var bust = new Bust(colors, isHead);
+    var bust = new Bust(models.Colors, isHead);
     foreach (string word in row.Skip(3).SelectMany(cell => cell.Split("; ", StringSplitOptions.RemoveEmptyEntries)))
         bust.Give(word.Split(' '));
     return bust.Stand(aside);

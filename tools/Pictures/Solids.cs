@@ -4,7 +4,7 @@ namespace Pictures;
 delegate float Solid(Vector3 point);
 
 /// <summary>What busts are made of. Three sizes go from the middle to the edge.</summary>
-static partial class Solids
+static class Solids
 {
     public static Solid Ball(float x, float y, float z, float wide, float high, float deep)
     {
