@@ -112,7 +112,7 @@ public sealed partial class MeshBuilder
     {
         const float sharp = 0.8f;
         int last = way.Length - 1;
-        bool isRing = last > 0 && way[0] == way[last];
+        bool isRing = last > 0 && Vector2.Distance(way[0], way[last]) < 1e-3f * radius;
         for (int i = 0; i <= last; i++)
         {
             var before = i > 0 ? way[i] - way[i - 1] : isRing ? way[last] - way[last - 1] : default;
