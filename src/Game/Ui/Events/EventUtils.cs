@@ -8,13 +8,13 @@ public static class EventUtils
     /// <summary>So many kinds have room in a window.</summary>
     public const int ShownPrizes = 6;
 
-    /// <summary>Of all that was reached, collected or not.</summary>
+    /// <summary>Of all that was reached, collected or not; the best stands last on the tracks.</summary>
     /// <returns>Whether there is any.</returns>
     public static bool ShowWon(this RewardView view, EventData data)
     {
         var won = GetWon(data, view.Context);
         view.SetActive(!won.IsEmpty());
-        view.Init(new Reward(won.Take(ShownPrizes)));
+        view.Init(new Reward(won.Reverse().Take(ShownPrizes)));
         return !won.IsEmpty();
     }
 
