@@ -28,7 +28,7 @@ public sealed class JobMarkerTests
         Becomes("Standard");
         game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(job.RequiredArticle);
         game.Play("until JobMarkerJobView/Tick 5");
-        Assert.True(card.Urgency >= IJobCard.Ready);
+        Assert.Equal(JobUrgency.Ready, card.Urgency);
 
         (job.Progress, job.CollectableFrom) = (needed, context.ServerTime.AddMinutes(10));
         Becomes("Waiting");

@@ -58,6 +58,37 @@ public sealed class PlaceTests
         static List<Marker> OpenSigns() => RunningGame.FindAll<Marker>().FindAll(static one => one.Object.Get<Unfolding>() is { Share: 1 });
     }
 
+    /// <summary>Of the many signs of a region one is open. The player follows it from job to job.</summary>
+    [Fact]
+    public void The_open_sign_leads_to_what_can_be_done_and_on_when_that_is_served()
+    {
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
+        game.Until(static () => OpenJob() is JobData);
+        var job = (JobData)OpenJob()!;
+        var warehouse = game.Context.GetModel<IWarehouseModel>();
+        Assert.True(warehouse.HasEnough(job.RequiredArticle));
+
+        job.AddProgress(job.GetRemainingAmount());
+        job.CollectableFrom = game.Context.ServerTime.AddMinutes(10);    // its last train is on its way
+        game.Context.EventAggregator.Trigger(new JobEvents.OnJobCollectionTimeChanged(job));
+        game.Until(() => OpenJob() is JobContractData);
+        var order = (JobContractData)OpenJob()!;
+        Assert.True(warehouse.HasEnough(order.Contract.Conditions));
+
+        game.Context.PlayerPrefs.SetContractsSeen(order);
+        order.Contract.ReservedUntil = game.Context.ServerTime.AddHours(1);
+        game.Context.EventAggregator.Trigger(new ContractEvents.OnContractReserved(order.ContractId));
+        game.Until(() => OpenJob() is { } next && next != job && next != order);
+
+        game.Advance(TimeSpan.FromMinutes(11));
+        game.Until(() => OpenJob() == job);                              // its reward waits
+
+        static IJob? OpenJob() =>
+            RunningGame.FindAll<JobMarker>().SingleOrDefault(static one => one.Object.Rect!.Size.X > one.Object.Rect.Size.Y)?.FirstJob;
+    }
+
     [Fact]
     public void An_order_appears_over_its_place_when_its_time_has_come()
     {

@@ -24,6 +24,8 @@ public sealed class JobContractMarkerView : BaseJobMarkerView<JobContractData, J
     protected override bool IsNew(JobContractData data) => Context.PlayerPrefs.IsContractNew(data);
     protected override bool IsCollectable(JobContractData data) => Contracts.IsAcceptable(data.ContractId);
     protected override bool HasEnough(JobContractData data, Article article) => Context.GetModel<IWarehouseModel>().HasEnough(article);
+    protected override JobUrgency GetChance(JobContractData data) =>
+        Context.GetModel<IWarehouseModel>().HasEnough(data.Contract.Conditions) ? JobUrgency.Ready : JobUrgency.Closed;
 
     bool TakesAnew(ContractId id)
     {

@@ -32,6 +32,9 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
         !data.JobType.IsDepletable && !data.IsFinished()
         && Context.GetModel<IWarehouseModel>().GetAmount(article.Id) >= article.Amount - data.Progress;
 
+    protected override JobUrgency GetChance(JobData data) =>
+        data.JobType.IsDepletable ? JobUrgency.Clearing : new GoodsGuide(Context).HasAllFor(data) ? JobUrgency.Ready : JobUrgency.Closed;
+
     /// <summary>The same job may come as another object. Of a guild's job that knows only the player's share.</summary>
     bool Takes(JobData job)
     {

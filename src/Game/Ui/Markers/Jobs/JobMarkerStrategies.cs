@@ -11,6 +11,9 @@ public abstract class BaseJobMarkerStrategy
 
     public virtual bool WantsAttention => false;
 
+    /// <summary>Without a look at the goods that are there.</summary>
+    public abstract JobUrgency Urgency { get; }
+
     /// <summary>Also again, when the job has changed.</summary>
     public void Init(IJob job)
     {
@@ -43,6 +46,8 @@ public abstract class BaseJobMarkerStrategy
 /// <summary>Nothing can be done yet: the card is grey and silent.</summary>
 public abstract class LockedJobMarkerStrategy : BaseJobMarkerStrategy
 {
+    public override JobUrgency Urgency => JobUrgency.Closed;
+
     public override void Disable()
     {
         base.Disable();
@@ -80,6 +85,7 @@ public sealed class LevelLockedStrategy : LockedJobMarkerStrategy
 public sealed class InactiveStrategy : BaseJobMarkerStrategy
 {
     public override bool WantsAttention => true;
+    public override JobUrgency Urgency => JobUrgency.Ready;
 
     protected override void Show(IJob job) => SetLook("Inactive", "GUI656".Translate());
 }
@@ -87,6 +93,7 @@ public sealed class InactiveStrategy : BaseJobMarkerStrategy
 public sealed class NewStrategy : BaseJobMarkerStrategy
 {
     public override bool WantsAttention => true;
+    public override JobUrgency Urgency => JobUrgency.Lacking;
 
     protected override void Show(IJob job) => SetLook("New");
 }
@@ -94,6 +101,7 @@ public sealed class NewStrategy : BaseJobMarkerStrategy
 public sealed class CollectableStrategy : BaseJobMarkerStrategy
 {
     public override bool WantsAttention => true;
+    public override JobUrgency Urgency => JobUrgency.Done;
 
     /// <summary>A guild's job is finished, which may pay only others; an order first takes its goods.</summary>
     protected override void Show(IJob job) => SetLook("Collectable", (job switch
@@ -107,6 +115,11 @@ public sealed class CollectableStrategy : BaseJobMarkerStrategy
 /// <summary>The work goes on: how far it is, or how long it still takes.</summary>
 public sealed class StandardStrategy : BaseJobMarkerStrategy
 {
+    bool _isServed;
+
+    public override JobUrgency Urgency =>
+        _isServed ? JobUrgency.Served : EndsAt > Context.ServerTime ? JobUrgency.Timed : JobUrgency.Lacking;
+
     public override void Disable()
     {
         base.Disable();
@@ -122,9 +135,10 @@ public sealed class StandardStrategy : BaseJobMarkerStrategy
 
     void Show(JobData job, JobMarkerData parts)
     {
-        SetLook(job.IsFinished() ? "Waiting" : "Standard");
-        if (job.IsFinished()) CountDown(parts.JobCountdown, job.CollectableFrom);
-        if (job.IsFinished() || job.Bonus is not { } bonus || bonus.ExpiresAt <= Context.ServerTime) return;
+        _isServed = job.IsFinished();
+        SetLook(_isServed ? "Waiting" : "Standard");
+        if (_isServed) CountDown(parts.JobCountdown, job.CollectableFrom);
+        if (_isServed || job.Bonus is not { } bonus || bonus.ExpiresAt <= Context.ServerTime) return;
         parts.BonusPanel.SetActive(true);
         CountDown(parts.BonusCountdown, bonus.ExpiresAt);
     }
@@ -132,8 +146,9 @@ public sealed class StandardStrategy : BaseJobMarkerStrategy
     void Show(JobContractData order, JobContractMarkerData parts)
     {
         var until = order.ReservedUntil ?? DateTime.MinValue;
-        SetLook(until > Context.ServerTime ? "Waiting" : "Standard");
-        if (until <= Context.ServerTime) return;
+        _isServed = until > Context.ServerTime;
+        SetLook(_isServed ? "Waiting" : "Standard");
+        if (!_isServed) return;
         CountDown(parts.JobCountdown, until);
         parts.SliderCountdown.SetActive(true);
         parts.SliderCountdown.Init((float)order.ReservationDuration.TotalSeconds, until);
