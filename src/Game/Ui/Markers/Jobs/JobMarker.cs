@@ -131,10 +131,11 @@ public sealed class JobMarker : Marker
     /// <summary>Of equally urgent ones a story comes first.</summary>
     static int Rate(IJobCard card) => 2 * (int)card.Urgency + (card.Job is JobData { JobType.HasLine: true } ? 1 : 0);
 
-    /// <summary>Of many signs the folded ones show only who needs what, or that he has it.</summary>
+    /// <summary>Of many signs the folded ones show only who needs what, or that he has it, and whether there is more.</summary>
     int CountOn(int card, float share) => share > 0 || card > 0 ? 1
         : _openness > 0 || !IsOneOfMany ? _cards.Count
-        : _cards[0].Urgency == JobUrgency.Done ? 1 : 0;
+        : _cards[0].Urgency == JobUrgency.Done ? 1
+        : _cards.Count > 1 ? _cards.Count : 0;
 
     void ShowSheet(float step)
     {
