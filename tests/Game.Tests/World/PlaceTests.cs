@@ -89,6 +89,33 @@ public sealed class PlaceTests
             RunningGame.FindAll<JobMarker>().SingleOrDefault(static one => one.Object.Rect!.Size.X > one.Object.Rect.Size.Y)?.FirstJob;
     }
 
+    /// <summary>A card that opens under a hand that passes must not take the click that is meant for what it covers.</summary>
+    [Theory]
+    [InlineData(0.2f, false)]
+    [InlineData(1, true)]
+    public void An_open_sign_yields_to_what_it_covers_until_its_further_cards_have_been_seen(float seconds, bool keeps)
+    {
+        const int board = 120, riverCamp = 108;
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
+        game.Run(2);
+        var (open, covered) = (SignOf(board), SignOf(riverCamp));
+        string ToSign(Marker sign) => HudArea.BoundsOf(sign.Object.Rect!).Center is var at
+            ? string.Create(CultureInfo.InvariantCulture, $"scroll {100 * at.X / Device.Size.X}%,{100 * at.Y / Device.Size.Y}% 0") : "";
+        game.Play(ToSign(open));
+        game.Run(seconds);
+        game.Play(ToSign(covered));
+        game.Run(0.1f);
+        Assert.Same(keeps ? open : covered, Pointer.Target?.GetInParents<Marker>());
+        game.Run(1);
+        game.Play(ToSign(open));
+        Assert.Same(open, Pointer.Target?.GetInParents<Marker>());
+
+        static Marker SignOf(int location) =>
+            RunningGame.FindAll<LocalMapLocationBehaviour>().Single(one => one.LocationId == location).ShownMarker!;
+    }
+
     [Fact]
     public void An_order_appears_over_its_place_when_its_time_has_come()
     {
