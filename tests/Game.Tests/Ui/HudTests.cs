@@ -398,6 +398,17 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void The_next_step_leaves_the_way_to_the_quests_free()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Prepare(("player", static json => json["PlayerLevel"] = 10));
+        game.Play("""tap "Map" """, """tap "Go there" """, "until Quests 60", "until GoalView/Step");
+        var (step, quests) = (RunningGame.FindAll<GoalView>().Single().Object.Rect!, RunningGame.FindAll<QuestMapHudButton>().Single().Object.Rect!);
+        Assert.False(HudArea.BoundsOf(step).Overlaps(HudArea.BoundsOf(quests)));
+    }
+
+    [Fact]
     public void Where_all_goods_are_far_a_newcomer_is_led_to_the_nearest()
     {
         const int coal = 102, stone = 104;
