@@ -14,7 +14,7 @@ public sealed class StoryTests : IDisposable
     {
         _game.Start();
         Finish(GarricksShed);
-        _game.Play("until StoryPopup", "see She is warm", "tap BackgroundButton", "tap BackgroundButton", "gone StoryPopup");
+        _game.Play("until StoryPopup", "twice BackgroundButton", "see She is warm", "tap BackgroundButton", "gone StoryPopup");
         Finish(ClockTower);
         _game.Play("until DialoguePopup", "see Four o'clock", "tap \"Skip\"", "see on time");
     }
