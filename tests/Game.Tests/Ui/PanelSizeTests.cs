@@ -25,6 +25,20 @@ public sealed class PanelSizeTests
     }
 
     [Fact]
+    public void A_speech_keeps_clear_of_the_button_that_it_names_in_a_window_that_becomes_lower()
+    {
+        using var game = new RunningGame(tutorial: true, player: "pupil");
+        game.Device.Size = new(900, 900);
+        game.Start();
+        game.Play("tap \"Skip\"", "tap MaskedAreaButton", "see Choose the planks");
+        game.Device.Size = new(1280, 720);
+        game.Run(0.5f);
+        var speech = RunningGame.Find<DialoguePopup>()!;
+        var bubble = HudArea.BoundsOf(speech.GetInChildren<DialogueBubbleModule>()!.Object.Rect!);
+        Assert.False(bubble.Overlaps(HudArea.BoundsOf(speech.Parameters.MaskedAreaTransform!)));
+    }
+
+    [Fact]
     public void A_panel_follows_its_rows_and_is_as_wide_as_their_cards()
     {
         using var content = new ContentFolder(("scenes/Page.xml", """

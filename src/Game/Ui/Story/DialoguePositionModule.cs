@@ -26,6 +26,7 @@ public sealed class DialoguePositionModule : DialogueModule
     [Wire] Text _words = null!;
 
     float _width;
+    Int2 _window;
 
     /// <summary>Large letters need a larger bubble, and the room for it.</summary>
     float Growth => _bubble.Get<GrowToWish>()?.Wish ?? 1;
@@ -33,6 +34,15 @@ public sealed class DialoguePositionModule : DialogueModule
     protected override void OnInit()
     {
         if (_width == 0) _width = _bubble.SizeDelta.X;
+        _window = Device.Size;
+    }
+
+    /// <summary>In a window of another size the subject stands elsewhere, as soon as that is laid out.</summary>
+    protected override void EveryFrame()
+    {
+        if (_window == Device.Size) return;
+        _window = Device.Size;
+        ScheduleOnNextTick(OnStepChanged);
     }
 
     protected override void OnStepChanged()
