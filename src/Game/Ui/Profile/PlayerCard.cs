@@ -30,6 +30,8 @@ public sealed class PlayerCard : RefreshingView
         if (_player == null) return;
         Context.Assets.LoadSprite(_avatarImage, Context.Definitions.GetOrDefaultAvatar(_player.AvatarId));
         (_nameText.Value, _levelText.Value) = (_player.Name ?? "", _player.Level.ToString(CultureInfo.InvariantCulture));
-        _lastVisitText.Value = _isLocalPlayer || _player.LastActiveAt == default ? "" : Context.LastVisit(_player.LastActiveAt);
+        var lastVisit = _isLocalPlayer ? default : (Context.Player.Latest(_player.StorageId) ?? _player).LastActiveAt;
+        _lastVisitText.Value = lastVisit == default ? "" : Context.LastVisit(lastVisit);
+        if (!_isLocalPlayer) RefreshAt(Context.ServerTime.AddMinutes(1));
     }
 }
