@@ -29,6 +29,15 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_before_the_first_story_was_told_hears_that_first()
+    {
+        _game.Start();
+        _game.Advance(TimeSpan.FromHours(9));
+        _game.Restart();
+        _game.Play("until InteractiveVideoPopup");
+    }
+
+    [Fact]
     public void A_lesson_whose_object_stays_away_lets_the_player_go()
     {
         _game.Start();

@@ -29,10 +29,13 @@ public sealed class HomecomingPresenter : ManagerBase
         if (_lastVisit < Context.ServerTime - Away || _lastVisit < StartOfToday) Context.EnqueueAction(Greet);
     }
 
-    /// <summary>Whoever was away for weeks has a welcome of his own. It may stand open over the night, and goes on telling what is there.</summary>
+    /// <summary>
+    /// It may stand open over the night, and goes on telling what is there. Whoever was away for weeks has a welcome of his own, and
+    /// whoever left before the first story was told begins with that.
+    /// </summary>
     void Greet()
     {
-        if (!FindNews().Any()
+        if (Context.Tutorial.IsFirstStoryDue || !FindNews().Any()
             || Context.Shop.GetSpecialOffers(static one => one.Definition.ShopElement == SpecialOfferShopElement.WelcomeBack).Count > 0)
             return;
         Context.Popups.Open(new CelebrationParameters(
