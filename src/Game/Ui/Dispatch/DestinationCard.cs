@@ -77,7 +77,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
 
     static string Explain(TimeSpan trip) => trip < LongTrip
         ? "dispatch.fetch".Translate()
-        : "dispatch.fetch_far".Translate(trip.Format(TimeSpanFormat.HighestNonZero));
+        : "dispatch.fetch_far".Translate(trip.InWords());
 
     void InitBoost()
     {

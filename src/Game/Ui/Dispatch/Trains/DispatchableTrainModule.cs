@@ -10,6 +10,8 @@ public abstract class DispatchableTrainModule : OrvelKestraBehavior<Presentation
     protected ITripTarget TripTarget => Data.TripTarget!;
     protected ITrainModel TrainModel => Context.GetModel<ITrainModel>();
 
+    protected bool IsTravelling => !TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime);
+
     /// <summary>What the train can carry there.</summary>
     protected int Capacity => TrainModel.GetArticleAmountByTripTarget(Train, TripTarget);
 

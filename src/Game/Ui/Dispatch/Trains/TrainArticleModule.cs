@@ -20,9 +20,8 @@ public sealed class TrainArticleModule : DispatchableTrainModule
     protected override void OnInit()
     {
         _articleAmount.ResetStyle();
-        bool isTravelling = !TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime);
-        _holder.SetActive(!isTravelling);
-        if (isTravelling) return;
+        _holder.SetActive(!IsTravelling);
+        if (IsTravelling) return;
         var cargo = GetCargo();
         bool isLoaded = !Data.IsDispatchable && cargo.Id > 0;
         _trip.SetActive(!isLoaded);
@@ -35,10 +34,10 @@ public sealed class TrainArticleModule : DispatchableTrainModule
 
     protected override void OnReturnToPool() => _shown = default;
 
-    /// <summary>What other trains have taken on is no longer needed.</summary>
+    /// <summary>What other trains have taken on is no longer needed. One that leaves takes its words along when the next one comes.</summary>
     void RefreshFor(JobData job)
     {
-        if (job.UniqueId == (TripTarget as JobData)?.UniqueId) OnInit();
+        if (job.UniqueId == (TripTarget as JobData)?.UniqueId && !IsTravelling) OnInit();
     }
 
     void ShowPlan()

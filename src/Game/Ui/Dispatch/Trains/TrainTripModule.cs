@@ -7,9 +7,8 @@ public sealed class TrainTripModule : DispatchableTrainModule
 
     protected override void OnInit()
     {
-        bool isTravelling = !TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime);
-        _speedUpButton.SetActive(isTravelling);
-        if (isTravelling) _speedUpButton.InitTrip(Train);
+        _speedUpButton.SetActive(IsTravelling);
+        if (IsTravelling) _speedUpButton.InitTrip(Train);
     }
 
     protected override void OnReturnToPool() => _speedUpButton.Stop();

@@ -13,6 +13,6 @@ public sealed class TrainVisualsModule : DispatchableTrainModule
         _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
         _stage.Init(definition);
         _kind.Init(definition);
-        if (!TrainModel.GetRoute(Train.InstanceId).HasArrived(Context.ServerTime)) _stage.ShowAway();
+        if (IsTravelling) _stage.ShowAway();
     }
 }
