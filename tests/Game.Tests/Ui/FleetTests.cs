@@ -1,3 +1,5 @@
+using Hollowmere.Models.Destinations;
+
 namespace Hollowmere.GameTests;
 
 public sealed class FleetTests
@@ -13,5 +15,19 @@ public sealed class FleetTests
         game.Context.ProcessCommand(new DispatchTrainToDestinationInput(1, Halt));
         game.Play("tap \"Trains\"", "tap \"On the way\"", "gone TrainFleetPopup");
         Assert.True(camera.IsFollowing);
+    }
+    /// <summary>Its new card is made before the list has heard that it is gone.</summary>
+    [Fact]
+    public void A_train_that_leaves_while_another_comes_home_no_longer_stands_in_its_picture()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Context.ProcessCommand(new DispatchTrainToDestinationInput(2, Halt));
+        game.Context.Popups.Open(new TrainDispatchParameters(game.Context.GetModel<IDestinationModel>().ById(Halt)!));
+        game.Play("tap DispatchButton", "tap ConfirmButton");
+        game.Context.ProcessCommand(new SpeedUpTrainInput(2));
+        game.Play("see Collect", "wait 1");
+        var engines = RunningGame.FindAll<UiRect>().Where(static rect => rect.Object is { Name: "Drive", ActiveInTree: true });
+        Assert.Single(engines, static rect => rect.AnchoredPosition.X > 1);
     }
 }
