@@ -69,6 +69,7 @@ public sealed class DesktopGame : IDisposable
     void Settle()
     {
         _device.Rehearse();
+        LargePages.Settle();
         if (Icon == "") return;
         byte[] pixels = new byte[IconSide * IconSide * 4];
         _host.Get<ModelPictures>().Draw(Icon, IconSide, pixels);
