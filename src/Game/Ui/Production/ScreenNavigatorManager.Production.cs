@@ -28,12 +28,7 @@ public sealed partial class ScreenNavigatorManager
             Context.Popups.Close(Context.Popups.GetAll(fromTop: true).TakeWhile(popup => popup != open).LastOrDefault());
             Context.Popups.Update(open.InstanceId, parameters);
         }
-        else
-        {
-            // A panel that leaves the world in sight is larger than the factory, and would look out behind it.
-            bool isBesideWorld = Context.Popups.GetAll(fromTop: true).Any(static popup => popup is IMerrowPopup { AllowCameraMovement: true });
-            Context.Popups.Open(parameters, isBesideWorld ? PopupOptions.ForceFullscreen : PopupOptions.None, ComeBack());
-        }
+        else Context.Popups.Open(parameters, ComeBack());
     }
 
     public void ToLogisticsCenter(int trackId, bool open, CameraFollowOptions cameraOptions = CameraFollowOptions.None)
