@@ -92,8 +92,7 @@ public class Image : Graphic, ILayoutSized
 
     internal override bool Empty => Sprite == null;
 
-    /// <summary>White signs do; other pictures have colours of their own.</summary>
-    protected override bool Inked => Shown is SvgSprite && Shown.Name.StartsWith("sign/", StringComparison.Ordinal);
+    protected override bool Inked => Shown is SvgSprite { IsSign: true };
 
     public LayoutSize Measure(Axis axis) => LayoutSize.Fixed(Sprite?.Size.Along(axis) ?? 0);
 

@@ -15,7 +15,7 @@ sealed class SpriteKind : WrittenKind<Sprite>
             {
                 Name = file.Address,
             },
-        ".svg" => new SvgSprite(file.Path) { Name = file.Address },
+        ".svg" => new SvgSprite(file.Path) { Name = file.Address, IsSign = file.Address.StartsWith("sign/", StringComparison.Ordinal) },
         _ => base.ReadFile(file, asked),
     };
 

@@ -9,6 +9,9 @@ public sealed class SvgSprite : PictureSprite
 {
     readonly Task<SKSvg> _reading;
 
+    /// <summary>White, to take the colour of the words beside it; others have colours of their own.</summary>
+    public bool IsSign { get; init; }
+
     public SvgSprite(string path) => _reading = Task.Run(() => Read(path));
 
     static SKSvg Read(string path)
