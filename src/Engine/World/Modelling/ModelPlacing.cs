@@ -6,8 +6,8 @@ static class ModelPlacing
     /// <summary>One matrix for each copy of the shape.</summary>
     public static List<Matrix4x4> Copies(ModelLine line)
     {
-        Vector3 at = line.Vector("at", 0), step = line.Vector("step", 0), spin = line.Vector("spin", 0);
-        var turned = Matrix4x4.CreateScale(line.Vector("scale", 1)) * Turn(line);
+        Vector3 at = line.Vector("at", 0), step = line.Vector("step", 0), spin = Degrees(line, "spin");
+        var turned = Matrix4x4.CreateScale(line.Vector("scale", 1)) * Turn(Degrees(line, "turn"));
         var copies = new List<Matrix4x4>();
         foreach (var count in Counts(line)) copies.Add(turned * Matrix4x4.CreateTranslation(at + count * step) * Turn(spin * count.X));
         foreach (char axis in line.Text("mirror", "")) copies.AddRange(copies.ConvertAll(copy => copy * Mirror(line, axis)));
@@ -28,12 +28,9 @@ static class ModelPlacing
                 for (int z = 0; z < repeat.Z; z++) yield return new(x, y, z);
     }
 
-    /// <summary>Degrees about the upright axis, or about x, y and z.</summary>
-    static Matrix4x4 Turn(ModelLine line)
-    {
-        float[] degrees = line.Numbers("turn", 0);
-        return Turn(degrees.Length == 1 ? new(0, degrees[0], 0) : line.Vector("turn", 0));
-    }
+    /// <summary>About the upright axis, or about x, y and z.</summary>
+    static Vector3 Degrees(ModelLine line, string key) =>
+        line.Numbers(key, 0) is [var upright] ? new(0, upright, 0) : line.Vector(key, 0);
 
     static Matrix4x4 Turn(Vector3 degrees)
     {
