@@ -10,7 +10,7 @@ foreach (var row in rows.Values.Where(row => args.Length == 0 || args.Contains(r
     foreach (string folder in row[1].Split(' ', StringSplitOptions.RemoveEmptyEntries))
     {
         bool isHead = folder is not ("speaker" or "dispatcher");
-        int side = folder switch { "speaker" => 512, "dispatcher" or "tutorial" => 256, _ => 128 };
+        int side = folder switch { "speaker" => 512, "dispatcher" or "tutorial" or "avatar" => 256, _ => 128 };
         var seen = row[2] == "" ? Person(row, isHead) : Person(row, isHead, -0.7f).Concat(Person(rows[row[2]], isHead, 0.7f));
         var photograph = isHead ? new Photograph(seen, 0, 2.55f) : new Photograph(seen, -0.41f, 3.48f);
         Save($"{folder}/{row[0]}", side, photograph.Take(side, onDisc: isHead));
@@ -18,8 +18,9 @@ foreach (var row in rows.Values.Where(row => args.Length == 0 || args.Contains(r
 
 foreach (string line in File.ReadLines($"{Sprites}/index.csv"))
 {
+    const int side = 256;
     if (line.Split(",model ") is [var start, var source] && start.Split(',')[0] is var name && (args.Length == 0 || args.Contains(name)))
-        Save(name, 128, Still.Of(models, source.Split(',')[0].Split(' ')).Take(128, isBust: false));
+        Save(name, side, Still.Of(models, source.Split(',')[0].Split(' ')).Take(side, isBust: false));
 }
 
 IEnumerable<Piece> Person(string[] row, bool isHead, float aside = 0)
