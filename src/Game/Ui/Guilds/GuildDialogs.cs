@@ -70,8 +70,13 @@ public static class GuildDialogs
     /// <summary>Of the player's own guild, where he finds whom he can make its leader.</summary>
     static void ShowMembers(PresentationContext context)
     {
-        if (context.Popups.Peek() is GuildPopup guild) guild.SelectTab(GuildTabs.Management);
-        else context.ScreenNavigator.NavigateToGuild(GuildTabs.Management);
+        if (context.Popups.Get<GuildPopup>() is not { } guild)
+        {
+            context.ScreenNavigator.NavigateToGuild(GuildTabs.Management);
+            return;
+        }
+        context.Popups.CloseAbove(guild);                                // he may have asked from his profile
+        guild.SelectTab(GuildTabs.Management);
     }
 
     static void Ask(

@@ -76,6 +76,9 @@ public sealed partial class PopupManager
 
     public void CloseTop() => Close(Peek());
 
+    /// <summary>All that lies over it.</summary>
+    public void CloseAbove(Popup popup) => Close(GetAll(fromTop: true).TakeWhile(one => one != popup).LastOrDefault());
+
     /// <summary>One has ended by itself a moment ago. What the player does now may still be meant for it.</summary>
     public bool HasJustEnded => Clock.Now - _endedAt < SlowReaction;
 

@@ -25,7 +25,7 @@ public sealed partial class ScreenNavigatorManager
         var parameters = new FactoryParameters(factoryId, productId, AddToHistory: true);
         if (Context.Popups.Get(PopupIds.Factory, 0) is { } open)
         {
-            Context.Popups.Close(Context.Popups.GetAll(fromTop: true).TakeWhile(popup => popup != open).LastOrDefault());
+            Context.Popups.CloseAbove(open);
             Context.Popups.Update(open.InstanceId, parameters);
         }
         else Context.Popups.Open(parameters, ComeBack());
