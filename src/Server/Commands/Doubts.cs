@@ -37,8 +37,8 @@ static class Doubts
         CollectAchievementRewardWithVideoInput video
             when model.Get<AchievementModel>().GetAchievementById(video.AchievementId)?.Definition.AllowVideoReward == false
             => "no video doubles it",
-        ClaimDailyRewardWithVideoInput video when video.VideoStartedAt < model.Get<DailyRewardModel>().GetData()?.AvailableFrom =>
-            "the video began before the reward came",
+        ClaimDailyRewardInput claim when IsBeforeGift(model, claim.SeenAt) => "the reward was seen before it came",
+        ClaimDailyRewardWithVideoInput video when IsBeforeGift(model, video.VideoStartedAt) => "the video began before the reward came",
         ClaimMessageRewardInput claim when !model.Get<MessageBoardModel>().GetMessages().Exists(shown => shown.Id == claim.MessageId) =>
             "the message is not on the board",
         _ => null,
@@ -66,6 +66,8 @@ static class Doubts
         model.Get<JobModel>().GetJobByJobLocationId(place)?.JobType.Cancelable != false;
 
     static bool Owns(GameModelContext model, int parcel) => model.Get<CityLoopModel>().Parcels.Contains(parcel);
+
+    static bool IsBeforeGift(GameModelContext model, DateTime? time) => time < model.Get<DailyRewardModel>().GetData()?.AvailableFrom;
 
     static bool IsRecent(GameModelContext model, DateTime time, TimeSpan most) =>
         model.ServerTime - time is var ago && ago >= -Player.Blur && ago <= most;
