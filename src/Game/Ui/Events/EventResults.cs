@@ -34,8 +34,9 @@ public sealed class EventResults : RefreshingView
     /// <summary>With what is left to spend there.</summary>
     void ShowMarket(EventData data)
     {
-        _market.SetActive(data.HasOpenMarket(Context));
-        if (Context.GetModel<IMarketModel>().GetById(data.MarketId)?.Offers.FirstOrDefault() is not { } offer) return;
+        var offer = data.HasOpenMarket(Context) ? Context.GetModel<IMarketModel>().GetById(data.MarketId)?.Offers.FirstOrDefault() : null;
+        _market.SetActive(offer != null);
+        if (offer == null) return;
         int currency = offer.Prices[0].Id;
         _market.Init(
             "event.market".Translate(), $"{Context.GetModel<IWarehouseModel>().GetAmount(currency):N0}", () => _open(EventTabs.Market));
