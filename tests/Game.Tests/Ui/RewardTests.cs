@@ -52,6 +52,24 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void Whoever_collects_one_job_after_the_other_finds_the_next_where_the_last_one_stood()
+    {
+        using var game = new RunningGame(player: "carpenter");
+        game.Start();
+        game.Prepare(("jobs", static json =>
+        {
+            foreach (var job in json["Jobs"]!.AsArray().Take(3)) job!["CurrentArticleAmount"] = (int)job["RequiredArticle"]!["Amount"]!;
+        }));
+        game.Play("tap \"Jobs\"", "until \"Collect\"", "wait 0.5");
+        var place = FirstCard();
+        game.Play("tap \"Collect\"", "until RewardReceivedPopup", "gone RewardReceivedPopup", "wait 0.5");
+        Assert.Equal(place, FirstCard());
+
+        static Rect FirstCard() => RunningGame.FindAll<JobCard>().Where(static card => card.Object.ActiveInTree)
+            .Select(static card => HudArea.BoundsOf(card.Object.Rect!)).OrderBy(static card => (-card.Max.Y, card.Min.X)).First();
+    }
+
+    [Fact]
     public void What_flies_while_its_window_closes_lands_in_the_hud_that_comes_back_and_is_counted_there()
     {
         using var game = new RunningGame();

@@ -144,7 +144,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         var (headings, cards) = (entries.FindAll(static one => one.Job == null), entries.FindAll(static one => one.Job != null));
         bool isOneLine = headings.Count > 1 && cards.Count <= MaxColumns && entries[0].Job == null;
         var size = SizeOf(cards);
-        int longest = isOneLine || headings.Count == 0 ? cards.Count : headings.Max(static heading => heading.Count);
+        _mostReady = headings.Find(static heading => heading.IsOverReady) is { Count: > 0 and var ready } ? Math.Max(_mostReady, ready) : 0;
+        int longest = isOneLine || headings.Count == 0 ? cards.Count : headings.Max(PlacesBelow);
         int columns = Math.Clamp(longest, MinColumns, MaxColumns);
         _panel.SizeDelta = _panel.SizeDelta with { X = WidthOf(columns) + _frameWidth };
         if (!isOneLine) return ArrangeInLines(entries, size, columns);
@@ -159,12 +160,11 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     /// <summary>All lines of a band are full: its first ones hold fewer cards, and larger ones.</summary>
     List<JobListEntryData> ArrangeInLines(List<JobListEntryData> entries, JobCardSize size, int columns)
     {
-        _mostReady = entries.Find(static entry => entry.IsOverReady) is { Count: > 0 and var ready } ? Math.Max(_mostReady, ready) : 0;
         var (count, place) = (0, 0);
         var arranged = new List<JobListEntryData>();
         foreach (var entry in entries)
         {
-            if (entry.Job == null) (count, place) = (entry.IsOverReady ? _mostReady : entry.Count, 0);
+            if (entry.Job == null) (count, place) = (PlacesBelow(entry), 0);
             arranged.Add(entry with
             {
                 Order = arranged.Count,
@@ -174,6 +174,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         }
         return LevelLines(arranged, columns);
     }
+
+    int PlacesBelow(JobListEntryData heading) => heading.IsOverReady ? _mostReady : heading.Count;
 
     List<JobListEntryData> LevelLines(List<JobListEntryData> entries, int columns)
     {
