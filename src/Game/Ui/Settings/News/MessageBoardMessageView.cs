@@ -63,12 +63,12 @@ public sealed class BoardMessageMediaModule : BoardMessageModule
 
     string? Picture => string.IsNullOrEmpty(Message.MediaThumbnail) ? FindHome(Message.HeaderAssetName) : Message.MediaThumbnail;
 
-    /// <summary>Of the writer: the first place that he has.</summary>
+    /// <summary>Of the writer: the first place with a story of his.</summary>
     string? FindHome(string? speaker)
     {
         int writer = Context.Definitions.Find<ContractorDefinition>(person => person.SpriteId == speaker)?.Id ?? 0;
         return Context.Definitions.Get<JobLocationDefinition>(place => place.ContractorId == writer)
-            ?.Find(static place => place.AssetName.StartsWith("place/", StringComparison.Ordinal))?.AssetName;
+            ?.Find(static place => place.MaxLevel > 0)?.AssetName;
     }
 
     protected override void OnInit()
