@@ -20,7 +20,7 @@ public static class JobExtensions
         foreach (var job in jobs ?? []) job.Reward.GetArticleIds(ids);
     }
 
-    /// <summary>Its place, in the look that the player has chosen; empty for a job without a place of its own.</summary>
+    /// <summary>Its place, in the look that the player has chosen.</summary>
     public static string GetPlaceSpriteId(this JobData job, IGameModelContext context)
     {
         int skin = context.GetReadOnly<ILocationModel>().GetLocationSkinId(job.LocationId);

@@ -47,17 +47,13 @@ public sealed class JobNavigationHandler(PresentationContext context, ArticleNav
         Context.GetModel<IJobModel>().GetJobs(jobs, job => IsValid(job) && Gives(job, article.Id));
         if (jobs.FirstOrDefault() is not { } first) return null;
         string note = first.JobType.IsDepletable ? "article.from_destination" : "article.from_job";
-        return new(first.LocaKey.Translate(), Settings.Job, () => GoTo(first), ViewOf(first), note.Translate()) { Wait = WaitFor(first) };
+        return new(first.LocaKey.Translate(), Settings.Job, () => GoTo(first), first.GetPlaceSpriteId(Context.GameModel), note.Translate()) { Wait = WaitFor(first) };
     }
 
     TimeSpan WaitFor(JobData job) => job.IsFinished()
         ? job.CollectableFrom > Context.ServerTime ? job.CollectableFrom - Context.ServerTime : default
         : job.GetTravelTime(Context)
             + (job.JobType.IsDepletable ? default : new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(Context));
-
-    /// <summary>Not every job has a place of its own.</summary>
-    string ViewOf(JobData job) =>
-        job.GetPlaceSpriteId(Context.GameModel) is { Length: > 0 } place ? place : job.JobLocation.Region!.PreviewSpriteId;
 
     static bool Gives(JobData job, int articleId) =>
         job.Reward.HasItem(ItemCategory.Article, articleId) || (job.JobType.IsDepletable && job.ArticleId == articleId);
