@@ -16,6 +16,7 @@ public sealed class FleetTests
         game.Play("tap \"Trains\"", "tap \"On the way\"", "gone TrainFleetPopup");
         Assert.True(camera.IsFollowing);
     }
+
     /// <summary>Its new card is made before the list has heard that it is gone.</summary>
     [Fact]
     public void A_train_that_leaves_while_another_comes_home_no_longer_stands_in_its_picture()

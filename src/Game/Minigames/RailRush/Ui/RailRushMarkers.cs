@@ -51,7 +51,7 @@ public sealed class RailRushMarker : ClickableMarker
 {
     [Wire] Image _face = null!, _icon = null!;
     [Wire] CountdownBehaviour _cooldownCountdown = null!;
-    [Wire] SceneObject _cooldownHolder = null!, _readyHolder = null!;
+    [Wire] SceneObject _cooldownHolder = null!;
 
     public void Init(Action onClick) => SetAction(onClick);
 
@@ -60,7 +60,7 @@ public sealed class RailRushMarker : ClickableMarker
         var endsAt = Context.GetModel<IRailRushModel>().CooldownEndsAt();
         bool rests = endsAt > Context.ServerTime;
         _face.Effect = _icon.Effect = rests ? UiLook.Gray : UiLook.Plain;
-        (_cooldownHolder.Active, _readyHolder.Active) = (rests, !rests);
+        _cooldownHolder.Active = rests;
         if (rests) _cooldownCountdown.Init(endsAt, "");
     }
 
