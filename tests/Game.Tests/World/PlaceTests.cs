@@ -6,6 +6,8 @@ namespace Hollowmere.GameTests;
 [Collection("game")]
 public sealed class PlaceTests
 {
+    const int Board = 120, RiverCamp = 108, MoorPit = 133, MillRow = 105;
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -91,18 +93,19 @@ public sealed class PlaceTests
 
     /// <summary>A card that opens under a hand that passes must not take the click that is meant for what it covers.</summary>
     [Theory]
-    [InlineData(0.2f, false)]
-    [InlineData(1, true)]
-    public void An_open_sign_yields_to_what_it_covers_until_its_further_cards_have_been_seen(float seconds, bool keeps)
+    [InlineData(Board, RiverCamp, 0.2f, false)]
+    [InlineData(Board, RiverCamp, 1, true)]
+    [InlineData(MoorPit, MillRow, 0.2f, false)]
+    [InlineData(MoorPit, MillRow, 1, true)]
+    public void An_open_sign_yields_to_what_it_covers_until_its_cards_have_been_seen(int above, int below, float seconds, bool keeps)
     {
-        const int board = 120, riverCamp = 108;
         using var game = new RunningGame(player: "young");
         game.Start();
         game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
         game.Run(2);
-        var (open, covered) = (SignOf(board), SignOf(riverCamp));
-        string ToSign(Marker sign) => HudArea.BoundsOf(sign.Object.Rect!).Center is var at
-            ? string.Create(CultureInfo.InvariantCulture, $"scroll {100 * at.X / Device.Size.X}%,{100 * at.Y / Device.Size.Y}% 0") : "";
+        var (open, covered) = (SignOf(above), SignOf(below));
+        string ToSign(Marker sign) => HudArea.BoundsOf(sign.Object.Rect!) is var at
+            ? string.Create(CultureInfo.InvariantCulture, $"scroll {100 * (at.Min.X + 9) / Device.Size.X}%,{100 * at.Center.Y / Device.Size.Y}% 0") : "";
         game.Play(ToSign(open));
         game.Run(seconds);
         game.Play(ToSign(covered));
@@ -140,7 +143,7 @@ public sealed class PlaceTests
     [Fact]
     public void Of_two_jobs_at_a_place_everybody_is_led_to_the_right_one()
     {
-        const int board = 120, market = 123;
+        const int market = 123;
         using var game = new RunningGame(player: "young");
         game.Start();
         var context = game.Context;
@@ -148,7 +151,7 @@ public sealed class PlaceTests
         game.Until(() => jobs.GetJobByJobLocationId(market) != null);
         var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
         var stall = jobs.GetJobByJobLocationId(market)!;
-        var notice = jobs.GetJobByJobLocationId(board)!;
+        var notice = jobs.GetJobByJobLocationId(Board)!;
         jobs.RemoveJob(notice);                                          // the next one stands behind the market
         notice = jobs.AddJob(notice.Export())!;
 
@@ -166,7 +169,7 @@ public sealed class PlaceTests
         var trains = context.GetModel<ITrainModel>();
         List<TrainData> fleet = [];
         trains.GetTrains(fleet, train => trains.IsTrainSuitableForTripTarget(train, notice));
-        context.ProcessCommand(new DispatchTrainToJobInput(notice.UniqueId, fleet[0].InstanceId, board, notice.RequiredArticle.WithAmount(1)));
+        context.ProcessCommand(new DispatchTrainToJobInput(notice.UniqueId, fleet[0].InstanceId, Board, notice.RequiredArticle.WithAmount(1)));
         ToStation();
         game.Play("""tap "Trains" """, "tap FleetTrainView/JobButton");
         ExpectDispatchTo(notice);

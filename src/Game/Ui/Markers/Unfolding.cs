@@ -50,17 +50,18 @@ public sealed class Unfolding : Behaviour, IPointerEnter, IPointerExit
     }
 
     /// <summary>
-    /// A marker that it covers gets the pointer all the same. The further cards of a place are reached nowhere else: once they have been
-    /// seen, they are meant.
+    /// A marker that it covers gets the pointer all the same. The further cards of a place are reached nowhere else, and the open card of
+    /// another one sticks out: once all that has been seen, what lies on top is meant.
     /// </summary>
     bool Yields(Vector2 at)
     {
         var own = HudArea.BoundsOf(Object.Rect!);
-        if (own.Contains(at) || (_seen > Glance && (at.Y < own.Min.Y || at.Y > own.Max.Y))) return false;
+        bool isSeen = _seen > Glance;
+        if (own.Contains(at) || (isSeen && (at.Y < own.Min.Y || at.Y > own.Max.Y))) return false;
         foreach (var one in Transform.Parent!)
         {
             if (one != Transform && one.Object.Get<Marker>() is { Presence: > 0, Enabled: true, StaysClose: false } other
-                && HudArea.BoundsOf(other.Object.Rect!).Contains(at)) return true;
+                && !(isSeen && other is { CanFold: true, IsFolded: false }) && HudArea.BoundsOf(other.Object.Rect!).Contains(at)) return true;
         }
         return false;
     }
