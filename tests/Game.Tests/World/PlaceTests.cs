@@ -72,6 +72,12 @@ public sealed class PlaceTests
         var warehouse = game.Context.GetModel<IWarehouseModel>();
         Assert.True(warehouse.HasEnough(job.RequiredArticle));
 
+        int onlyTrain = game.Context.GetManager<TripPresenter>()!.GetTrainsFor(job).Single().InstanceId;
+        game.Context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, onlyTrain, job.LocationId, job.RequiredArticle.WithAmount(1)));
+        game.Until(() => OpenJob() is JobContractData);                  // no other may go there
+        game.Advance(TimeSpan.FromMinutes(1));
+        game.Until(() => OpenJob() == job);
+
         job.AddProgress(job.GetRemainingAmount());
         job.CollectableFrom = game.Context.ServerTime.AddMinutes(10);    // its last train is on its way
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobCollectionTimeChanged(job));

@@ -22,7 +22,7 @@ sealed class JobGuide(PresentationContext context)
         if (job.IsFinished()) return WaitForTrain();
         if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0)
             return new("hud.step.unload".Translate(), from => context.UnloadTrains(ContentCategory.Regular, from));
-        if (Goods.HasAllFor(job)) return IsTrainFree && !AreTrainsAway(job) ? GoTo(job) : WaitForTrain();
+        if (Goods.HasAllFor(job)) return CanGoOn(job) ? GoTo(job) : WaitForTrain();
         return Provide(Goods.ForAllJobs(new(job.ArticleId, job.GetRemainingAmount())))
             ?? (Goods.Stored(job.ArticleId) > 0 && IsTrainFree ? GoTo(job) : null);
     }
@@ -34,6 +34,11 @@ sealed class JobGuide(PresentationContext context)
         Trains.GetTrains(trains);
         return trains.Exists(train => Trains.IsTrainSuitableForTripTarget(train, job) && Trains.GetArticleAmountByTripTarget(train, job) > 0);
     }
+
+    /// <summary>Whether it need not wait for a train: one can leave with its goods or fetch them, or the works can make them.</summary>
+    public bool CanGoOn(JobData job) => Goods.HasAllFor(job)
+        ? IsTrainFree && !AreTrainsAway(job)
+        : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false };
 
     /// <summary>Whether only trains that are out could go there. Of one that the player lacks, the place itself tells.</summary>
     bool AreTrainsAway(ITripTarget target)

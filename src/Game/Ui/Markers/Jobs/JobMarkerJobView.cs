@@ -35,6 +35,8 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
     protected override JobUrgency GetChance(JobData data) =>
         data.JobType.IsDepletable ? JobUrgency.Clearing : new GoodsGuide(Context).HasAllFor(data) ? JobUrgency.Ready : JobUrgency.Closed;
 
+    protected override bool CanGoOn(JobData data) => new JobGuide(Context).CanGoOn(data);
+
     /// <summary>The same job may come as another object. Of a guild's job that knows only the player's share.</summary>
     bool Takes(JobData job)
     {
