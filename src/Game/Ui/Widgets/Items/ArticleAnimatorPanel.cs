@@ -37,7 +37,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         _occupancyText.Value = "GUI090".Translate();
         _item = default;
         Show(targetPos, TextColor.Error, isWarning: true);
-        ScheduleOnce(Close, _closeDelay + animationLength);
+        CloseAfter(_closeDelay + animationLength);
     }
 
     /// <summary>It stands where its goods would fly now. If that is a counter of their own, they need no other.</summary>
@@ -95,9 +95,11 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
     {
         SetNumbers(before, capacity);
         _counting = Tween.Value(before, after, length, value => SetNumbers((int)MathF.Round(value), capacity))
-            .Delay(startDelay + length).On(this);
-        ScheduleOnce(Close, startDelay + 2 * length + _closeDelay);
+            .Delay(startDelay + length).Done(() => CloseAfter(_closeDelay)).On(this);
     }
+
+    /// <summary>By the clock of the frames, as the goods fly: on a slow machine it would be gone before they land.</summary>
+    void CloseAfter(float seconds) => _counting = Tween.Value(0, 1, seconds, static _ => { }).Done(Close).On(this);
 
     void SetNumbers(int occupancy, int capacity) =>
         _occupancyText.Value = capacity == 0 ? $"{occupancy:N0}" : $"{occupancy:N0}/{capacity:N0}";
