@@ -209,6 +209,30 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void In_a_full_warehouse_a_newcomer_is_led_to_a_job_with_what_is_there()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var arrived = game.Context.ServerTime;
+        game.Prepare(("trains", json =>
+        {
+            var train = json["Trains"]![0]!;
+            train["Route"] = JsonNode.Parse($$"""
+                { "RouteType": "destination", "DefinitionId": 132, "DepartureTime": "{{arrived.AddMinutes(-1):O}}", "ArrivalTime": "{{arrived:O}}" }
+                """);
+            train["TrainLoad"] = JsonNode.Parse("""{ "Id": 101, "Amount": 10, "RequireCollect": true }""");
+        }));
+        game.Play("see Unload your train");
+        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        var coal = new Article(102, warehouse.GetRemainingCapacity(102));
+        warehouse.Add(coal);
+        game.Play("""until "Make room" 5""");
+        warehouse.Remove(coal);
+        warehouse.Add(coal with { Id = 101 });
+        game.Play("""until "Deliver Timber" 5""");
+    }
+
+    [Fact]
     public void What_trains_have_on_board_is_not_fetched_again()
     {
         using var game = new RunningGame(player: "veteran");

@@ -8,9 +8,10 @@ sealed class JobGuide(PresentationContext context)
     int Level => context.GetModel<IPlayerModel>().Level;
     GoodsGuide Goods => field ??= new(context);
 
+    bool IsTrainReady => context.Dispatchers.CountReady(ContentCategory.Regular) > 0;
+
     /// <summary>One that is back only has to be unloaded.</summary>
-    bool IsTrainFree => context.Dispatchers.CountReady(ContentCategory.Regular) > 0
-        || Trains.CountWaitingForUnload(ContentCategory.Regular) > 0;
+    bool IsTrainFree => IsTrainReady || Trains.CountWaitingForUnload(ContentCategory.Regular) > 0;
 
     public void Visit(ILocationContent place) =>
         context.ScreenNavigator.NavigateToLocation(place, LocationParameters.OpenAndZoomIn);
@@ -20,8 +21,7 @@ sealed class JobGuide(PresentationContext context)
     {
         if (job.IsCollectable(context.ServerTime)) return null;
         if (job.IsFinished()) return WaitForTrain();
-        if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0)
-            return new("hud.step.unload".Translate(), from => context.UnloadTrains(ContentCategory.Regular, from));
+        if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0) return Unload(job);
         if (Goods.HasAllFor(job)) return CanGoOn(job) ? GoTo(job) : WaitForTrain();
         return Provide(Goods.ForAllJobs(new(job.ArticleId, job.GetRemainingAmount())))
             ?? (Goods.Stored(job.ArticleId) > 0 && IsTrainFree ? GoTo(job) : null);
@@ -75,6 +75,17 @@ sealed class JobGuide(PresentationContext context)
 
     /// <summary>Whether only time brings so much of a good: no train can leave for it, or all is on its way or being made.</summary>
     public bool MustWaitFor(Article needed) => Provide(needed) is { IsWaiting: true };
+
+    /// <summary>In a full warehouse a free train makes the room, with what is there for the job.</summary>
+    GoalStep Unload(JobData job)
+    {
+        bool hasRoom = context.HasRoomForCargo(ContentCategory.Regular);
+        return !hasRoom && !job.JobType.IsDepletable && Goods.Stored(job.ArticleId) > 0 && IsTrainReady
+            ? GoTo(job)
+            : new(
+                (hasRoom ? "hud.step.unload" : "dispatch.make_room").Translate(),
+                from => context.UnloadTrains(ContentCategory.Regular, from));
+    }
 
     GoalStep GoTo(JobData job) =>
         Step(job.JobType.IsDepletable ? "hud.step.fetch" : "hud.step.deliver", job.ArticleId, () => Visit(job));
