@@ -50,6 +50,22 @@ public sealed class ShellTests
         }
     }
 
+    [Fact(Timeout = 120_000)]
+    public async Task A_game_that_shares_the_server_of_another_has_its_own_when_that_is_closed()
+    {
+        string folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
+        var first = new LocalServer(RunningGame.Setting("Server"), folder);
+        var shared = await first.Find();
+        using (var second = new LocalServer(RunningGame.Setting("Server"), folder))
+        {
+            Assert.Equal(shared, await second.Find());
+            first.Dispose();
+            while (second.Revivals == 0) await Task.Delay(10, TestContext.Current.CancellationToken);
+            Assert.Equal(shared, await second.Find());
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void The_world_waits_for_the_answer_where_a_platform_asks_for_consent()
     {
