@@ -10,6 +10,8 @@ namespace Hollowmere.GameTests;
 /// <summary>The whole game but for its window, on a data folder of its own, with the real server.</summary>
 sealed class RunningGame : IDisposable
 {
+    const float Frame = 1 / 60f;
+
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
@@ -134,7 +136,14 @@ sealed class RunningGame : IDisposable
         Until(() => Context.ServerTime >= goal);
     }
 
-    public void Run(float seconds) => _game.Run(seconds);
+    /// <summary>What waits for the next tick does so by the real clock: it comes with the second frame, however fast those follow.</summary>
+    public void Run(float seconds)
+    {
+        _game.Run(Frame);
+        if (seconds <= Frame) return;
+        Thread.Sleep(20);
+        _game.Run(seconds - Frame);
+    }
 
     public void Until(Func<bool> ready)
     {
@@ -144,7 +153,7 @@ sealed class RunningGame : IDisposable
             Assert.True(
                 Stopwatch.GetElapsedTime(start) < Patience,
                 $"In vain. Scenes: {string.Join(", ", Scenes.All.Select(scene => scene.Name))}");
-            _game.Run(1 / 60f);
+            _game.Run(Frame);
             Thread.Sleep(1);                                             // the server needs its time
         }
     }

@@ -75,6 +75,7 @@ public sealed class QuestionTests : IDisposable
         _game.Play("until ReplacementPopup/SpeedUpButton");
         var button = RunningGame.Find<ReplacementPopup>()!.GetInChildren<BuyButtonBehaviour>()!.Get<Button>()!;
         _game.Advance(jobs.RemainingTimeToNextJobReplacement(Context.ServerTime));
+        button.Object.Active = true;                                     // a refresh may have come first
         button.Click();
         _game.Play("see This has just changed", "tap ReplaceButton", "gone ReplacementPopup");
         Assert.Equal(gems, Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gems));
