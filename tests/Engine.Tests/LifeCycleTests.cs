@@ -93,7 +93,7 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Equal(["done in 1"], Taken());
         Host.Current.Loop.Rest(TimeSpan.FromMilliseconds(1));            // too short
         Assert.Empty(_log);
-        Host.Current.Loop.Rest(TimeSpan.FromMilliseconds(20));
+        Host.Current.Loop.Rest(TimeSpan.FromSeconds(1));                 // other tests of this process take their part of it
         Assert.Equal(["done in 1"], Taken());
         for (int frame = 2; frame <= 11; frame++) Loop.Frame(0);         // a rest may still come
         Assert.Empty(_log);

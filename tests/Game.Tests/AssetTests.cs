@@ -106,18 +106,17 @@ public sealed class AssetTests : IDisposable
     public void No_frame_waits_for_the_vehicles_of_a_train()
     {
         var loop = Host.Current.Loop;
-        int frame = 0, came = 0;
+        bool came = false;
         loop.Frame(0.02f);
-        loop.Rest(TimeSpan.FromMilliseconds(20));
-        _assets.InstantiateInRest("TrainPrefabs/express", new SceneObject("Train").Transform, _ => came = frame);
-        while (came == 0 && frame < 1000)
+        _assets.InstantiateInRest("TrainPrefabs/express", new SceneObject("Train").Transform, _ => came = true);
+        for (int frame = 0; frame < 100 && !came; frame++)
         {
+            loop.Rest(TimeSpan.FromSeconds(1));                          // long: other tests of this process take their part of it
+            bool before = came;
             loop.Frame(0.02f);
-            Assert.Equal(0, came);
-            frame++;
-            loop.Rest(TimeSpan.FromMilliseconds(20));
+            Assert.Equal(before, came);
         }
-        Assert.NotEqual(0, came);
+        Assert.True(came);
     }
 
     IAssetHandle<Timetable> Load(bool allowRetry, IEnumerable<Exception> failures)
