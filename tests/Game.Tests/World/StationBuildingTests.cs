@@ -88,6 +88,19 @@ public sealed class StationBuildingTests
     }
 
     [Fact]
+    public void A_line_whose_only_train_serves_a_better_one_keeps_no_dispatcher_from_the_others()
+    {
+        using var game = new RunningGame(player: "pauper");
+        game.Start();
+        var board = new DestinationStateCalculator(game.Context);
+        var lines = board.FindLines().FindAll(line => !board.IsLocked(line));
+        new RegularTrainChooser(game.Context).Choose(lines);
+        int dispatchers = game.Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular);
+        Assert.True(lines.Count > dispatchers);
+        Assert.Equal(dispatchers, lines.Select(static line => line.PreferredTrains![0]).Distinct().Count());
+    }
+
+    [Fact]
     public void The_station_says_when_passengers_wait_again()
     {
         int[] limited = [137, 233, 333];

@@ -17,6 +17,7 @@ public sealed class RegularTrainChooser(PresentationContext context)
     /// The strongest go first, one to each line, then a second one to each, until all have their number. Other lines keep theirs; only who
     /// would get none shares one, with them or with a line before it. Where there are more lines than dispatchers, those whose trips pay
     /// least wait for the first train of a better one: else a dispatcher would send it off for five minutes, and have nothing to do all night.
+    /// So does a line that has no train of its own: it needs no dispatcher.
     /// </summary>
     public Dictionary<DestinationData, List<int>> Find(IReadOnlyList<DestinationData> lines)
     {
@@ -26,15 +27,17 @@ public sealed class RegularTrainChooser(PresentationContext context)
         List<TrainData> all = [.. FindTrains().OrderBy(IsTaken).ThenByDescending(PowerOf)];
         List<TrainData> free = [.. all];
         var chosen = lines.ToDictionary(static line => line, static _ => new List<int>());
-        var best = lines.Concat(others).OrderByDescending(BestFare)
-            .Take(context.GetModel<IDispatcherModel>().GetSlots(ContentCategory.Regular, context.ServerTime)).ToList();
-        for (int round = 0; round < Count; round++)
-            foreach (var line in best.Intersect(lines)) Add(line, isFirst: round == 0);
+        var best = new List<DestinationData>();
+        int dispatchers = context.GetModel<IDispatcherModel>().GetSlots(ContentCategory.Regular, context.ServerTime);
+        foreach (var line in lines.Concat(others).OrderByDescending(BestFare))
+            if (best.Count < dispatchers && (others.Contains(line) || Add(line, FindOwn(line)))) best.Add(line);
+        for (int round = 1; round < Count; round++)
+            foreach (var line in best.Intersect(lines)) Add(line, FindOwn(line));
         foreach (var line in lines.Except(best))
         {
             var first = best.Select(FirstOf).OfType<TrainData>().Where(train => Fits(train, line));
             chosen[line].AddRange(first.Select(static train => train.InstanceId).Distinct());
-            if (chosen[line].Count == 0) Add(line, isFirst: true);
+            if (chosen[line].Count == 0) Add(line, free.Find(train => Fits(train, line)) ?? all.Find(train => Fits(train, line)));
         }
         return chosen;
 
@@ -46,12 +49,14 @@ public sealed class RegularTrainChooser(PresentationContext context)
         TrainData? FirstOf(DestinationData line) =>
             (chosen.GetValueOrDefault(line) ?? line.PreferredTrains!).Select(_trains.GetById).OfType<TrainData>().MaxBy(PowerOf);
 
-        void Add(DestinationData line, bool isFirst)
+        TrainData? FindOwn(DestinationData line) => free.Find(train => !IsTaken(train) && Fits(train, line));
+
+        bool Add(DestinationData line, TrainData? train)
         {
-            if ((free.Find(train => (isFirst || !IsTaken(train)) && Fits(train, line))
-                ?? (isFirst ? all.Find(train => Fits(train, line)) : null)) is not { } train) return;
+            if (train == null) return false;
             free.Remove(train);
             chosen[line].Add(train.InstanceId);
+            return true;
         }
     }
 
