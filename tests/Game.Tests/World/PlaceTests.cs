@@ -71,10 +71,12 @@ public sealed class PlaceTests
         var job = (JobData)OpenJob()!;
         var warehouse = game.Context.GetModel<IWarehouseModel>();
         Assert.True(warehouse.HasEnough(job.RequiredArticle));
+        Assert.True(IsGreen());
 
         int onlyTrain = game.Context.GetManager<TripPresenter>()!.GetTrainsFor(job).Single().InstanceId;
         game.Context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, onlyTrain, job.LocationId, job.RequiredArticle.WithAmount(1)));
         game.Until(() => OpenJob() is JobContractData);                  // no other may go there
+        Assert.False(IsGreen());
         game.Advance(TimeSpan.FromMinutes(1));
         game.Until(() => OpenJob() == job);
 
@@ -92,6 +94,13 @@ public sealed class PlaceTests
 
         game.Advance(TimeSpan.FromMinutes(11));
         game.Until(() => OpenJob() == job);                              // its reward waits
+
+        bool IsGreen()
+        {
+            var parts = new List<UiRect>();
+            RunningGame.FindAll<JobMarkerJobView>().Single(one => one.Job == job).GetAllInChildren(parts, inactive: true);
+            return parts.Single(static one => one.Name == "Ready").Object.Active;
+        }
 
         static IJob? OpenJob() =>
             RunningGame.FindAll<JobMarker>().SingleOrDefault(static one => one.Object.Rect!.Size.X > one.Object.Rect.Size.Y)?.FirstJob;

@@ -155,7 +155,7 @@ public abstract class BaseJobMarkerView<TJobData, TMarkerData>
         var urgency = strategy.Urgency;
         IsAtHand = urgency >= JobUrgency.Ready || CanGoOn(data);
         if (urgency is > JobUrgency.Served and < JobUrgency.Ready && GetChance(data) is var chance && chance > urgency) urgency = chance;
-        MarkerData.Ready.SetActive(urgency is JobUrgency.Clearing or >= JobUrgency.Ready);
+        MarkerData.Ready.SetActive(IsAtHand && urgency is JobUrgency.Clearing or >= JobUrgency.Ready);
         if ((urgency, strategy.WantsAttention) == (Urgency, WantsAttention)) return;
         (Urgency, WantsAttention) = (urgency, strategy.WantsAttention);
         Changed?.Invoke();
