@@ -11,7 +11,7 @@ public sealed class WorkTests : IDisposable
     static readonly string Veteran = """
         {
           "player": { "PlayerLevel": 12 },
-          "warehouse": { "Level": 12, "Articles": [{ "Id": 2, "Amount": 400 },
+          "warehouse": { "Level": 12, "Articles": [{ "Id": 2, "Amount": 400 }, { "Id": 3, "Amount": 600 },
             { "Id": 101, "Amount": 400 }, { "Id": 102, "Amount": 400 }, { "Id": 103, "Amount": 400 }, { "Id": 104, "Amount": 400 },
             { "Id": 105, "Amount": 400 }, { "Id": 201, "Amount": 400 }, { "Id": 202, "Amount": 400 }] },
           "trains": { "Trains": [
@@ -159,6 +159,19 @@ public sealed class WorkTests : IDisposable
         _client.Do(new ReplaceUpgradeTaskInstantlyData(High, Articles.Gems));
         _client.Sync();
         Assert.NotNull(_client.Model.Get<CityLoopModel>().GetBuildingByInstanceId(High)!.UpgradeTask);
+    }
+
+    /// <summary>Or what is in the stash could not come back to a full city.</summary>
+    [Fact]
+    public void However_many_houses_are_in_the_stash_one_of_the_city_can_be_stored()
+    {
+        const int Cottage = 1, Taken = 1;
+        _client.Do(new PurchaseBuildingData(Cottage, Taken));
+        _client.Do(new PurchaseBuildingData(Cottage, Taken));
+        _client.Sync();
+        var city = _client.Model.Get<CityLoopModel>();
+        Assert.Equal(2, city.GetBuildingsInInventory().Count());
+        Assert.Equal(2, city.GetPlacedBuildings().Count(house => house.UpgradeTask is not null));
     }
 
     [Fact]

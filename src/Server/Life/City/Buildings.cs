@@ -22,7 +22,7 @@ sealed class Buildings : Life
     public override void Tend(Player player)
     {
         var city = player.Model.Get<CityLoopModel>();
-        Plan(player, city.Export().Buildings ?? []);
+        Plan(player, (city.Export().Buildings ?? []).FindAll(house => house.ParcelNumber != CityLoopBuildingSessionData.Stash));
         if (city.Population - (int)player.Notes["people"] is > 0 and var more)
         {
             player.Notes["people"] = city.Population;
@@ -53,12 +53,12 @@ sealed class Buildings : Life
         };
 
     /// <summary>
-    /// The builders are at half of the houses, the lowest first. The others can be stored: one with a planned floor can't be.
+    /// The builders are at half of the houses that stand, the lowest first. The others can be stored: one with a planned floor can't be.
     /// </summary>
     void Plan(Player player, List<CityLoopBuildingSessionData> houses)
     {
         int planned = houses.Count(house => house.UpgradeTask is not null);
-        var next = houses.Where(house => house.UpgradeTask is null && house.ParcelNumber != CityLoopBuildingSessionData.Stash
+        var next = houses.Where(house => house.UpgradeTask is null
             && house.Level < player.Model.Definitions.Get<CityLoopBuildingDefinition>(house.DefinitionId).MaxLevel);
         foreach (var house in next.OrderBy(house => house.Level).Take((houses.Count + 1) / 2 - planned)) Plan(player, house);
     }
