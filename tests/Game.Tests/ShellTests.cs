@@ -127,6 +127,17 @@ public sealed class ShellTests
     }
 
     [Fact]
+    public void Who_is_signed_out_while_he_reads_of_a_failed_purchase_does_not_play_on_for_nothing()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Context.Popups.Open(new ServerErrorParameters("The purchase failed.", "Never mind"));
+        for (int i = 0; i < 2; i++) game.Application.Backend.HandleResponseData(new() { Error = new() { Code = 3 } });
+        game.Play($"see {"SYS005".Translate()}");
+        Assert.Equal(2, game.Context.Popups.GetAll().Count());           // one error is enough
+    }
+
+    [Fact]
     public void Gems_are_spent_after_a_question_unless_the_player_wants_none()
     {
         using var game = new RunningGame();

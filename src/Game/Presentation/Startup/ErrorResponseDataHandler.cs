@@ -90,10 +90,14 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
     void ShowRestart(string message, string hash = "") =>
         Show(new(message, Translate("SYS008"), commonApplication.Restart, hash, ShowRestart: true, Translate("SYS010")));
 
-    /// <summary>The first error stays: those that follow are mostly its consequences.</summary>
+    /// <summary>
+    /// The first error stays: those that follow are mostly its consequences. But none is kept from a player who reads of a mere mishap:
+    /// he would play on, and nothing of it would reach the server.
+    /// </summary>
     void Show(ServerErrorParameters error)
     {
-        if (!Presentation.Popups.IsVisible<ServerErrorPopup>()) Presentation.Popups.Open(error with { Title = Translate("error.title") });
+        if (!Presentation.Popups.GetAll().Any(static one => one is ServerErrorPopup { Parameters.Action: not null }))
+            Presentation.Popups.Open(error with { Title = Translate("error.title") });
     }
 
     /// <summary>The game begins anew behind the page, so that the player is not left before a bar that never moves.</summary>
