@@ -1,5 +1,7 @@
 using System.Xml.Linq;
 using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Guilds;
 
 namespace Hollowmere.GameTests;
 
@@ -104,6 +106,40 @@ public sealed class PlaceTests
 
         static IJob? OpenJob() =>
             RunningGame.FindAll<JobMarker>().SingleOrDefault(static one => one.Object.Rect!.Size.X > one.Object.Rect.Size.Y)?.FirstJob;
+    }
+
+    [Fact]
+    public void A_sign_of_the_guild_is_green_while_one_of_its_own_dispatchers_is_free()
+    {
+        const int GuildHaven = 27000, FishQuay = 332;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Play("tap HudPanel/Guild", "tap \"Join\"", "see Chat", "key Escape", "gone GuildPopup");
+        var (context, jobs, fleet) = (game.Context, new List<JobData>(), new List<TrainData>());
+        game.Until(() =>
+        {
+            context.GetModel<IGuildModel>()!.GetJobs(jobs, static job => !job.IsFinished());
+            return jobs.Count > 0;
+        });
+        var largest = jobs.MaxBy(static job => job.GetRemainingAmount())!;           // its members are at work on them, too
+        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(largest.RequiredArticle);
+        context.ScreenNavigator.NavigateToRegion(context.Definitions.Get<RegionDefinition>(GuildHaven));
+        game.Until(IsGreen);
+
+        context.GetModel<ITrainModel>().GetTrains(fleet);
+        foreach (var train in fleet.Where(train => context.GetManager<TripPresenter>()!.IsValid(context.GetModel<IDestinationModel>().ById(FishQuay)!, train)))
+            if (context.Dispatchers.CountAvailable(ContentCategory.Regular) > 0)
+                context.ProcessCommand(new DispatchTrainToDestinationInput(train.InstanceId, FishQuay));
+        Assert.Equal(0, context.Dispatchers.CountAvailable(ContentCategory.Regular));
+        game.Run(1);
+        Assert.True(IsGreen());
+
+        bool IsGreen()
+        {
+            var parts = new List<UiRect>();
+            RunningGame.FindAll<JobMarkerJobView>().Find(one => one.Job is JobData job && job.UniqueId == largest.UniqueId)?.GetAllInChildren(parts, inactive: true);
+            return parts.Exists(static one => one is { Name: "Ready", Object.Active: true });
+        }
     }
 
     /// <summary>A card that opens under a hand that passes must not take the click that is meant for what it covers.</summary>

@@ -11,7 +11,8 @@ sealed class JobGuide(PresentationContext context)
     bool IsTrainReady => context.Dispatchers.CountReady(ContentCategory.Regular) > 0;
 
     /// <summary>One that is back only has to be unloaded.</summary>
-    bool IsTrainFree => IsTrainReady || Trains.CountWaitingForUnload(ContentCategory.Regular) > 0;
+    bool IsTrainFreeFor(ITripTarget target) => target.GetDispatcherCategory(context) is var category
+        && (context.Dispatchers.CountReady(category) > 0 || Trains.CountWaitingForUnload(category) > 0);
 
     public void Visit(ILocationContent place) =>
         context.ScreenNavigator.NavigateToLocation(place, LocationParameters.OpenAndZoomIn);
@@ -24,7 +25,7 @@ sealed class JobGuide(PresentationContext context)
         if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0) return Unload(job);
         if (Goods.HasAllFor(job)) return CanGoOn(job) ? GoTo(job) : WaitForTrain();
         return Provide(Goods.ForAllJobs(new(job.ArticleId, job.GetRemainingAmount())))
-            ?? (Goods.Stored(job.ArticleId) > 0 && IsTrainFree ? GoTo(job) : null);
+            ?? (Goods.Stored(job.ArticleId) > 0 && IsTrainFreeFor(job) ? GoTo(job) : null);
     }
 
     /// <summary>Whether a train that the job accepts is at home, or on its way there.</summary>
@@ -37,7 +38,7 @@ sealed class JobGuide(PresentationContext context)
 
     /// <summary>Whether it need not wait for a train: one can leave with its goods or fetch them, or the works can make them.</summary>
     public bool CanGoOn(JobData job) => Goods.HasAllFor(job)
-        ? IsTrainFree && !AreTrainsAway(job)
+        ? IsTrainFreeFor(job) && !AreTrainsAway(job)
         : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false };
 
     /// <summary>Whether only trains that are out could go there. Of one that the player lacks, the place itself tells.</summary>
@@ -94,7 +95,7 @@ sealed class JobGuide(PresentationContext context)
     GoalStep? Provide(Article needed)
     {
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
-            return IsTrainFree && !AreTrainsAway(source) && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
+            return IsTrainFreeFor(source) && !AreTrainsAway(source) && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
         return Factories.FindMaker(needed.Id) is { } factory && factory.Definition.LevelFrom <= Level ? Make(factory, needed) : null;
