@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Hollowmere.Models.Contracts;
+using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Factories;
 using Hollowmere.Models.Ships;
@@ -98,6 +99,21 @@ public sealed class StationBuildingTests
         int dispatchers = game.Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular);
         Assert.True(lines.Count > dispatchers);
         Assert.Equal(dispatchers, lines.Select(static line => line.PreferredTrains![0]).Distinct().Count());
+    }
+
+    [Fact]
+    public void Two_new_lines_whose_trains_all_serve_another_one_get_one_each()
+    {
+        const int MereHalt = 331, CoastExpress = 333, BeachSpecial = 338;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var (context, chooser) = (game.Context, new RegularTrainChooser(game.Context));
+        var lines = new[] { CoastExpress, BeachSpecial, MereHalt }.Select(id => context.GetModel<IDestinationModel>().ById(id)!).ToList();
+        foreach (var train in context.GetManager<TripPresenter>()!.GetTrainsFor(lines[0]).Skip(3))
+            game.Application.GetContext<GameModelContext>().Get<TrainModel>().SetRoute(train.InstanceId, TrainRoute.FromLogisticsTrack(1));
+        chooser.Choose(lines[2..]);
+        chooser.Choose(lines[..2]);
+        Assert.Equal(3, new DestinationStateCalculator(context).GetStates(lines).Select(static row => row.Train).Distinct().Count());
     }
 
     [Fact]

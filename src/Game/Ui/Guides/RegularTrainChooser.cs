@@ -28,9 +28,11 @@ public sealed class RegularTrainChooser(PresentationContext context)
         List<TrainData> free = [.. all];
         var chosen = lines.ToDictionary(static line => line, static _ => new List<int>());
         var best = new List<DestinationData>();
+        var leaders = others.ConvertAll(FirstOf);
         int dispatchers = context.GetModel<IDispatcherModel>().GetSlots(ContentCategory.Regular, context.ServerTime);
         foreach (var line in lines.Concat(others).OrderByDescending(BestFare))
-            if (best.Count < dispatchers && (others.Contains(line) || Add(line, FindOwn(line)))) best.Add(line);
+            if (best.Count < dispatchers && (others.Contains(line) ? !best.Exists(one => FirstOf(one) == FirstOf(line)) : Add(line, FindIdle(line))))
+                best.Add(line);
         for (int round = 1; round < Count; round++)
             foreach (var line in best.Intersect(lines)) Add(line, FindOwn(line));
         foreach (var line in lines.Except(best))
@@ -49,6 +51,8 @@ public sealed class RegularTrainChooser(PresentationContext context)
         TrainData? FirstOf(DestinationData line) =>
             (chosen.GetValueOrDefault(line) ?? line.PreferredTrains!).Select(_trains.GetById).OfType<TrainData>().MaxBy(PowerOf);
 
+        // Other lines send their strongest train first: the rest of theirs would stand idle meanwhile.
+        TrainData? FindIdle(DestinationData line) => free.Find(train => !leaders.Contains(train) && Fits(train, line));
         TrainData? FindOwn(DestinationData line) => free.Find(train => !IsTaken(train) && Fits(train, line));
 
         bool Add(DestinationData line, TrainData? train)
