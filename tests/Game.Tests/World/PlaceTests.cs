@@ -73,12 +73,12 @@ public sealed class PlaceTests
         var job = (JobData)OpenJob()!;
         var warehouse = game.Context.GetModel<IWarehouseModel>();
         Assert.True(warehouse.HasEnough(job.RequiredArticle));
-        Assert.True(IsGreen());
+        Assert.True(IsGreen(job));
 
         int onlyTrain = game.Context.GetManager<TripPresenter>()!.GetTrainsFor(job).Single().InstanceId;
         game.Context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, onlyTrain, job.LocationId, job.RequiredArticle.WithAmount(1)));
         game.Until(() => OpenJob() is JobContractData);                  // no other may go there
-        Assert.False(IsGreen());
+        Assert.False(IsGreen(job));
         game.Advance(TimeSpan.FromMinutes(1));
         game.Until(() => OpenJob() == job);
 
@@ -96,13 +96,6 @@ public sealed class PlaceTests
 
         game.Advance(TimeSpan.FromMinutes(11));
         game.Until(() => OpenJob() == job);                              // its reward waits
-
-        bool IsGreen()
-        {
-            var parts = new List<UiRect>();
-            RunningGame.FindAll<JobMarkerJobView>().Single(one => one.Job == job).GetAllInChildren(parts, inactive: true);
-            return parts.Single(static one => one.Name == "Ready").Object.Active;
-        }
 
         static IJob? OpenJob() =>
             RunningGame.FindAll<JobMarker>().SingleOrDefault(static one => one.Object.Rect!.Size.X > one.Object.Rect.Size.Y)?.FirstJob;
@@ -124,7 +117,7 @@ public sealed class PlaceTests
         var largest = jobs.MaxBy(static job => job.GetRemainingAmount())!;           // its members are at work on them, too
         game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(largest.RequiredArticle);
         context.ScreenNavigator.NavigateToRegion(context.Definitions.Get<RegionDefinition>(GuildHaven));
-        game.Until(IsGreen);
+        game.Until(() => IsGreen(largest) == true);
 
         context.GetModel<ITrainModel>().GetTrains(fleet);
         foreach (var train in fleet.Where(train => context.GetManager<TripPresenter>()!.IsValid(context.GetModel<IDestinationModel>().ById(FishQuay)!, train)))
@@ -132,14 +125,7 @@ public sealed class PlaceTests
                 context.ProcessCommand(new DispatchTrainToDestinationInput(train.InstanceId, FishQuay));
         Assert.Equal(0, context.Dispatchers.CountAvailable(ContentCategory.Regular));
         game.Run(1);
-        Assert.True(IsGreen());
-
-        bool IsGreen()
-        {
-            var parts = new List<UiRect>();
-            RunningGame.FindAll<JobMarkerJobView>().Find(one => one.Job is JobData job && job.UniqueId == largest.UniqueId)?.GetAllInChildren(parts, inactive: true);
-            return parts.Exists(static one => one is { Name: "Ready", Object.Active: true });
-        }
+        Assert.True(IsGreen(largest));
     }
 
     /// <summary>A card that opens under a hand that passes must not take the click that is meant for what it covers.</summary>
@@ -265,5 +251,13 @@ public sealed class PlaceTests
             int place = int.Parse(story.Parent!.Attribute("locationId")!.Value, CultureInfo.InvariantCulture);
             Assert.Equal((place, game.Context.Definitions.Get<RegionQuestDefinition>(place).Milestones.Count), (place, jobs[story.Name.LocalName]));
         });
+    }
+
+    /// <summary>Whether the job's sign on the map says that something can be done; null where it has none.</summary>
+    static bool? IsGreen(JobData job)
+    {
+        var parts = new List<UiRect>();
+        RunningGame.FindAll<JobMarkerJobView>().Find(one => one.Job is JobData shown && shown.UniqueId == job.UniqueId)?.GetAllInChildren(parts, inactive: true);
+        return parts.Find(static one => one.Name == "Ready")?.Object.Active;
     }
 }

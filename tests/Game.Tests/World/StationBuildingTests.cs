@@ -74,13 +74,8 @@ public sealed class StationBuildingTests
     {
         using var game = new RunningGame(player: "veteran");
         game.Start();
-        var board = new DestinationStateCalculator(game.Context);
-        var lines = board.FindLines().FindAll(line => !board.IsLocked(line));
-        int dispatchers = game.Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular);
-        Assert.True(lines.Count > dispatchers);
-        new RegularTrainChooser(game.Context).Choose(lines);
-
-        var rows = board.GetStates(lines);
+        var (lines, dispatchers) = ChooseForAll(game.Context);
+        var rows = new DestinationStateCalculator(game.Context).GetStates(lines);
         var best = rows.Where(static row => row.State == DestinationState.Ready).DistinctBy(static row => row.Train)
             .Select(static row => row.Data).ToList();
         Assert.Equal(dispatchers, best.Count);
@@ -93,11 +88,7 @@ public sealed class StationBuildingTests
     {
         using var game = new RunningGame(player: "pauper");
         game.Start();
-        var board = new DestinationStateCalculator(game.Context);
-        var lines = board.FindLines().FindAll(line => !board.IsLocked(line));
-        new RegularTrainChooser(game.Context).Choose(lines);
-        int dispatchers = game.Context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular);
-        Assert.True(lines.Count > dispatchers);
+        var (lines, dispatchers) = ChooseForAll(game.Context);
         Assert.Equal(dispatchers, lines.Select(static line => line.PreferredTrains![0]).Distinct().Count());
     }
 
@@ -173,6 +164,17 @@ public sealed class StationBuildingTests
             game.Run(1.1f);
         }
         Assert.Equal([1, 2, 0], seen);
+    }
+
+    /// <summary>All open lines, of which there are more than dispatchers.</summary>
+    static (List<DestinationData> Lines, int Dispatchers) ChooseForAll(PresentationContext context)
+    {
+        var board = new DestinationStateCalculator(context);
+        var lines = board.FindLines().FindAll(line => !board.IsLocked(line));
+        int dispatchers = context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular);
+        Assert.True(lines.Count > dispatchers);
+        new RegularTrainChooser(context).Choose(lines);
+        return (lines, dispatchers);
     }
 
     static T Below<T>(Component above, string name) where T : Component

@@ -8,8 +8,6 @@ sealed class JobGuide(PresentationContext context)
     int Level => context.GetModel<IPlayerModel>().Level;
     GoodsGuide Goods => field ??= new(context);
 
-    bool IsTrainReady => context.Dispatchers.CountReady(ContentCategory.Regular) > 0;
-
     /// <summary>One that is back only has to be unloaded.</summary>
     bool IsTrainFreeFor(ITripTarget target) => target.GetDispatcherCategory(context) is var category
         && (context.Dispatchers.CountReady(category) > 0 || Trains.CountWaitingForUnload(category) > 0);
@@ -81,7 +79,8 @@ sealed class JobGuide(PresentationContext context)
     GoalStep Unload(JobData job)
     {
         bool hasRoom = context.HasRoomForCargo(ContentCategory.Regular);
-        return !hasRoom && !job.JobType.IsDepletable && Goods.Stored(job.ArticleId) > 0 && IsTrainReady
+        return !hasRoom && !job.JobType.IsDepletable && Goods.Stored(job.ArticleId) > 0
+            && context.Dispatchers.CountReady(ContentCategory.Regular) > 0
             ? GoTo(job)
             : new(
                 (hasRoom ? "hud.step.unload" : "dispatch.make_room").Translate(),

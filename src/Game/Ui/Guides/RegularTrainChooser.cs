@@ -31,8 +31,11 @@ public sealed class RegularTrainChooser(PresentationContext context)
         var leaders = others.ConvertAll(FirstOf);
         int dispatchers = context.GetModel<IDispatcherModel>().GetSlots(ContentCategory.Regular, context.ServerTime);
         foreach (var line in lines.Concat(others).OrderByDescending(BestFare))
-            if (best.Count < dispatchers && (others.Contains(line) ? !best.Exists(one => FirstOf(one) == FirstOf(line)) : Add(line, FindIdle(line))))
-                best.Add(line);
+        {
+            if (best.Count == dispatchers) break;
+            bool leaves = others.Contains(line) ? !best.Exists(one => FirstOf(one) == FirstOf(line)) : Add(line, FindIdle(line));
+            if (leaves) best.Add(line);
+        }
         for (int round = 1; round < Count; round++)
             foreach (var line in best.Intersect(lines)) Add(line, FindOwn(line));
         foreach (var line in lines.Except(best))
