@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Hollowmere.Backend;
 
 /// <summary>
-/// The secret by which this installation logs in without a token. It is random, since the machine's own id is no secret:
-/// other programs can read it, and it stands in logs.
+/// The secret with which this installation logs in without a token. It is random because the machine's own id is no secret: other programs
+/// can read it, and it appears in logs.
 /// </summary>
 public static class DeviceIdentity
 {

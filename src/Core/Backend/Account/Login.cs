@@ -23,7 +23,7 @@ public sealed class Login
     public string? RememberMeToken { get; set; }
     public Profile? Profile { get; set; }
 
-    /// <summary>What to do about a failure is the caller's choice.</summary>
+    /// <summary>Logs the player in. A failure is only logged and returned; the caller has to handle it.</summary>
     public async Task<LoginResponse> LoginAsync(LoginRequestData loginRequestData)
     {
         string url = _backend.GetUrl(OrvelEndpoints.Login);
@@ -31,7 +31,7 @@ public sealed class Login
         var response = await Post<LoginResponse>(url, loginRequestData);
         if (response is not { Success: true, Data: { } session })
         {
-            // Without a session nothing that follows could succeed.
+            // A success without session data counts as a failure: all later requests need the session.
             if (response.Success)
                 (response.Success, response.Error) =
                     (false, new() { Code = OrvelRequestSender.Unreadable, ErrorMessage = "No session received!" });
@@ -62,7 +62,7 @@ public sealed class Login
 
     public bool HasOrvelId() => Profile?.OrvelIdProfile is not null;
 
-    /// <summary>Looks at another account without changing the session.</summary>
+    /// <summary>Loads the progress of another account without switching the session to it.</summary>
     public async Task<RestoreResponse<T>> LoadProgressAsync<T>(LoginRequestData loginData, bool silent)
     {
         var body = new RestoreRequestData { CurrentRememberMeToken = TokenTo("load progress"), RestoreWith = loginData };
@@ -95,7 +95,7 @@ public sealed class Login
         return await Post<RestoreActionResponse>(_backend.GetUrl(OrvelEndpoints.RestoreActionUrl), body);
     }
 
-    /// <summary>Lets this machine log the player in without a token.</summary>
+    /// <summary>Registers this installation's device id with the account, so that it can log in without a token.</summary>
     public async Task<ResponseData> UpdateDeviceIdAsync()
     {
         var body = new UpdateDeviceIdRequestData { RememberMeToken = TokenTo("send update device id"), DeviceId = DeviceIdentity.Get() };

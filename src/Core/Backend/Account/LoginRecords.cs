@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>An answer that carries a new state of the session.</summary>
+/// <summary>A response that contains new session data.</summary>
 public interface IUpdateProfileData
 {
     string? RememberMeToken { get; }

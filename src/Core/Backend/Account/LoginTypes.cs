@@ -31,7 +31,7 @@ public static class LoginTypeEnum
     public const string OrvelId = "orvel_id";
 }
 
-/// <summary>What came of the wish to restore another account.</summary>
+/// <summary>The outcome of a request to restore another account.</summary>
 public static class RestoreResult
 {
     public const string AutoRestored = "auto_restored";

@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Links, restores and edits the account across games. A code that the server mails proves the address.</summary>
+/// <summary>Links, restores and edits the player's account across games. The server mails a code to verify the address.</summary>
 public sealed class OrvelIdApi(Login login, BackendFacade backend)
 {
     const int OutdatedProfile = 14;
@@ -25,7 +25,7 @@ public sealed class OrvelIdApi(Login login, BackendFacade backend)
         return response;
     }
 
-    /// <summary>False when the server refuses.</summary>
+    /// <summary>Allows marketing in all categories. Returns false if the server refuses.</summary>
     public async Task<bool> EnableMarketing()
     {
         var profile = ProfileOfPlayer().OrvelIdProfile ?? throw new InvalidOperationException("The player has no account.");
@@ -40,15 +40,15 @@ public sealed class OrvelIdApi(Login login, BackendFacade backend)
         var response = await backend.RequestSender.SendDataAsync<UpdateProfileResponse>(
             backend.GetUrl(OrvelEndpoints.UpdateOrvelId), body, maxRetryCount: 1);
         HandleFatalError(response);
-        // The refusal of an outdated profile brings the current one.
+        // When the server rejects an outdated profile, its response contains the current one.
         if (response.Data is { } session && (response.Success || response.Error.Code == OutdatedProfile)) login.UpdateProfileData(session);
         return response;
     }
 
-    /// <summary>None when it cannot be had. What follows may run on another thread.</summary>
+    /// <summary>Returns null if it can't be loaded.</summary>
     public Task<OrvelIdConfig?> LoadConfigAsync() => Load<OrvelIdConfig>(OrvelEndpoints.OrvelIdConfig, "OrvelId config");
 
-    /// <summary>None when it cannot be had. What follows may run on another thread.</summary>
+    /// <summary>Returns null if it can't be loaded.</summary>
     public Task<OrvelHubConfig?> LoadOrvelIdHubConfigAsync() =>
         Load<OrvelHubConfig>(OrvelEndpoints.OrvelIdHubConfig, "OrvelIdHubConfig config");
 

@@ -2,7 +2,7 @@
 
 namespace Hollowmere.Backend;
 
-/// <summary>What the account screens offer to choose from.</summary>
+/// <summary>The avatars and newsletter categories that the account screens offer.</summary>
 public sealed class OrvelIdConfig
 {
     public AvatarConfigData? avatar { get; set; }

@@ -19,7 +19,7 @@ public class RestoreResponseData : IUpdateProfileData
 
 public sealed class RestoreResponse<T> : ResponseData<RestoreResponseData<T>>;
 
-/// <summary>With a conflict, the two accounts to choose between.</summary>
+/// <summary>In a conflict, contains the two accounts between which the player chooses.</summary>
 public sealed class RestoreResponseData<T> : RestoreResponseData
 {
     public RestorePlayerData<T>? CurrentPlayer { get; set; }

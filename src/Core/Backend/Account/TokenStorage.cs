@@ -8,7 +8,7 @@ public interface ITokenStorage
     void SaveToken(string? token);
 }
 
-/// <summary>Keeps a token in the protected store of the machine's user.</summary>
+/// <summary>Keeps a token in the <see cref="Vault"/>.</summary>
 public class TokenPlayerPrefsStorage(string key) : ITokenStorage
 {
     public virtual string? GetToken() => Vault.Get(key);

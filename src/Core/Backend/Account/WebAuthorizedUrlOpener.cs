@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Opens pages of the account site and the web shop as the player.</summary>
+/// <summary>Opens pages of the account site and the web shop with the player logged in.</summary>
 public sealed class WebAuthorizedUrlOpener(BackendFacade backendFacade)
 {
     static readonly (string Name, string Value) CurrentProject = ("game_shop_target", "#current_project_code#");

@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Asks for an address that opens a page as the player.</summary>
+/// <summary>Requests a URL that opens a page with the player logged in.</summary>
 public sealed class AuthorizedUrlRequestData(
     string? rememberMeToken, string? target, IReadOnlyList<(string Name, string Value)>? paramsData)
 {

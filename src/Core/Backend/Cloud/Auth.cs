@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Who the player is in the cloud database.</summary>
+/// <summary>The player's sign-in to the cloud database.</summary>
 public interface IAuth : IDisposable
 {
     bool IsSignedIn { get; }
@@ -8,7 +8,7 @@ public interface IAuth : IDisposable
     /// <summary>Empty when nobody is signed in.</summary>
     string UserId { get; }
 
-    /// <summary>Does not fail: without a user the game goes on without the cloud.</summary>
+    /// <summary>Logs a failure instead of throwing: without a user the game continues without the cloud.</summary>
     Task SignIn(string token);
 
     void SignOut();

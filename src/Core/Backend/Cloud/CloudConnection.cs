@@ -4,12 +4,12 @@ using System.Text;
 namespace Hollowmere.Backend;
 
 /// <summary>
-/// The line on which the database tells what listeners hear. It opens with the first listener, on the game's thread, and opens
-/// again when it breaks: a state that was missed meanwhile comes whole with the next message.
+/// The web socket through which the database reports changes to listeners. It connects with the first listener, on the game's thread, and
+/// reconnects when it breaks. No change is lost, since each message contains the full current state.
 /// </summary>
 sealed class CloudConnection(BackendFacade backend) : IDisposable
 {
-    static readonly TimeSpan PauseAfterBreak = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan ReconnectDelay = TimeSpan.FromSeconds(2);
 
     readonly HttpMessageInvoker _policy = new(HttpHandlers.Create());
     readonly IJsonParser _parser = new JsonParserPolymorph(BackendFacade.JsonSerializerSettings);
@@ -59,7 +59,7 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
             }
             _socket?.Dispose();
             _socket = null;
-            await Task.Delay(PauseAfterBreak, backend.Configuration.Timers, _end.Token)
+            await Task.Delay(ReconnectDelay, backend.Configuration.Timers, _end.Token)
                 .ContinueWith(static _ => { }, TaskScheduler.Default);
         }
         _socket?.Dispose();
@@ -72,7 +72,7 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
         foreach (var (name, value) in backend.CommonHeaders) socket.Options.SetRequestHeader(name, value);
         var address = new UriBuilder(CloudDatabase.Address(backend, "listen"));
         address.Scheme = address.Scheme == Uri.UriSchemeHttps ? Uri.UriSchemeWss : Uri.UriSchemeWs;
-        await Task.Run(() => socket.ConnectAsync(address.Uri, _policy, _end.Token));   // the first time takes several frames' time
+        await Task.Run(() => socket.ConnectAsync(address.Uri, _policy, _end.Token));   // the first call takes several frames
         foreach (var (request, _) in _listeners.Values.ToArray()) await Send(request);
     }
 
@@ -87,7 +87,7 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
         }
         catch (Exception problem) when (problem is WebSocketException or InvalidOperationException or OperationCanceledException)
         {
-            // The connection has ended or broken, or says that it is open a moment too soon: each time that it opens it asks for everything.
+            // The connection has broken, or reports Open a moment too early. Nothing is lost: Connect sends all requests again.
         }
         finally
         {
@@ -117,13 +117,13 @@ sealed class CloudConnection(BackendFacade backend) : IDisposable
         }
         catch (Exception error)
         {
-            // The other listeners have done nothing wrong.
+            // An exception of one listener must not end the connection for the others.
             BackendFacade.Logger.Write(error, OrvelFirebase.LogTag);
         }
     }
 }
 
-/// <summary>Something is listened to until this is stopped.</summary>
+/// <summary>A subscription to a document or a query, active until <see cref="Stop"/> is called.</summary>
 public sealed class CloudListener(Action stop)
 {
     public void Stop() => stop();

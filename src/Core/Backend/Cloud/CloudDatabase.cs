@@ -13,7 +13,7 @@ public sealed class CloudDatabase(BackendFacade backend) : IDisposable
 
     internal static string Address(BackendFacade backend, string operation)
     {
-        // The operations stand beside the address that gives the sign-in token.
+        // The URLs of the operations are siblings of the one that returns the sign-in token.
         string token = backend.GetUrl(OrvelEndpoints.FirebaseAuthToken);
         return token.Length == 0 ? "" : new Uri(new Uri(token), operation).AbsoluteUri;
     }

@@ -6,7 +6,7 @@ namespace Hollowmere.Backend;
 [JsonConverter(typeof(CloudValueConverter))]
 public sealed class CloudFields : Dictionary<string, object?>;
 
-/// <summary>Writes moments as a type of their own, since a date in a text is a text.</summary>
+/// <summary>Writes a time as an object of its own, so that a text that looks like a date stays a text.</summary>
 public sealed class CloudValueConverter : JsonConverter
 {
     const string Moment = "$t";

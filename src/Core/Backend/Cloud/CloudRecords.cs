@@ -1,7 +1,7 @@
 namespace Hollowmere.Backend;
 
-// What travels between the game and the server's document database. A document's fields are texts, whole numbers, numbers,
-// truth values, moments, maps and lists of these.
+// The messages between the game and the server's document database. The fields of a document are strings, integers, numbers,
+// booleans, times, and maps and lists of these.
 
 public sealed class CloudSignInRequest
 {
@@ -15,7 +15,7 @@ public sealed class CloudUserData
     public string? Uid { get; set; }
 }
 
-/// <summary>One document: where it lies and, to write it, its fields.</summary>
+/// <summary>Names a document by its path. To write it, the request also contains its fields.</summary>
 public sealed class CloudDocumentRequest
 {
     public string? Path { get; set; }
@@ -28,11 +28,11 @@ public sealed class CloudDocumentData
 {
     public string? Path { get; set; }
 
-    /// <summary>None when the document does not exist.</summary>
+    /// <summary>Null if the document does not exist.</summary>
     public CloudFields? Fields { get; set; }
 }
 
-/// <summary>Documents of a collection: those whose field compares so with the value, in the order of a field.</summary>
+/// <summary>Queries the documents of a collection whose field is less or greater than the value, sorted by a field.</summary>
 public sealed record CloudQueryData(string Path)
 {
     public string? Field { get; init; }
@@ -62,7 +62,7 @@ public sealed class CloudQueryResult
     public List<CloudDocumentData>? Documents { get; set; }
 }
 
-/// <summary>Starts to listen to a document or a query, or, with neither, ends it.</summary>
+/// <summary>Subscribes to a document or a query. With neither, ends the subscription with this id.</summary>
 public sealed class CloudListenRequest
 {
     public int Id { get; set; }
@@ -70,7 +70,7 @@ public sealed class CloudListenRequest
     public CloudQueryData? Query { get; set; }
 }
 
-/// <summary>The whole current state of what a listener hears.</summary>
+/// <summary>The full current state of the documents of a subscription.</summary>
 public sealed class CloudListenAnswer
 {
     public int Id { get; set; }

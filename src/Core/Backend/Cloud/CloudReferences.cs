@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Where a document lies, whether it exists or not.</summary>
+/// <summary>A reference to a document, whether it exists or not.</summary>
 public sealed class CloudDocument
 {
     readonly CloudDatabase _database;
@@ -31,7 +31,7 @@ public class CloudQuery
 
     internal CloudQuery(CloudDatabase database, CloudQueryData query) => (_database, _query) = (database, query);
 
-    /// <summary>Strictly less or greater. A query takes one such condition.</summary>
+    /// <summary>Selects documents by a strict comparison. A query has only one: a second call replaces the first.</summary>
     public CloudQuery Where(string field, CloudComparison comparison, object value) =>
         new(_database, _query with { Field = field, Comparison = comparison, Value = value });
 
@@ -61,7 +61,7 @@ public sealed class CloudCollection : CloudQuery
 
     public CloudDocument Document(string id) => new(_database, $"{Path}/{id}");
 
-    /// <summary>Gives the place of the new document, whose id the database chooses.</summary>
+    /// <summary>Adds a document under an id that the database chooses, and returns its reference.</summary>
     public Task<CloudDocument> Add(CloudFields fields) => _database.Add(Path, fields);
 }
 
@@ -75,7 +75,7 @@ public sealed class DocumentSnapshot(CloudDocument reference, CloudFields? field
     /// <summary>Empty when the document does not exist.</summary>
     public CloudFields Fields { get; } = fields ?? [];
 
-    /// <summary>Null when the field is missing or holds something else.</summary>
+    /// <summary>Null if the field is missing or has another type.</summary>
     public string? Text(string field) => Fields.GetValueOrDefault(field) as string;
 
     public int? Number(string field) => Fields.GetValueOrDefault(field) is long number ? (int)number : null;

@@ -1,8 +1,8 @@
 namespace Hollowmere.Backend;
 
 /// <summary>
-/// Applies the commands that the server puts into the player's queue without being asked. Every change of the queue brings all
-/// its documents again; what was applied is known by its id, what is older than this run by its time.
+/// Applies the commands that the server adds to the player's queue on its own initiative. Every change of the queue delivers all its
+/// documents again, so commands that were applied already are skipped by their id, and those from before this session by their time.
 /// </summary>
 public sealed class CommandsQueue(Firestore firestore) : IDisposable
 {
@@ -19,7 +19,7 @@ public sealed class CommandsQueue(Firestore firestore) : IDisposable
     DateTime _startTime;
     CloudListener? _registration;
 
-    /// <param name="externalCallback">Hears each command first and tells whether it has dealt with it.</param>
+    /// <param name="externalCallback">Called first with each command; returns true if it has handled it.</param>
     public void Init(DateTime startTime, CommandsExecutor commandsExecutor, Func<string, object?, bool>? externalCallback)
     {
         (_startTime, _commandsExecutor, _externalCallback) = (startTime, commandsExecutor, externalCallback);

@@ -1,6 +1,8 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Where players, guilds, chat rooms and votes lie in the cloud. Each place is null until the player is signed in.</summary>
+/// <summary>
+/// Gives access to the players, guilds, chat rooms and votes in the cloud. All references are null until the player is signed in.
+/// </summary>
 public sealed class FirebaseManager(OrvelFirebase firebase) : IDisposable
 {
     public const string PlayersCollection = Firestore.PlayersCollection;
@@ -22,7 +24,7 @@ public sealed class FirebaseManager(OrvelFirebase firebase) : IDisposable
     public void StartCommandsQueue(DateTime backendGameStarted, CommandsExecutor commandsExecutor) =>
         firebase.StartCommandsQueue(backendGameStarted, commandsExecutor);
 
-    /// <summary>The listener's handle; 0 for no place.</summary>
+    /// <summary>Returns the handle of the subscription, or 0 if there is no document.</summary>
     public int Subscribe(CloudDocument? document, Action<DocumentSnapshot> callback) =>
         document is null ? 0 : Firestore.Subscribe(document.Listen(callback));
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>The cloud database as the game uses it: its environment, the player's document and the listeners that are kept.</summary>
+/// <summary>The cloud database as the game uses it: the environment, the player's document and the active subscriptions.</summary>
 public sealed class Firestore(OrvelFirebase firebase, CloudDatabase instance) : IDisposable
 {
     public const string EnvCollection = "env";
@@ -13,7 +13,7 @@ public sealed class Firestore(OrvelFirebase firebase, CloudDatabase instance) : 
     public CloudDocument EnvironmentDocument => instance.Collection(EnvCollection).Document(firebase.Environment);
     public CloudDocument PlayerDocument => EnvironmentDocument.Collection(PlayersCollection).Document(firebase.Auth.UserId);
 
-    /// <summary>Keeps the listener and gives its handle, which is never 0.</summary>
+    /// <summary>Stores the subscription and returns its handle, which is never 0.</summary>
     public int Subscribe(CloudListener registration)
     {
         _registrations.Add(++_lastHandle, registration);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Names in the cloud's documents that are not simply those of a record's members.</summary>
+/// <summary>The names of collections and fields in the cloud that are not taken from the members of a record.</summary>
 public static class FirestoreConstants
 {
     // A player.
@@ -14,7 +14,7 @@ public static class FirestoreConstants
     public const string InvitesField = "GuildInvites";
     public const string JoinRequestsField = "GuildJoinRequests";
 
-    // A guild and what lies below it.
+    // A guild and its collections.
     public const string LeagueId = "LeagueId";
     public const string LeagueExpiresAt = "LeagueExpiresAt";
     public const string MembersCollection = "members";

@@ -8,7 +8,7 @@ public static class MapConverter
     const BindingFlags Members = BindingFlags.Public | BindingFlags.Instance;
     const DateTimeStyles Universal = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
 
-    static readonly ConcurrentDictionary<Type, TypeInfo> Mappings = new();     // games may run side by side
+    static readonly ConcurrentDictionary<Type, TypeInfo> Mappings = new();     // several games may share a process
 
     public static T? ConvertTo<T>(object? obj) => (T?)ConvertTo(obj, typeof(T));
 
@@ -35,7 +35,7 @@ public static class MapConverter
             : Convert.ChangeType(value, target, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Which members of the type are filled, under which names. None for a type that has no members.</summary>
+    /// <summary>Returns the members of the type that can be filled, by their names in documents; null for a type without members.</summary>
     public static TypeInfo? GetOrCreateMapping(Type type)
     {
         if (Mappings.TryGetValue(type, out var known)) return known;
@@ -96,7 +96,7 @@ public static class MapConverter
         return instance;
     }
 
-    /// <summary>One wrong member does not cost the others.</summary>
+    /// <summary>Logs a value that can't be converted, so that the other members are still filled.</summary>
     static void TryInject(string kind, string key, Type type, object? value, Action inject)
     {
         try

@@ -22,13 +22,13 @@ public sealed class OrvelFirebase : IDisposable
     public IAuth Auth { get; }
     public Firestore Firestore { get; }
 
-    /// <summary>There once the player is signed in.</summary>
+    /// <summary>Null until the player is signed in.</summary>
     public CommandsQueue? CommandsQueue { get; private set; }
 
     public string Environment { get; private set; } = "dev";
     public bool IsReady => Auth.IsSignedIn;
 
-    /// <summary>Without the cloud there are no guilds, so this tries until it is there.</summary>
+    /// <summary>Signs in, and retries until it succeeds: without the cloud there are no guilds.</summary>
     public async Task Init()
     {
         await SignIn();

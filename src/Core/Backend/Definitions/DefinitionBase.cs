@@ -10,7 +10,9 @@ public abstract class DefinitionBase
 
     static IDefinitions _newest = null!;
 
-    /// <summary>The store through which rows find other rows: that which this thread opened last, or else the newest of all.</summary>
+    /// <summary>
+    /// The definitions in which rows look up other rows: those that this thread opened last, or else those that any thread opened last.
+    /// </summary>
     protected internal static IDefinitions Definitions => _ofThread ?? _newest;
 
     /// <summary>Reads the columns that hold JSON.</summary>

@@ -5,11 +5,11 @@ public static class DefinitionUtils
 {
     public static string[] ParseStrings(string? source, char separator) => string.IsNullOrEmpty(source) ? [] : source.Split(separator);
 
-    /// <summary>Pairs ids and amounts by their place.</summary>
+    /// <summary>Combines the ids and amounts at the same index.</summary>
     public static List<Article> ParseArticles(int[] articleIds, int[] articleAmounts) =>
         [.. articleIds.Select((id, index) => new Article(id, articleAmounts[index]))];
 
-    /// <summary>Each text holds a type and a value, joined by ';'. One without a value asks for nothing.</summary>
+    /// <summary>Parses texts of the form <c>type;value</c>. Those without a value are skipped.</summary>
     public static List<JobRequirementData> ParseJobRequirements(string[] requirementsPairs) =>
         [.. requirementsPairs.Where(pair => pair.Contains(';')).Select(ParseJobRequirement)];
 

@@ -14,7 +14,7 @@ public sealed class GameSettingDefinition : DefinitionBase
 
     public float Get(float defaultValue) => Value.TryParseFloat(out float value) ? value : defaultValue;
 
-    /// <summary>A moment that names its time zone is given in UTC, as all times of the game are.</summary>
+    /// <summary>A time with a time zone is converted to UTC, which all times of the game are in.</summary>
     public DateTime Get(DateTime defaultValue)
     {
         if (!Value.TryParseDateTime(out var value)) return defaultValue;

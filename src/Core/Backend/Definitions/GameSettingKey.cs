@@ -1,6 +1,6 @@
 namespace Definitions;
 
-/// <summary>The names of the game's settings. One name may stand in several categories.</summary>
+/// <summary>The names of the game's settings. Several modules may have a setting of the same name.</summary>
 public static class GameSettingKey
 {
     public const string DefaultAvatarId = "default_avatar_id";

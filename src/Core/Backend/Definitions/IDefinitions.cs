@@ -3,12 +3,15 @@ using System.Linq.Expressions;
 namespace Definitions;
 
 /// <summary>
-/// The rows of the definitions database. A row found by its key is shared by everyone who asks for it;
-/// lists and conditions ask the database each time and give new rows, or null when the database fails.
+/// The rows of the definitions database. Rows found by their key are cached and shared by all callers; lists and conditions query the
+/// database each time and return new rows, or null if the database fails.
 /// </summary>
 public interface IDefinitions
 {
-    /// <summary>Answers what is asked below: native code would have to look for generic members of an interface at run time.</summary>
+    /// <summary>
+    /// Implements the generic members below. They are not abstract because native code would have to look up generic
+    /// members of an interface at run time.
+    /// </summary>
     protected SQLiteDefinitions Store { get; }
 
     string Version { get; }

@@ -4,7 +4,7 @@ namespace Corvane.SQLite;
 public sealed class SQLiteDBUpdater
 {
     /// <summary>Writes the database unless one is there already; <paramref name="forceUpdate"/> replaces it.</summary>
-    /// <param name="packagedFile">Its place within the content folder.</param>
+    /// <param name="packagedFile">The path of the shipped database within the content folder.</param>
     public SQLiteDBUpdater(string localDBFileName, string packagedFile, bool forceUpdate)
     {
         if (forceUpdate || !File.Exists(GetPersistentPath(localDBFileName))) CopyDBFromStreamingAssets(localDBFileName, packagedFile);

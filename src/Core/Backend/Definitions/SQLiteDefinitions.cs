@@ -5,12 +5,12 @@ namespace Definitions;
 /// <summary>Reads the rows of a definitions file, which it never changes.</summary>
 public abstract class SQLiteDefinitions : IDefinitions, IDisposable
 {
-    // Dates are written in UTC; read in another form they would be shifted into the machine's time zone.
+    // The database contains UTC dates; with any other format they would be converted to the machine's time zone.
     const string DateFormat = "yyyy-MM-dd'T'HH:mm:ss'Z'";
 
     static readonly IJsonParser JsonParser = new JsonParserPolymorph(BackendFacade.JsonSerializerSettings);
 
-    static readonly TimeSpan Start = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan MappingDelay = TimeSpan.FromSeconds(3);
     static Task? _study;
 
     protected readonly SQLiteConnection Connection;
@@ -25,7 +25,7 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
         Connection = Open(databasePath);
         DefinitionBase.Inject(this, JsonParser);
         Init();
-        _study ??= Task.Delay(Start).ContinueWith(_ => StudyTables(), TaskScheduler.Default);
+        _study ??= Task.Delay(MappingDelay).ContinueWith(_ => LoadMappings(), TaskScheduler.Default);
     }
 
     public virtual string Version { get; }
@@ -62,10 +62,10 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
     }
 
     /// <summary>
-    /// Has a worker look at the classes of all tables, once: a popup that is the first to ask for one does not wait for that. Not while
-    /// the game starts, which needs few of them.
+    /// Creates the mappings of all tables in the background, so that the first popup that uses a table does not wait for its mapping.
+    /// Starts with a delay, since the start of the game needs only a few of them.
     /// </summary>
-    void StudyTables()
+    void LoadMappings()
     {
         foreach (var type in typeof(DefinitionBase).Assembly.GetTypes())
         {
@@ -80,7 +80,7 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
             new(databasePath, SQLiteOpenFlags.ReadOnly, storeDateTimeAsTicks: false, dateTimeStringFormat: DateFormat));
         try
         {
-            // Opening alone reads nothing: a damaged file would be noticed by whoever asks first.
+            // Opening the file reads nothing. Without this query a damaged file would only be noticed at the first lookup.
             connection.ExecuteScalar<int>("PRAGMA schema_version");
             return connection;
         }
@@ -100,7 +100,7 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
         return rows;
     }
 
-    /// <summary>Null, with a line in the log, when the database fails.</summary>
+    /// <summary>Runs a query. If the database fails, logs the error and returns null.</summary>
     protected static T? Ask<T>(Func<T> query) where T : class?
     {
         try

@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Finds guilds. What is left out restricts nothing.</summary>
+/// <summary>The criteria of a search for guilds. Those that are null restrict nothing.</summary>
 public sealed record GuildSearchRequestData
 {
     public string? Name { get; init; }

@@ -20,7 +20,7 @@ public sealed class ProgressData
     public int CommunityId { get; set; }
     public string? Bracket { get; set; }
 
-    /// <summary>New rows in the order of their positions.</summary>
+    /// <summary>Creates empty rows with the positions 1 to <paramref name="count"/>.</summary>
     public static ProgressData[] Allocate(int count)
     {
         var rows = new ProgressData[count];

@@ -1,14 +1,14 @@
 namespace Hollowmere.Backend;
 
-/// <summary>A question to the server that is no command.</summary>
+/// <summary>A kind of request to the server that is not a command, such as a search.</summary>
 public abstract class ServiceBase
 {
     public abstract void Init(BackendFacade backend);
 }
 
 /// <summary>
-/// Asks one at a time, once the player is logged in and as long as commands reach the server. A failed question is logged and
-/// never answered.
+/// Sends one request at a time, once the player is logged in and as long as commands reach the server. A failed request is only
+/// logged: its callback is never called.
 /// </summary>
 public abstract class ServiceBase<TRequestData, TResponseData> : ServiceBase where TResponseData : ResponseData, new()
 {

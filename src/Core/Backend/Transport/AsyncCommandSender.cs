@@ -1,10 +1,10 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Posts commands alone and side by side.</summary>
+/// <summary>Posts each command in a request of its own, without waiting for the earlier ones.</summary>
 public sealed class AsyncCommandSender(
     string? endpointUrl, BackendTime backendTime, ResponseDataHandler responseDataHandler, IRequestSender requestSender) : IDisposable
 {
-    /// <summary>A server that has died is back before the last of them.</summary>
+    /// <summary>Enough for a server that crashed: it has been restarted before the last retry.</summary>
     const int RetryCount = 3;
 
     readonly Queue<CommandData> _queue = [];

@@ -15,12 +15,12 @@ public sealed class BackendConfiguration
     public int CommandsCollectionRetryCount { get; set; } = 5;
     public LogMode LogMode { get; } = LogMode.Basic;
 
-    /// <summary>How long the end of the game waits for the last commands to leave.</summary>
+    /// <summary>How long the game waits at its end for the last commands to be sent.</summary>
     public TimeSpan LastPatience { get; set; } = TimeSpan.FromSeconds(3);
 
-    /// <summary>Done when the game ends: from then on no try waits long for the next.</summary>
+    /// <summary>Completed when the game ends. From then on the pauses between retries are short.</summary>
     public TaskCompletionSource Ending { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    /// <summary>Runs the pauses between tries and the patience with a silent server.</summary>
+    /// <summary>Measures the pauses between retries and the timeouts of requests.</summary>
     public TimeProvider Timers { get; init; } = TimeProvider.System;
 }

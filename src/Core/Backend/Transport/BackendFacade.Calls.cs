@@ -2,19 +2,19 @@ using Utils;
 
 namespace Hollowmere.Backend;
 
-/// <summary>Commands, and the single calls that the running game makes.</summary>
+/// <summary>Sends commands and the other requests of the running game.</summary>
 public sealed partial class BackendFacade
 {
     readonly Dictionary<Type, AsyncCommandAttribute> _asyncCommands = [];
 
-    /// <summary>Hears the address of a page that the player wanted and cannot see.</summary>
+    /// <summary>Called with the URL of a page that could not be shown to the player.</summary>
     public Action<string>? PageNotOpened { get; set; }
 
     public void SendCommand(CommandData command, bool sendAsap) => _commandsSender!.AddCommand(command, sendAsap);
 
     public void SendAsyncCommand(CommandData command) => _asyncCommandSender!.Send(command);
 
-    /// <summary>A file that the game can do without: it is asked for once.</summary>
+    /// <summary>Downloads a file that the game can do without, so there are no retries.</summary>
     public Task<RequestResult> DownloadAsync(string url) => _requestSender.SendRawAsync(RequestData.GetBinary(url), maxRetryCount: 0);
 
     public void BeginTransaction() => _commandsSender!.BeginTransaction();
@@ -23,7 +23,7 @@ public sealed partial class BackendFacade
 
     public void ForceHeartbeat() => _heartbeatSender?.SendHeartbeat();
 
-    /// <summary>Sends a command alone and gives its answer to the caller, who deals with it whatever it is.</summary>
+    /// <summary>Sends a command in a request of its own and returns the response. The caller has to handle failures, too.</summary>
     public Task<T> SendApiCommandAsync<T>(ICommandInputData input) where T : ResponseData, new()
     {
         var command = new CommandData
@@ -51,7 +51,7 @@ public sealed partial class BackendFacade
 
     public void OpenSupport(IReadOnlyList<(string Name, string Value)> parameters) => OpenSupportPage(parameters).Forget();
 
-    /// <summary>An address that opens a page as the player; none when the server gives none.</summary>
+    /// <summary>Requests a URL that opens a page with the player logged in. Returns null if the server gives none.</summary>
     public async Task<string?> GetWebAuthorizedUrl(
         string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken = null)
     {
@@ -89,14 +89,14 @@ public sealed partial class BackendFacade
     async Task OpenWebAuthorizedPage(string target, IReadOnlyList<(string Name, string Value)>? data, string? customRememberMeToken) =>
         ShowPage(await GetWebAuthorizedUrl(target, data, customRememberMeToken));
 
-    /// <summary>Opens a page in the player's language, or tells <see cref="PageNotOpened"/> that the machine has no browser.</summary>
+    /// <summary>Opens a page in the player's language. If the machine has no browser, calls <see cref="PageNotOpened"/>.</summary>
     public void ShowPage(string? url)
     {
         url = url?.Replace(":language:", ClientInformation.Language ?? "en");
         if (!OpenPage(url) && !string.IsNullOrEmpty(url)) PageNotOpened?.Invoke(url);
     }
 
-    /// <summary>Only pages: the machine would open a program or a file just as well.</summary>
+    /// <summary>Opens a web page. Refuses other URLs, because the system would also open a program or a file.</summary>
     public static bool OpenPage(string? url) =>
         Uri.TryCreate(url, UriKind.Absolute, out var page) && (page.Scheme == Uri.UriSchemeHttps || page.Scheme == Uri.UriSchemeHttp)
         && Device.OpenUrl(url);

@@ -10,7 +10,9 @@ public sealed partial class BackendFacade
 
     public string GetUrl(string name) => _endpoints?.GetValueOrDefault(name) ?? "";
 
-    /// <summary>Asks the server for its addresses. What to do about a failure is the caller's choice.</summary>
+    /// <summary>
+    /// Asks the server for the URLs of its endpoints. A failure is only logged and returned; the caller has to handle it.
+    /// </summary>
     public async Task<ResponseData> GetEndpointsAsync(string apiUrl)
     {
         var response = await RequestSender.SendGetAsync<EndpointsResponseData>(apiUrl, maxRetryCount: 1);
@@ -46,11 +48,13 @@ public sealed partial class BackendFacade
     public Task<DefinitionsResponse> LoadDefinitionsVersionAsync() =>
         RequestSender.SendGetAsync<DefinitionsResponse>(GetUrl(OrvelEndpoints.Definitions), StartRetryCount);
 
-    /// <summary>What follows may run on another thread.</summary>
+    /// <summary>The task may complete on another thread.</summary>
     public Task<RequestResult> DownloadDefinitionsAsync(string url) =>
         _requestSender.SendRawAsync(RequestData.GetBinary(url), StartRetryCount);
 
-    /// <summary>Makes the file the one that the server names. The old one stays until the new one is here whole.</summary>
+    /// <summary>
+    /// Replaces the definitions file if it differs from the server's. The old one stays until the new one has been downloaded completely.
+    /// </summary>
     public async Task UpdateDefinitionsAsync(DefinitionsResponseData server, string path)
     {
         string? known = FileUtils.SHA1Checksum(path);
@@ -64,7 +68,7 @@ public sealed partial class BackendFacade
         WholeFile.Write(path, file);
     }
 
-    /// <summary>Gives the player's state to the parser. False when a part of it failed.</summary>
+    /// <summary>Downloads the player's state and passes it to the parser. Returns false if a request has failed.</summary>
     public async Task<bool> LoadInitialData(IDataParser parser)
     {
         foreach (var group in _initialDataUrls ?? throw new InvalidOperationException("The server has named no initial data."))
@@ -83,7 +87,7 @@ public sealed partial class BackendFacade
         return true;
     }
 
-    /// <summary>From now on commands reach the server.</summary>
+    /// <summary>Creates the senders. From now on commands reach the server.</summary>
     public void InitSenders()
     {
         var handler = _responseDataHandler ?? throw new InvalidOperationException("Nobody would hear the answers.");

@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>The game's one road to its server. Driven by the game's thread, once a frame.</summary>
+/// <summary>All communication of the game with its server. The game's thread calls <see cref="Update"/> once per frame.</summary>
 public sealed partial class BackendFacade : IBackendFacade, IDisposable
 {
     public const string LOG_TAG = "Backend";
@@ -37,7 +37,7 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
         Login = new(this);
     }
 
-    /// <summary>How everything between game and server is written and read. The game's own converters join it at start.</summary>
+    /// <summary>The JSON format of all messages between game and server. The game adds its own converters at its start.</summary>
     public static JsonSerializerSettings JsonSerializerSettings { get; } = new()
     {
         NullValueHandling = NullValueHandling.Ignore,
@@ -63,12 +63,12 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
     public Login Login { get; }
     public string DeviceId => _deviceId ?? Device.Id;
 
-    /// <summary>For logs, where the id itself may not stand.</summary>
+    /// <summary>Identifies the device in logs, which may not contain the id itself.</summary>
     public string DeviceFingerprint => Fingerprint.Of(DeviceId);
 
     public bool IsCommandSenderActive => _commandsSender is { IsStopped: false };
 
-    /// <summary>Whether something that was done still waits for the server.</summary>
+    /// <summary>Whether the server has not yet acknowledged all commands.</summary>
     public bool IsCommandSenderBusy => _commandsSender is { IsStopped: false, IsAnswered: false };
 
     public bool IsLostConnectionWarningSet => _commandsSender is { IsLostConnectionWarningSet: true };
@@ -80,7 +80,8 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
     }
 
     /// <summary>To be called when the language has changed.</summary>
-    public void UpdateClientInformation() => CommonHeaders.Add("ZVRA-Client-Information", _jsonParser.SerializeObject(ClientInformation));
+    public void UpdateClientInformation() =>
+        CommonHeaders.Add("ZVRA-Client-Information", _jsonParser.SerializeObject(ClientInformation));
 
     public bool IsSessionInitialized() => Login.GameAccessToken is not null;
 
@@ -99,7 +100,10 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
         _logSender.Update();
     }
 
-    /// <summary>After the end, as soon as there is a server again: nothing that the player has done is lost with the one that died.</summary>
+    /// <summary>
+    /// Sends the commands that the server had not acknowledged when this object was disposed, so that the player loses nothing if the
+    /// server crashed. To be called once there is a server again; returns false if it has to be called once more.
+    /// </summary>
     public Task<bool> DeliverRest() => _commandsSender?.DeliverRest() ?? Task.FromResult(true);
 
     public void Dispose()

@@ -1,15 +1,15 @@
 namespace Hollowmere.Backend;
 
 /// <summary>
-/// The one clock of the game: the server's last time, carried on by the machine's counter. It answers the same within a frame
-/// and never runs backwards: a server time behind it is kept as an offset.
+/// The clock of the game: the time that the server has sent last, plus the time that has passed since. It stands still within a frame and
+/// never runs backwards: if the server's time is behind it, the difference is kept as an offset.
 /// </summary>
 public sealed class BackendTime
 {
     const int NoFrame = -1;
 
-    /// <summary>In seconds; less is the way of a message.</summary>
-    const double LeastLeap = 2;
+    /// <summary>In seconds. Smaller differences are due to the latency of messages.</summary>
+    const double MinLeap = 2;
 
     double _lastSyncTime;
     double _currentTime;
@@ -17,7 +17,9 @@ public sealed class BackendTime
     DateTime _timeFromBackend;
     DateTime _lastTime;
 
-    /// <summary>The server is so many seconds further than was thought, as it is when this machine has slept.</summary>
+    /// <summary>
+    /// Raised with the number of seconds by which the server's time is ahead of this clock, for example after the machine was suspended.
+    /// </summary>
     public event Action<double>? Leapt;
 
     /// <summary>Seconds by which the clock was ahead of the server at the last sync.</summary>
@@ -32,14 +34,14 @@ public sealed class BackendTime
         return _lastTime = LastRefresh();
     }
 
-    /// <summary>As commands carry it: what has begun of a second is cut off.</summary>
+    /// <summary>The time as commands contain it, truncated to whole seconds.</summary>
     public DateTime GetWholeSecond()
     {
         var time = GetTime();
         return time.AddTicks(-(time.Ticks % TimeSpan.TicksPerSecond));
     }
 
-    /// <summary>The last answer, also for other threads.</summary>
+    /// <summary>The last result of <see cref="GetTime"/>. May be called on any thread.</summary>
     public DateTime GetLastTime() => _lastTime;
 
     public void SyncTime(DateTime time)
@@ -51,7 +53,7 @@ public sealed class BackendTime
         _lastSyncTime = _currentTime = Clock.Real;
         _lastRefreshFrame = NoFrame;
         if (CorrectionDelta > 0) _lastSyncTime -= CorrectionDelta;
-        if (leap > LeastLeap) Leapt?.Invoke(leap);
+        if (leap > MinLeap) Leapt?.Invoke(leap);
     }
 
     public float CalculateCorrectionDelta(DateTime time) =>

@@ -1,12 +1,12 @@
 namespace Hollowmere.Backend;
 
-/// <summary>What the server learns of the program that calls it.</summary>
+/// <summary>What the game tells the server about itself, in a header of every request.</summary>
 public sealed class ClientInformation(string store, string version, string? identifier)
 {
     public string Store { get; } = store;
     public string Version { get; } = version;
 
-    /// <summary>Stays on this machine.</summary>
+    /// <summary>Not sent to the server.</summary>
     [JsonIgnore]
     public string? Identifier { get; } = identifier;
 

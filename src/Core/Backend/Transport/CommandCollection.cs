@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>The commands that one request posts.</summary>
+/// <summary>A batch of commands that is posted in one request.</summary>
 public sealed class CommandCollection(int id, bool transactional)
 {
     public int Id { get; set; } = id;

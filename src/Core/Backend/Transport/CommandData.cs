@@ -6,7 +6,9 @@ public sealed class CommandData
     public string? Command { get; set; }
     public DateTime Time { get; set; }
 
-    /// <summary>The command's input record; when read, plain JSON until the receiver knows the command.</summary>
+    /// <summary>
+    /// The command's input record. After deserialization it is plain JSON, until the receiver has found the command by its name.
+    /// </summary>
     public object? Parameters { get; set; }
 
     public IReadOnlyList<object>? Events { get; set; }

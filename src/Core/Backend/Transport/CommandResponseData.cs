@@ -12,7 +12,7 @@ public sealed class CommandsCollectionData
     public CommandDataEnvelope[]? Commands { get; set; }
 }
 
-/// <summary>One command of the server. Without a type registered for its name, its data stays unread.</summary>
+/// <summary>One command of the server. If no type is registered for its name, its data is not read.</summary>
 [JsonConverter(typeof(CommandDataConverter), "Command")]
 public class CommandDataEnvelope
 {

@@ -1,6 +1,8 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Applies the commands that the server sends, each id once. The last link of the chain.</summary>
+/// <summary>
+/// Applies the commands that the server sends, each id only once. The last handler in the chain of <see cref="ResponseDataHandler"/>s.
+/// </summary>
 public abstract class CommandsExecutor : ResponseDataHandler
 {
     protected const string LogTag = "CommandsExecutor";
@@ -53,7 +55,7 @@ public sealed class CommandsExecutor<TContext> : CommandsExecutor
 
     public override void Process(ICommandData commandData, string? commandId)
     {
-        // Noted before it runs: a command that fails halfway must not run again.
+        // Added before the command runs: if it fails halfway, it must not run again.
         if (!string.IsNullOrEmpty(commandId) && !_processedCommands.Add(commandId)) return;
         if (!_commandsMapping.TryGetValue(commandData.GetType(), out var command)) return;
         if (_verboseLogging) Log.Debug($"Execute '{command.GetType().Name}' id={commandId ?? "null"}", LogTag);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Sends what the game has done on its own model to the server.</summary>
+/// <summary>Sends the commands that the game has applied to its own model to the server.</summary>
 public sealed class CommandsProcessor(IBackendFacade backend) : INetworkCommandProcessor
 {
     public void Process(ICommandInputData? input, ICommandOutputData? output, CommandAttribute commandAttribute)
@@ -18,5 +18,5 @@ public sealed class CommandsProcessor(IBackendFacade backend) : INetworkCommandP
     }
 }
 
-/// <summary>Marks the input of a command whose answer shall tell how long it took.</summary>
+/// <summary>Marks the input of commands whose response is to contain how long the request took.</summary>
 public interface IIncludeDebugData;

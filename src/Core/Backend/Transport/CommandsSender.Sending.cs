@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>The finished batches on their way, one at a time.</summary>
+/// <summary>Sends the finished batches, one at a time.</summary>
 public sealed partial class CommandsSender
 {
     public const double LostConnectionWarningTime = 15.0;
@@ -9,10 +9,10 @@ public sealed partial class CommandsSender
     DateTime _lostConnectionWarningTime;
     bool _wasRefused;
 
-    /// <summary>None while nothing is being sent.</summary>
+    /// <summary>The request that is being sent, or null.</summary>
     Task<CommandResponseData>? _post;
 
-    /// <summary>What was left when the game ended.</summary>
+    /// <summary>The batches that the server had not acknowledged when the game ended.</summary>
     Queue<CommandCollection> _rest = [];
     Task _sendingRest = Task.CompletedTask;
 
@@ -30,7 +30,9 @@ public sealed partial class CommandsSender
 
     public void Stop() => IsStopped = true;
 
-    /// <summary>What the player did last still leaves, as long as the server answers soon; the answers are of no use any more.</summary>
+    /// <summary>
+    /// Sends the remaining commands on another thread and waits for that, but only for a limited time. The responses are ignored.
+    /// </summary>
     public void Dispose()
     {
         Stop();
@@ -42,12 +44,13 @@ public sealed partial class CommandsSender
     }
 
     /// <summary>
-    /// Brings what a silent server has not acknowledged to the one that the next run has found. That logs in afterwards, which ends this session.
+    /// Sends the batches that the server had not acknowledged to the one that the next run of the game has found. To be called before that
+    /// run logs in, which ends this session.
     /// </summary>
-    /// <returns>False when it was silent again, and the next one has to be tried.</returns>
+    /// <returns>False if the server did not respond again, so that this has to be called once more.</returns>
     public async Task<bool> DeliverRest()
     {
-        await (_sendingRest = _sendingRest.ContinueWith(_ => SendRest(null), TaskScheduler.Default).Unwrap());      // one after the other
+        await (_sendingRest = _sendingRest.ContinueWith(_ => SendRest(null), TaskScheduler.Default).Unwrap());      // never two at a time
         return _rest.Count == 0 || _wasRefused || string.IsNullOrEmpty(endpointUrl);
     }
 
@@ -79,13 +82,15 @@ public sealed partial class CommandsSender
         }
         finally
         {
-            // The server has done these commands, whatever became of its answer here.
+            // The server has executed these commands, even if handling its response has failed.
             if (response.Success) _finished.Dequeue();
             else Fail(collection, response);
         }
     }
 
-    /// <summary>Beside the game's thread, which waits, but not for ever: what it does then must not disturb this.</summary>
+    /// <summary>
+    /// Runs on another thread. The game's thread waits for it only for a limited time, so the two may not share any state that changes.
+    /// </summary>
     async Task SendRest(Task<CommandResponseData>? post)
     {
         for (; !_wasRefused && !string.IsNullOrEmpty(endpointUrl) && _rest.TryPeek(out var collection); post = null)
@@ -109,7 +114,7 @@ public sealed partial class CommandsSender
         }
         catch (Exception error)
         {
-            // A batch that cannot be written would otherwise be tried again for ever, and nothing behind it would leave.
+            // A batch that cannot be serialized would otherwise be tried again for ever, and block all that follow.
             return new()
             {
                 Time = backendTime.GetLastTime(),
@@ -126,7 +131,7 @@ public sealed partial class CommandsSender
         Stop();
     }
 
-    /// <summary>The clock may not fall behind a batch that already carries its time.</summary>
+    /// <summary>Synchronizes the clock, but not to a time before that of a batch in the queue.</summary>
     void UpdateTime(DateTime time)
     {
         var newest = _finished.Last().Time;

@@ -1,8 +1,8 @@
 namespace Hollowmere.Backend;
 
 /// <summary>
-/// Gathers commands into numbered batches and posts them one at a time, in order. The first batch that fails stops it for good:
-/// the game and its server no longer agree.
+/// Collects commands in numbered batches and posts them one at a time, in order. After the first batch that fails nothing more is sent,
+/// because the game and its server no longer agree.
 /// </summary>
 public sealed partial class CommandsSender(
     BackendConfiguration configuration,
@@ -17,7 +17,7 @@ public sealed partial class CommandsSender(
     int _collectionId = 1;
     double _lastAutoSend;
 
-    /// <summary>The server has answered all that was done.</summary>
+    /// <summary>Whether the server has acknowledged all commands.</summary>
     public bool IsAnswered => _finished.Count == 0 && !_open.IsNotEmpty();
 
     public void AddCommand(CommandData command, bool sendAsap)
@@ -53,7 +53,7 @@ public sealed partial class CommandsSender(
         if (_finished.Count > 0) SendCollection().Forget();
     }
 
-    /// <summary>Holds back what follows, to be sent as one batch by <see cref="EndTransaction"/>.</summary>
+    /// <summary>Collects the following commands in one batch, which <see cref="EndTransaction"/> completes.</summary>
     public void BeginTransaction()
     {
         if (_open.Transactional) throw new InvalidOperationException("Already in transaction!");

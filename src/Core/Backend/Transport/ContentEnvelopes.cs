@@ -3,15 +3,15 @@ using System.Collections.Concurrent;
 namespace Hollowmere.Backend;
 
 /// <summary>
-/// What a <see cref="SubTypeConverter"/> reads for each category: the typed envelope around the content class that names the category.
+/// The envelope types that a <see cref="SubTypeConverter"/> creates, by category. Each content class names its categories by attributes.
 /// </summary>
 /// <param name="envelope">The base of all envelopes.</param>
-/// <param name="typedEnvelope">The generic envelope over a content class.</param>
+/// <param name="typedEnvelope">The generic envelope, whose type argument is a content class.</param>
 /// <param name="kind">What the content belongs to, for the log.</param>
-/// <param name="logTag">The converter.</param>
+/// <param name="logTag">The name of the converter.</param>
 public sealed class ContentEnvelopes(Type envelope, Type typedEnvelope, string kind, string logTag)
 {
-    /// <summary>Games and servers that share a process register side by side.</summary>
+    /// <summary>Concurrent, because games and servers in the same process may register their classes at the same time.</summary>
     readonly ConcurrentDictionary<string, Type> _byCategory = [];
 
     public IReadOnlyDictionary<string, Type> ByCategory => _byCategory;

@@ -15,7 +15,7 @@ public sealed class DebugData
     public void MarkProcessingTime() => ProcessingTime = _stopwatch.Elapsed - RequestTime;
 }
 
-/// <summary>Data of a server command that wants to know these times.</summary>
+/// <summary>Implemented by the data of server commands that need these times.</summary>
 public interface IDebugData
 {
     DebugData? DebugData { set; }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Hollowmere.Backend;
 
-/// <summary>Lets the log tell things apart that may not stand in it.</summary>
+/// <summary>Shortens a secret to a hash, by which the log can tell values apart without containing them.</summary>
 static class Fingerprint
 {
     const int Length = 8;

@@ -1,6 +1,8 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Sends a sign of life, so that what is due on the server comes back even while the player does nothing.</summary>
+/// <summary>
+/// Sends a heartbeat regularly, so that the response brings the pending commands of the server even while the player does nothing.
+/// </summary>
 public sealed class HeartbeatSender
 {
     public static readonly TimeSpan MaxAutoSendTime = TimeSpan.FromSeconds(60);

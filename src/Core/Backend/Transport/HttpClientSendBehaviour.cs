@@ -6,12 +6,12 @@ public interface ISendBehaviour
 }
 
 /// <summary>
-/// Sends one request and tells how it ended. Only a request that cannot be built fails the task.
+/// Sends one request and returns its outcome, also if it has failed. Only a request that cannot be built makes the task fail.
 /// </summary>
 public class HttpClientSendBehaviour : ISendBehaviour
 {
-    /// <summary>How long the server may be silent: before its answer, and between two pieces of it.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+    /// <summary>How long to wait for the start of the response, and then for each further part of its body.</summary>
+    static readonly TimeSpan ReadTimeout = TimeSpan.FromSeconds(30);
 
     static readonly HttpMethod[] Methods = [HttpMethod.Get, HttpMethod.Head, HttpMethod.Post, HttpMethod.Put, HttpMethod.Delete];
 
@@ -31,15 +31,15 @@ public class HttpClientSendBehaviour : ISendBehaviour
     public virtual async Task<RequestResult> SendAsync(RequestData requestData, CancellationToken token)
     {
         using var request = CreateRequest(requestData);
-        using var silence = new CancellationTokenSource(Patience, Timers);
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(token, silence.Token);
+        using var timeout = new CancellationTokenSource(ReadTimeout, Timers);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(token, timeout.Token);
         try
         {
             using var response = await _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end.Token)
                 .ConfigureAwait(false);
             if (!response.IsSuccessStatusCode) return RequestResult.Fail(response.ReasonPhrase, (int)response.StatusCode);
 
-            using var body = await ReadBody(response.Content, silence, end.Token).ConfigureAwait(false);
+            using var body = await ReadBody(response.Content, timeout, end.Token).ConfigureAwait(false);
             return requestData.IsBinary ? RequestResult.Ok(body.ToArray()) : RequestResult.Ok(new StreamReader(body).ReadToEnd());
         }
         catch (OperationCanceledException error)
@@ -65,8 +65,8 @@ public class HttpClientSendBehaviour : ISendBehaviour
         return request;
     }
 
-    /// <summary>A large file may take its time, as long as something arrives.</summary>
-    async Task<MemoryStream> ReadBody(HttpContent content, CancellationTokenSource silence, CancellationToken end)
+    /// <summary>Reads the body. Every part that arrives restarts the timeout, so a large file may take any time.</summary>
+    async Task<MemoryStream> ReadBody(HttpContent content, CancellationTokenSource timeout, CancellationToken end)
     {
         using var source = await content.ReadAsStreamAsync(end).ConfigureAwait(false);
         var body = new MemoryStream();
@@ -74,7 +74,7 @@ public class HttpClientSendBehaviour : ISendBehaviour
         while (await source.ReadAsync(piece, end).ConfigureAwait(false) is > 0 and int length)
         {
             body.Write(piece, 0, length);
-            silence.CancelAfter(Patience);
+            timeout.CancelAfter(ReadTimeout);
         }
         body.Position = 0;
         return body;

@@ -3,31 +3,39 @@ using System.Net;
 
 namespace Hollowmere.Backend;
 
-/// <summary>Makes the handler under every request of the game, so that all follow one policy.</summary>
+/// <summary>Creates the handler that all HTTP requests of the game use, so that all follow the same policy.</summary>
 public static class HttpHandlers
 {
     public const string LaunchKeyHeader = "X-Launch-Key";
 
-    /// <summary>By the port of each local server: proves to it that this program started it. Never leaves the machine.</summary>
+    /// <summary>
+    /// The key that proves to a local server that this program has started it, by the server's port. It is never sent to another machine.
+    /// </summary>
     static readonly ConcurrentDictionary<int, string> LaunchKeys = new();
 
-    static readonly ConcurrentDictionary<int, int> Moved = [];
+    static readonly ConcurrentDictionary<int, int> RedirectedPorts = [];
 
     public static void SetLaunchKey(Uri server, string key)
     {
         LaunchKeys[server.Port] = key;
-        Moved.TryRemove(server.Port, out _);                             // that was another one, long ago
+        RedirectedPorts.TryRemove(server.Port, out _);                   // of an earlier server at this port
     }
 
-    /// <summary>The server at this port has ended: from now on another program may listen there, which must hear neither the key nor the session.</summary>
+    /// <summary>
+    /// Blocks the port of a server that has ended: another program may listen there from now on, which must get neither
+    /// the key nor the session's tokens.
+    /// </summary>
     public static void Close(int port) => LaunchKeys[port] = "";
 
-    /// <summary>The local server came back at another port, for somebody has taken its own. All addresses that it gave out go there now.</summary>
+    /// <summary>
+    /// Redirects all requests for the old port to the new one. The local server uses another port after its restart if its own was taken,
+    /// but the URLs that it has sent still contain the old one.
+    /// </summary>
     public static void Move(int from, int to)
     {
-        foreach (var (known, at) in Moved)
-            if (at == from) Moved[known] = to;
-        Moved[from] = to;
+        foreach (var (known, at) in RedirectedPorts)
+            if (at == from) RedirectedPorts[known] = to;
+        RedirectedPorts[from] = to;
     }
 
     public static HttpMessageHandler Create() => new LaunchKeyHandler(new SocketsHttpHandler
@@ -43,7 +51,7 @@ public static class HttpHandlers
         {
             if (request.RequestUri is { IsLoopback: true } address)
             {
-                int port = Moved.GetValueOrDefault(address.Port, address.Port);
+                int port = RedirectedPorts.GetValueOrDefault(address.Port, address.Port);
                 if (LaunchKeys.TryGetValue(port, out string? key))
                 {
                     if (key == "") throw new HttpRequestException("The game server has ended.");
@@ -55,7 +63,7 @@ public static class HttpHandlers
         }
     }
 
-    /// <summary>The system's proxy cannot reach this machine's own server.</summary>
+    /// <summary>The system's proxy, bypassed for this machine's own server, which it cannot reach.</summary>
     sealed class OutsideProxy(IWebProxy system) : IWebProxy
     {
         public ICredentials? Credentials

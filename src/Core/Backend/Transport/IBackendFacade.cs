@@ -1,9 +1,9 @@
 namespace Hollowmere.Backend;
 
-/// <summary>As much of the way to the server as commands need.</summary>
+/// <summary>The part of <see cref="BackendFacade"/> that commands need.</summary>
 public interface IBackendFacade
 {
-    /// <summary>The address of a named endpoint; empty when the server names none.</summary>
+    /// <summary>Returns the URL of an endpoint; empty if the server has not listed it.</summary>
     string GetUrl(string name);
 
     void SendCommand(CommandData command, bool sendAsap);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Asks the game server and gives a typed answer: a failure is an answer too.</summary>
+/// <summary>Sends requests to the game server and returns typed responses. A failure is returned as a response, not thrown.</summary>
 public interface IRequestSender
 {
     Task<T> SendAsync<T>(RequestData requestData, int maxRetryCount, bool includeDebugData = false) where T : ResponseData, new();

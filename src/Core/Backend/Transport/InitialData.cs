@@ -5,16 +5,16 @@ public sealed class InitialData : Dictionary<string, object?>, IDataParser
 {
     const string LogTag = "InitialData";
 
-    /// <summary>Lets the state of every model of the assembly be read. To be made before anything is downloaded.</summary>
+    /// <summary>Registers the state classes of all models of the assembly. This has to happen before the state is downloaded.</summary>
     public InitialData(Assembly assembly)
     {
         foreach (var model in assembly.GetClassesAssignableTo<ModelBase>()) Register(model);
     }
 
-    /// <summary>The state of the one model that keeps it in this form.</summary>
+    /// <summary>Returns the state of this type, or null if there is none.</summary>
     public T? Of<T>() where T : class => Values.OfType<T>().FirstOrDefault();
 
-    /// <summary>The same; where there is none, it begins empty under the model's data name.</summary>
+    /// <summary>Returns the state of this type. If there is none, adds an empty one under the model's data name.</summary>
     public T OfOrNew<T>(string name) where T : class, new()
     {
         var state = Of<T>() ?? new();

@@ -13,7 +13,7 @@ public sealed class InitialDataConverter(string? typeDiscriminator = null) : Sub
         else Log.Warning($"Trying to add wrong type! {envelopeType.FullName}", "Backend");
     }
 
-    /// <summary>Looks at the classes of all that was added, before the state is there.</summary>
+    /// <summary>Prepares the JSON contracts of all registered classes before the state arrives.</summary>
     public static void Study() => JsonContracts.Study(Envelopes.Values);
 
     public override IReadOnlyDictionary<string, Type> GetSubTypeCustomMapping(Type type) => Envelopes;

@@ -6,7 +6,7 @@ public sealed class InitialDataResponse : ResponseData
     public InitialDataEnvelope[]? Data { get; set; }
 }
 
-/// <summary>One model's state. Without a model registered for its data name, the state stays unread.</summary>
+/// <summary>The state of one model. If no model is registered for its data name, the state is not read.</summary>
 [JsonConverter(typeof(InitialDataConverter), "Type")]
 public class InitialDataEnvelope
 {
@@ -24,7 +24,7 @@ public sealed class InitialDataEnvelope<T> : InitialDataEnvelope
     public override object? InitialData => Data;
 }
 
-/// <summary>Takes the player's state as it arrives.</summary>
+/// <summary>Receives the player's state during the download.</summary>
 public interface IDataParser
 {
     void ParseData(InitialDataResponse response);

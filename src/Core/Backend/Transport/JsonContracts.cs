@@ -2,10 +2,10 @@ using Newtonsoft.Json.Serialization;
 
 namespace Hollowmere.Backend;
 
-/// <summary>What the serializer has to find out about a record before it reads the first: that takes longer than the reading.</summary>
+/// <summary>Creates the serializer's contracts in advance. For the first record of a type this takes longer than reading it.</summary>
 public static class JsonContracts
 {
-    /// <summary>These records and all that they hold. Any thread may do it.</summary>
+    /// <summary>Creates the contracts of these records and of everything that they contain. May run on any thread.</summary>
     public static void Study(params IEnumerable<Type> records)
     {
         var resolver = JsonSerializer.Create(BackendFacade.JsonSerializerSettings).ContractResolver;

@@ -1,6 +1,6 @@
 namespace Utils;
 
-/// <summary>JSON with the serializer's plain defaults, without exceptions.</summary>
+/// <summary>Reads and writes JSON with the serializer's default settings. Errors are logged instead of thrown.</summary>
 public static class JsonUtils
 {
     const string LogTag = "JsonUtils";
@@ -40,7 +40,7 @@ public static class JsonUtils
         }
     }
 
-    /// <summary>Code and handles of the machine have no meaning as text.</summary>
+    /// <summary>Delegates, pointers and streams cannot be represented as JSON.</summary>
     static bool IsSerializable(Type type) =>
         !type.IsPointer && !type.IsAssignableTo(typeof(Delegate)) && !type.IsAssignableTo(typeof(Stream));
 }

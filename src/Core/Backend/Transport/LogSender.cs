@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Hollowmere.Backend;
 
-/// <summary>Ships log records in batches beside the game's thread. Records of a failed post are lost: logging is best effort.</summary>
+/// <summary>Sends log records in batches, on another thread. The records of a failed request are lost: logging is best effort.</summary>
 public sealed class LogSender(string? url) : IDisposable
 {
     public const int MaxLogsToSendInOneRequest = 100;
@@ -45,7 +45,7 @@ public sealed class LogSender(string? url) : IDisposable
         _sending = true;
         try
         {
-            // Building the body takes its time too.
+            // On another thread, because building the body takes long, too.
             var result = await Task.Run(() => _sendBehaviour.SendAsync(RequestData.Post(url, records), default));
             if (!result.Success && result.StatusCode != RequestResult.TimedOut)
                 Report($"Send to {url} failed! statusCode={result.StatusCode} error={result.Error}");
@@ -57,6 +57,6 @@ public sealed class LogSender(string? url) : IDisposable
         _sending = false;
     }
 
-    /// <summary>Never shipped: a log that cannot be sent would feed itself.</summary>
+    /// <summary>Writes to the local log only: each failure to send a record would otherwise create another record to send.</summary>
     static void Report(string problem) => BackendFacade.Logger.Write(LogType.Log, $"nolog {problem}");
 }

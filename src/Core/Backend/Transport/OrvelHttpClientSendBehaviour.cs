@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Tells the server which try of which request this is, and when it left.</summary>
+/// <summary>Adds headers with the request's id, the number of the retry and the time of sending.</summary>
 public sealed class OrvelHttpClientSendBehaviour(BackendTime backendTime, HttpMessageHandler messageHandler)
     : HttpClientSendBehaviour(messageHandler)
 {

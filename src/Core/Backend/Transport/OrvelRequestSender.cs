@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Carries all traffic with the game server. Requests and the reading of answers run beside the game's thread.</summary>
+/// <summary>Sends all requests to the game server. Sending them and parsing the responses happens on other threads.</summary>
 public sealed class OrvelRequestSender : IRequestSender
 {
     public const int MAX_RETRY_COUNT = 3;
@@ -31,7 +31,7 @@ public sealed class OrvelRequestSender : IRequestSender
     public Task<T> SendGetAsync<T>(string url, int maxRetryCount, bool includeDebugData = false) where T : ResponseData, new() =>
         SendAsync<T>(RequestData.Get(url), maxRetryCount, includeDebugData);
 
-    /// <summary>Without reading the answer; what follows may run on another thread.</summary>
+    /// <summary>Sends a request without parsing the response. The task may complete on another thread.</summary>
     public Task<RequestResult> SendRawAsync(RequestData requestData, int maxRetryCount) =>
         _sender.SendRetryAsync(requestData, maxRetryCount);
 
@@ -60,13 +60,19 @@ public sealed class OrvelRequestSender : IRequestSender
         catch (Exception error)
         {
             string message = Describe(error);
-            return Fail<T>(new() { Code = Unreadable, Message = message, ErrorMessage = $"{message} data={DescribeBody(result.Data!)}", Trace = error.StackTrace });
+            return Fail<T>(new()
+            {
+                Code = Unreadable,
+                Message = message,
+                ErrorMessage = $"{message} data={DescribeBody(result.Data!)}",
+                Trace = error.StackTrace
+            });
         }
     }
 
     T Fail<T>(ErrorData error) where T : ResponseData, new() => new() { Success = false, Time = _backendTime.GetLastTime(), Error = error };
 
-    /// <summary>The reader's own message quotes the text it could not read, which may be a token.</summary>
+    /// <summary>Describes a parser error without its own message, which quotes the unreadable text: that may be a token.</summary>
     static string Describe(Exception error) => error switch
     {
         JsonReaderException at => $"Unreadable answer at '{at.Path}', line {at.LineNumber}, position {at.LinePosition}",

@@ -3,12 +3,15 @@ using Newtonsoft.Json.Serialization;
 namespace Hollowmere.Backend;
 
 /// <summary>
-/// Reads and writes records by plain reflection. The serializer's own way compiles two methods for each of their members, at both
-/// ends and at every start: for records that come once or a few times that costs a hundred times what it saves.
+/// Makes the serializer use plain reflection. By default it compiles two methods for each member of a record, in the game and in the server
+/// and at every start. For records that are read once or a few times that costs a hundred times what it saves.
 /// </summary>
 public sealed class PlainContracts : DefaultContractResolver
 {
-    /// <summary>Machine code can make a list of values only where some line does: these are the ones that records hold.</summary>
+    /// <summary>
+    /// Lists of the structs that records contain. Native code can create a generic list of structs only if its type
+    /// occurs somewhere in the source.
+    /// </summary>
     public static IReadOnlyList<IList> Lists { get; } =
     [
         new List<Article>(), new List<ChatMessageData>(), new List<ContainerContents>(), new List<Item>(), new List<QuestionData>(),
@@ -16,7 +19,7 @@ public sealed class PlainContracts : DefaultContractResolver
         new List<VoteAnswer>(),
     ];
 
-    /// <summary>What it has found out about a record holds for all who ask.</summary>
+    /// <summary>A single instance, because the contracts are cached in it.</summary>
     public static PlainContracts Shared { get; } = new();
 
     protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);

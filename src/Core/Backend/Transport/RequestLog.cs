@@ -2,7 +2,9 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Backend;
 
-/// <summary>What the log says about requests. Whatever could log somebody in, or tells who they are, is left out.</summary>
+/// <summary>
+/// Logs requests. Everything that would allow others to log in as the player, or that identifies the player, is left out.
+/// </summary>
 sealed class RequestLog(LogMode mode)
 {
     static readonly HashSet<string> Secrets = new(StringComparer.OrdinalIgnoreCase)

@@ -7,7 +7,7 @@ public sealed class RequestSender(ISendBehaviour sendBehaviour, BackendConfigura
     public const float MAX_WAIT_INTERVAL = 10;
 
     const int Forbidden = 403;
-    const double LastPause = 0.6;                                      // a server that has just died is back by then
+    const double RetryIntervalAtExit = 0.6;                            // a crashed server is back by then
 
     readonly RequestLog _log = new(configuration.LogMode);
 
@@ -26,7 +26,8 @@ public sealed class RequestSender(ISendBehaviour sendBehaviour, BackendConfigura
                 return result;
             }
             requestData.RetryNo++;
-            await Pause(configuration.Ending.Task.IsCompleted ? LastPause : PauseBefore(requestData.RetryNo), token).ConfigureAwait(false);
+            await Pause(configuration.Ending.Task.IsCompleted ? RetryIntervalAtExit : RetryInterval(requestData.RetryNo), token)
+                .ConfigureAwait(false);
         }
     }
 
@@ -36,8 +37,9 @@ public sealed class RequestSender(ISendBehaviour sendBehaviour, BackendConfigura
         return configuration.Ending.Task.IsCompleted ? pause : Task.WhenAny(pause, configuration.Ending.Task);
     }
 
-    /// <summary>Seconds until a request is given up whose every try fails at once.</summary>
-    public static double Patience(int maxRetryCount) => Enumerable.Range(1, Math.Clamp(maxRetryCount, 0, MAX_RETRY_COUNT)).Sum(PauseBefore);
+    /// <summary>Returns the number of seconds after which a request is given up if every attempt fails immediately.</summary>
+    public static double Patience(int maxRetryCount) =>
+        Enumerable.Range(1, Math.Clamp(maxRetryCount, 0, MAX_RETRY_COUNT)).Sum(RetryInterval);
 
-    static double PauseBefore(int retryNo) => Math.Min(0.5 * Math.Pow(2, retryNo), MAX_WAIT_INTERVAL);
+    static double RetryInterval(int retryNo) => Math.Min(0.5 * Math.Pow(2, retryNo), MAX_WAIT_INTERVAL);
 }

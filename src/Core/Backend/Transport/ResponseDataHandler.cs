@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>One link of the chain through which every answer goes: it deals with the answer or hands it on.</summary>
+/// <summary>A handler in the chain through which every response goes. It either handles the response or passes it on.</summary>
 public abstract class ResponseDataHandler
 {
     protected ResponseDataHandler? Successor { get; private set; }

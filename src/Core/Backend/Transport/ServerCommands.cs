@@ -1,6 +1,6 @@
 namespace Hollowmere.Backend;
 
-/// <summary>Names a command of the server; stands on the class that applies it to the model.</summary>
+/// <summary>Names the command of the server that the class applies to the model.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class BackendCommandAttribute(string commandName) : Attribute
 {
@@ -8,7 +8,9 @@ public sealed class BackendCommandAttribute(string commandName) : Attribute
     public Type? EnvelopeDataType { get; set; }
 }
 
-/// <summary>Names a command that is sent alone and whose answer the caller awaits; stands on its input record.</summary>
+/// <summary>
+/// Names the command of an input record. Such a command is sent in a request of its own, and its caller awaits the response.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class AsyncCommandAttribute(string commandName) : Attribute
 {

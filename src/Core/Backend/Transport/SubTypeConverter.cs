@@ -4,8 +4,8 @@ using Newtonsoft.Json.Serialization;
 namespace Hollowmere.Backend;
 
 /// <summary>
-/// Reads an object as the type that its discriminator member names; a name that nobody registered gives the declared type.
-/// Bound to a type by <c>[JsonConverter(typeof(…), "Member")]</c>; an instance without a member claims nothing.
+/// Reads an object as the type that its discriminator member names, or as the declared type if that name is not registered. Bound to a type
+/// by <c>[JsonConverter(typeof(…), "Member")]</c>; without a member it reads the declared type.
 /// </summary>
 public abstract class SubTypeConverter(string? typeDiscriminator = null) : JsonConverter
 {
@@ -26,7 +26,7 @@ public abstract class SubTypeConverter(string? typeDiscriminator = null) : JsonC
 
     public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) => throw new NotSupportedException();
 
-    /// <summary>Only the members before the discriminator have to wait as a tree; those behind it go straight to their place.</summary>
+    /// <summary>Only the members before the discriminator are buffered; those after it are read directly into the object.</summary>
     object Read(JsonReader reader, Type declared, JsonSerializer serializer)
     {
         if (reader.TokenType != JsonToken.StartObject) throw new JsonSerializationException($"No object at '{reader.Path}'.");
@@ -39,7 +39,7 @@ public abstract class SubTypeConverter(string? typeDiscriminator = null) : JsonC
 
         string? name = typeDiscriminator is null ? null : (string?)waiting[typeDiscriminator];
         var type = name is not null && GetSubTypeCustomMapping(declared).TryGetValue(name, out var found) ? found : declared;
-        // Filling a new object goes round the converter, which the type would name again.
+        // Populate does not use the type's converter, while Deserialize would call this one again.
         object target = Activator.CreateInstance(type)!;
         using (var members = waiting.CreateReader()) serializer.Populate(members, target);
         if (typeDiscriminator is not null && waiting.ContainsKey(typeDiscriminator)) ReadRest(reader, target, serializer);
@@ -57,7 +57,7 @@ public abstract class SubTypeConverter(string? typeDiscriminator = null) : JsonC
         }
     }
 
-    /// <summary>Moves to the next member's value and tells its name; null at the end of the object.</summary>
+    /// <summary>Moves to the value of the next member and returns the member's name, or null at the end of the object.</summary>
     static string? NextMember(JsonReader reader)
     {
         Advance(reader);

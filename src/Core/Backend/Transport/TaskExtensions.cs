@@ -2,7 +2,7 @@ namespace Hollowmere.Backend;
 
 public static class TaskExtensions
 {
-    /// <summary>Nobody awaits the task, so its failure goes to the log.</summary>
+    /// <summary>Logs the failure of a task that nobody awaits.</summary>
     public static async void Forget(this Task task)
     {
         try

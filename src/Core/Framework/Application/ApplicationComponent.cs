@@ -1,6 +1,6 @@
 namespace Hollowmere;
 
-/// <summary>Gives the application its life in the engine: from this object's creation to its end, a tick each frame.</summary>
+/// <summary>Runs the application: creates it together with this object, updates it every frame and disposes of it at the end.</summary>
 public abstract class ApplicationComponent<T> : Behaviour where T : CommonApplication, new()
 {
     public T? Application { get; private set; }

@@ -1,6 +1,6 @@
 namespace Hollowmere;
 
-/// <summary>Events and timers that end with whoever began them.</summary>
+/// <summary>Registers event handlers and timers that end together with the other things in a <see cref="Beginnings"/>.</summary>
 public static class BeginningsExtensions
 {
     public static void Register<TEvent>(

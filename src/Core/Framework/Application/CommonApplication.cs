@@ -10,10 +10,10 @@ public abstract class CommonApplication : IKestraUpdateContext, IDisposable
 
     public EventAggregator EventAggregator { get; } = new();
 
-    /// <summary>None once the application has ended.</summary>
+    /// <summary>Null once the application has ended.</summary>
     public Scheduler? Scheduler { get; private set; } = new(CallbackSecondsPerFrame);
 
-    /// <summary>The behaviour that owns the application; none while the constructor runs.</summary>
+    /// <summary>The behaviour that owns the application. Null while the constructor runs.</summary>
     public Behaviour? Root { get; private set; }
 
     public void Inject(Behaviour root) => Root = root;

@@ -3,15 +3,14 @@ namespace Hollowmere;
 /// <summary>A behaviour with events and timers, which end with its <see cref="Behaviour.Beginnings"/>.</summary>
 public abstract class ListeningBehaviour : Behaviour
 {
-    /// <summary>Whose events and timers they are.</summary>
+    /// <summary>The context whose event aggregator and scheduler this behaviour uses.</summary>
     protected abstract ModuleContext EventContext { get; }
 
-    /// <param name="handler">Hears it.</param>
-    /// <param name="order">Below 0 it hears it before others.</param>
+    /// <summary>Registers a handler. One with an order below 0 is called before the others.</summary>
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler, int order = 0) where TEvent : IEvent =>
         Beginnings.Register(EventContext, handler, order);
 
-    /// <summary>For what ends before the view.</summary>
+    /// <summary>Only needed for a handler that has to end before this behaviour does.</summary>
     protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
         EventContext.EventAggregator.Unregister(handler);
 
@@ -29,6 +28,9 @@ public abstract class ListeningBehaviour : Behaviour
     protected AnnonymousDisposable? Schedule(ScheduledUpdate callback, double dueTime, double period) =>
         Beginnings.Schedule(EventContext, callback, dueTime, period);
 
-    /// <summary>For what ends before the view. Also while the game ends, when the scheduler is gone already.</summary>
+    /// <summary>
+    /// Only needed for a callback that has to end before this behaviour does. May be called while the game ends, when
+    /// there is no scheduler any more.
+    /// </summary>
     protected void Unschedule(ScheduledUpdate callback) => EventContext.Scheduler?.Unschedule(callback);
 }

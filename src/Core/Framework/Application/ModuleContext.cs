@@ -1,13 +1,13 @@
 namespace Hollowmere;
 
-/// <summary>One storey of the running game: its models, its services or its presentation.</summary>
+/// <summary>One layer of the running game: its models, its services or its presentation.</summary>
 public abstract class ModuleContext
 {
     CommonApplication _application = null!;
 
     public EventAggregator EventAggregator { get; private set; } = null!;
 
-    /// <summary>None once the application has ended.</summary>
+    /// <summary>Null once the application has ended.</summary>
     public Scheduler? Scheduler => _application.Scheduler;
 
     private protected CommonApplication Application => _application;

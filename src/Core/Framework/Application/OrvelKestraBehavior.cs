@@ -1,8 +1,8 @@
 namespace Hollowmere;
 
 /// <summary>
-/// The base of behaviours that need a module context: all of one context type share it, without any wiring. What they register and
-/// schedule ends by itself when they are disabled, and what they begin in <see cref="Behaviour.WhenCreated"/> when they are destroyed.
+/// The base class of behaviours that need a module context. All behaviours with the same context type share the context. Events and timers
+/// end automatically when the behaviour is disabled, and those begun in <see cref="Behaviour.WhenCreated"/> when it is destroyed.
 /// </summary>
 public class OrvelKestraBehavior<T> : ListeningBehaviour where T : ModuleContext
 {

@@ -11,7 +11,7 @@ public static class RuntimeData
     public static bool IsDevelopment => Required.IsDevelopment;
     public static string AppleAppId => Required.AppleAppId;
 
-    /// <summary>Of the program, not of the settings.</summary>
+    /// <summary>The version of the program, which is not one of the settings.</summary>
     public static string BundleVersion { get; } = typeof(RuntimeData).Assembly.GetName().Version!.ToString(fieldCount: 3);
 
     public static T? GetRuntimeDataObject<T>() where T : RuntimeDataObject => Required.CustomDataObject as T;

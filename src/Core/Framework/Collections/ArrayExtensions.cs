@@ -6,7 +6,7 @@ public static class ArrayExtensions
 
     public static bool NotNullOrEmpty<T>([NotNullWhen(true)] this T[]? array) => !array.IsNullOrEmpty();
 
-    /// <summary>No extension: it would stand in the way of its twin.</summary>
+    /// <summary>Not an extension method, because calls would be ambiguous with the one in <see cref="Corvane.Common.Utils"/>.</summary>
     public static T[] EmptyIfNull<T>(T[]? array) => array ?? [];
 
     public static T[]? NullIfEmpty<T>(this T[]? array) => array.IsNullOrEmpty() ? null : array;

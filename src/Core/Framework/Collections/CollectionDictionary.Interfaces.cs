@@ -1,12 +1,12 @@
 namespace Utils.Collections;
 
-/// <summary>Seen as a dictionary from keys to collections.</summary>
+/// <summary>Implements the dictionary from keys to collections.</summary>
 public abstract partial class CollectionDictionary<TKey, TCollection, TValue> : IDictionary<TKey, TCollection>
 {
     ICollection<TKey> IDictionary<TKey, TCollection>.Keys => _data.Keys;
     ICollection<TCollection> IDictionary<TKey, TCollection>.Values => _data.Values;
 
-    /// <summary>Merges; a known key is no error.</summary>
+    /// <summary>Adds the values to those of an existing key instead of throwing.</summary>
     void IDictionary<TKey, TCollection>.Add(TKey key, TCollection value) => Add(key, (IEnumerable<TValue>)value);
 
     bool IDictionary<TKey, TCollection>.TryGetValue(TKey key, [MaybeNullWhen(false)] out TCollection value) => TryGet(key, out value);

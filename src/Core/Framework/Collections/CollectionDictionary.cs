@@ -1,8 +1,8 @@
 namespace Utils.Collections;
 
 /// <summary>
-/// Maps a key to many values and owns the collections: an emptied one leaves with its key and is used again for another, so
-/// stop using a collection once its key is gone.
+/// Maps each key to a collection of values. A collection that becomes empty is removed together with its key and reused for another one, so
+/// do not use a collection after its key is gone.
 /// </summary>
 public abstract partial class CollectionDictionary<TKey, TCollection, TValue>
     where TKey : notnull
@@ -12,13 +12,13 @@ public abstract partial class CollectionDictionary<TKey, TCollection, TValue>
 
     protected CollectionDictionary(int capacity = 0, IEqualityComparer<TKey>? comparer = null) => _data = new(capacity, comparer);
 
-    /// <summary>Of keys.</summary>
+    /// <summary>The number of keys.</summary>
     public int Count => _data.Count;
     public bool IsReadOnly => false;
     public Dictionary<TKey, TCollection>.KeyCollection Keys => _data.Keys;
     public Dictionary<TKey, TCollection>.ValueCollection Values => _data.Values;
 
-    /// <summary>Writing stores a copy under a new key and changes nothing under a known one.</summary>
+    /// <summary>Setting a new key stores a copy of the collection. Setting an existing key changes nothing.</summary>
     public TCollection this[TKey key]
     {
         get => _data[key];
@@ -49,7 +49,7 @@ public abstract partial class CollectionDictionary<TKey, TCollection, TValue>
         return true;
     }
 
-    /// <summary>Removes the key only if it holds this very collection, which then is the caller's.</summary>
+    /// <summary>Removes the key only if it has this very collection, which then belongs to the caller.</summary>
     public bool Remove(KeyValuePair<TKey, TCollection> item) => Contains(item) && _data.Remove(item.Key);
 
     public void Clear()

@@ -2,7 +2,7 @@ namespace Utils.Extensions.Collections;
 
 public static partial class EnumerableExtensions
 {
-    /// <summary>Runs the action on each element as it is pulled; nothing runs before.</summary>
+    /// <summary>Runs the action on each element when that element is enumerated, not before.</summary>
     public static IEnumerable<T> ForEach<T>(this IEnumerable<T> source, Action<T> action)
     {
         foreach (var element in source)
@@ -42,7 +42,7 @@ public static partial class EnumerableExtensions
     /// <summary>Each count-th element; none for a count of 0 or less.</summary>
     public static IEnumerable<T> Every<T>(this IEnumerable<T> source, int count) => source.EveryFrom(start: 0, count);
 
-    /// <summary>All elements in random order, another one in each enumeration.</summary>
+    /// <summary>Returns all elements in random order, in a new order for each enumeration.</summary>
     public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> source)
     {
         using var loan = ListPool<T>.Get(out var rest);

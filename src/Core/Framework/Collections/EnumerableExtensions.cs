@@ -2,10 +2,10 @@ using Common = Corvane.Common.Utils.EnumerableExtensions;
 
 namespace Utils.Extensions.Collections;
 
-/// <summary>What sequences can do beyond the base library. All that returns a sequence is lazy.</summary>
+/// <summary>Sequence operators that the base library lacks. Those that return a sequence are lazy.</summary>
 public static partial class EnumerableExtensions
 {
-    // The first three are no extensions: they would stand in the way of their twins, which do the same.
+    // The first three are not extension methods, because calls would be ambiguous with those in Corvane.Common.Utils, which do the same.
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] IEnumerable<T>? source) => Common.IsNullOrEmpty(source);
 
     public static bool NotNullOrEmpty<T>([NotNullWhen(true)] IEnumerable<T>? source) => Common.NotNullOrEmpty(source);

@@ -18,7 +18,7 @@ public static class HashSetExtensions
         return hashSet;
     }
 
-    // No extensions: they would stand in the way of their twins, which do the same.
+    // Not extension methods, because calls would be ambiguous with those in Corvane.Common.Utils, which do the same.
     public static bool AddRange<T>(HashSet<T> hashSet, IEnumerable<T>? source) => Common.AddRange(hashSet, source);
 
     public static bool RemoveRange<T>(HashSet<T> hashSet, IEnumerable<T>? source) => Common.RemoveRange(hashSet, source);

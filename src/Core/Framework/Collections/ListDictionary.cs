@@ -1,6 +1,6 @@
 namespace Utils.Collections;
 
-/// <summary>Its lists come from the pool that all share.</summary>
+/// <summary>Takes its lists from the shared <see cref="ListPool{T}"/>.</summary>
 public class ListDictionary<TKey, TValue> : CollectionDictionary<TKey, List<TValue>, TValue> where TKey : notnull
 {
     protected override List<TValue> CreateCollection() => ListPool<TValue>.Get();

@@ -39,7 +39,7 @@ public static class ListExtensions
         return true;
     }
 
-    /// <summary>Named apart from the removal by value, which a list of numbers could not tell from this one.</summary>
+    /// <summary>Not an overload of <c>FastRemove</c>, which would be ambiguous for a list of integers.</summary>
     public static void FastRemoveAt<T>(this IList<T> list, int index)
     {
         int last = list.Count - 1;
@@ -63,6 +63,6 @@ public static class ListExtensions
     public static IList<T> SafeSwap<T>(this IList<T> list, int index1, int index2) =>
         list.IsIndexInRange(index1) && list.IsIndexInRange(index2) ? list.Swap(index1, index2) : list;
 
-    /// <summary>Swaps the first places of two items; changes nothing when one is missing.</summary>
+    /// <summary>Swaps the first occurrences of two items. Changes nothing if one is missing.</summary>
     public static IList<T> Swap<T>(this IList<T> list, T item1, T item2) => list.SafeSwap(list.IndexOf(item1), list.IndexOf(item2));
 }

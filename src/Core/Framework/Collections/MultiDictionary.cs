@@ -9,7 +9,7 @@ public class MultiDictionary<TOuterKey, TInnerKey, TValue>(
 {
     readonly Stack<Dictionary<TInnerKey, TValue>> _pool = new();
 
-    /// <summary>The default for an unknown outer key; an unknown inner key is an error.</summary>
+    /// <summary>Returns the default value for an unknown outer key, but throws for an unknown inner key.</summary>
     public TValue? this[TOuterKey outerKey, TInnerKey innerKey]
     {
         get => TryGet(outerKey, out var inner) ? inner[innerKey] : default;
@@ -29,7 +29,7 @@ public class MultiDictionary<TOuterKey, TInnerKey, TValue>(
         foreach (var (innerKey, value) in tuples) inner.Add(innerKey, value);
     }
 
-    /// <summary>The outer key stays, also with nothing below it.</summary>
+    /// <summary>Keeps the outer key, even if it has no inner keys left.</summary>
     public bool Remove(TOuterKey outerKey, TInnerKey innerKey) => TryGet(outerKey, out var inner) && inner.Remove(innerKey);
 
     protected override Dictionary<TInnerKey, TValue> CreateCollection() => _pool.TryPop(out var idle) ? idle : new(innerKeyComparer);

@@ -1,6 +1,6 @@
 namespace Corvane.Common.Attributes;
 
-/// <summary>A map that content can hold: as two lists of the same length, from which it is rebuilt after reading.</summary>
+/// <summary>A dictionary that content files can contain, as two lists of the same length.</summary>
 public class SerializableDictionary<TKey, TValue> : Dictionary<TKey, TValue>, IWireHooks where TKey : notnull
 {
     [Wire] List<TKey> _keys = [];

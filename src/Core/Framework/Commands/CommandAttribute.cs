@@ -1,6 +1,6 @@
 namespace Hollowmere;
 
-/// <summary>Names a command for the server; without a name it stays in the client.</summary>
+/// <summary>Names a command for the server. A command without a name is not sent.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class CommandAttribute : Attribute
 {
@@ -13,9 +13,9 @@ public sealed class CommandAttribute : Attribute
 
     public bool IsExecutedLocally { get; }
 
-    /// <summary>The batch that holds it leaves without waiting for the next automatic send.</summary>
+    /// <summary>Whether the batch with this command is sent at once, without waiting for the next automatic send.</summary>
     public bool SendImmediately { get; set; }
 
-    /// <summary>Sent alone instead of in a batch.</summary>
+    /// <summary>Whether the command is sent in a request of its own instead of in a batch.</summary>
     public bool IsAsync { get; set; }
 }

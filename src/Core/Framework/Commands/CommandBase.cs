@@ -1,6 +1,8 @@
 namespace Hollowmere;
 
-/// <summary>What all commands do at the start. It knows no input, or it would be compiled anew for each of them.</summary>
+/// <summary>
+/// The part of a command that does not depend on the type of its input. Otherwise it would be compiled again for each of them.
+/// </summary>
 public abstract class ContextCommand<TContext>
 {
     protected TContext Context { get; private protected set; } = default!;
@@ -17,7 +19,7 @@ public abstract class ContextCommand<TContext>
     protected static ValidationResult Fail(int code) => new(code);
 }
 
-/// <summary>One instance serves all calls, so a command keeps nothing between them.</summary>
+/// <summary>The base class of commands. One instance serves all calls, so a command must not keep any state between them.</summary>
 public abstract class CommandBase<TContext, TInput> : ContextCommand<TContext>, ICommand<TContext> where TInput : ICommandInputData
 {
     public virtual ValidationResult Validate(TContext context, ICommandInputData input)

@@ -3,14 +3,14 @@ namespace Hollowmere;
 /// <summary>Marks the input record of a command. Its type selects the command.</summary>
 public interface ICommandInputData;
 
-/// <summary>Marks what a command reports to the server along with itself.</summary>
+/// <summary>Marks the events that a command reports to the server.</summary>
 public interface IEventLog;
 
 public interface ICommandOutputData
 {
     List<IEventLog> Events { get; }
 
-    /// <summary>This once the command does not wait for its batch to fill.</summary>
+    /// <summary>Whether this execution is sent at once, without waiting for its batch to fill.</summary>
     bool IsUrgent => false;
 }
 
@@ -21,7 +21,7 @@ public interface ICommand<in T>
     void Init(T context);
     ValidationResult Validate(T context, ICommandInputData input);
 
-    /// <summary>Nothing when the execution failed.</summary>
+    /// <summary>Returns null if the execution has failed.</summary>
     ICommandOutputData? Execute(T context, ICommandInputData input);
 }
 

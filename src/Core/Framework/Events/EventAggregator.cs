@@ -1,8 +1,8 @@
 namespace Hollowmere;
 
 /// <summary>
-/// Where everything that happens is told and heard. One for each application, used on its main thread. A handler stays until
-/// it is unregistered: behaviours take theirs back when they are destroyed.
+/// Delivers events to the handlers that are registered for their type. Each application has one and uses it on its main thread. A handler
+/// stays until it is unregistered: behaviours do that when they are destroyed.
 /// </summary>
 public sealed class EventAggregator
 {
@@ -15,7 +15,7 @@ public sealed class EventAggregator
 
     public void RegisterOnce<T>(EventHandler<T> handler, int order = 0) where T : IEvent => Add(handler, order, once: true);
 
-    /// <summary>The same for a type that only content names. One that is no event is an error.</summary>
+    /// <summary>The same for a type that is only named in a content file. Throws if it is not an event.</summary>
     public void RegisterOnce(Type type, Action action)
     {
         if (!type.IsAssignableTo(typeof(IEvent))) throw new ArgumentException($"{type.FullName} is no event.", nameof(type));
@@ -30,7 +30,7 @@ public sealed class EventAggregator
 
     public void Trigger(IEvent? e) => Deliver(e ?? throw MissingEvent(), e.GetType());
 
-    /// <summary>The same for value records, which are then not copied to the heap.</summary>
+    /// <summary>The same for structs, which are not boxed.</summary>
     public void Trigger<T>(T e) where T : struct, IEvent => Deliver(e, typeof(T));
 
     /// <summary>Delivers one and the same default instance each time.</summary>
@@ -59,7 +59,7 @@ public sealed class EventAggregator
     {
         var route = RouteOf(type);
         route.Deliver(e);
-        IEvent? record = null;                                           // a value record is copied to the heap once, if at all
+        IEvent? record = null;                                           // a struct is boxed at most once
         foreach (var wider in route.Interfaces)
             if (wider.Groups.Length > 0) wider.Deliver(record ??= e);
     }

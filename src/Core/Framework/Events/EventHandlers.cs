@@ -1,8 +1,8 @@
 namespace Hollowmere;
 
 /// <summary>
-/// The handlers of one event type at one order value. While any delivery walks them, also one inside another, changes wait:
-/// a handler taken away still hears the current event, an added one the next.
+/// The handlers of one event type with the same order value. Changes during a delivery, or one nested in it, take effect afterwards: a
+/// removed handler still receives the current event, and an added one only the next.
 /// </summary>
 sealed class EventHandlers(int order)
 {
@@ -36,7 +36,10 @@ sealed class EventHandlers(int order)
         if (--_deliveries == 0) MakeChanges();
     }
 
-    /// <summary>Up to the first handler that fails: those behind it still hear the event.</summary>
+    /// <summary>
+    /// Calls the handlers from an index on, up to the first that throws. Returns the index after it, so that the
+    /// caller can go on with the others.
+    /// </summary>
     int DeliverFrom<T>(int next, T e) where T : IEvent
     {
         try
@@ -79,7 +82,10 @@ sealed class EventHandlers(int order)
         bool CompareHandler(Delegate handler);
         void Invoke(IEvent e);
 
-        /// <summary>False when a once-handler has had its call, be it in a delivery that is still under way.</summary>
+        /// <summary>
+        /// Marks a handler that may be called only once as used. Returns false if it already was, possibly by a
+        /// delivery that has not ended yet.
+        /// </summary>
         bool Spend();
     }
 

@@ -3,7 +3,9 @@ namespace Hollowmere;
 /// <summary>The handlers of one event type, ascending by order value.</summary>
 sealed class EventRoute
 {
-    /// <summary>Replaced, never changed: a delivery under way goes on with the groups it began with.</summary>
+    /// <summary>
+    /// The array is replaced and never modified, so that a running delivery continues with the groups with which it began.
+    /// </summary>
     public EventHandlers[] Groups { get; private set; } = [];
 
     /// <summary>The routes of the event interfaces that an event type implements.</summary>

@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Hollowmere;
 
-/// <summary>The way in which all code logs. Writers cut its frame off the stack trace, so it is never inlined.</summary>
+/// <summary>
+/// The logging functions that all code uses. They are never inlined, because log writers remove their frame from the stack trace.
+/// </summary>
 public static class Log
 {
     public static Logger Logger => Logger.Default;

@@ -1,4 +1,4 @@
 namespace Hollowmere;
 
-/// <summary>What a log writer lets through: its own level and all that is worse.</summary>
+/// <summary>The messages that a log writer accepts: those of its level and all more severe ones.</summary>
 public enum LogLevel { None, Fatal, Error, Warning, Debug }

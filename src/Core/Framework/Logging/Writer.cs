@@ -1,12 +1,12 @@
 namespace Hollowmere;
 
 /// <summary>
-/// Receives what the process logs, split into tag and description. It is called on whatever thread logged, possibly on
-/// several at once.
+/// Receives all log messages of the process, split into tag and description. It is called on the thread that
+/// logs, possibly on several at once.
 /// </summary>
 public abstract class Writer : IDisposable
 {
-    const string Unshipped = "nolog";
+    const string IgnoredPrefix = "nolog";
 
     static readonly string LoggerFrame = $"at {typeof(Logger).FullName}.";
     static readonly LogType[] WeightedLogTypeArray = [LogType.Exception, LogType.Assert, LogType.Error, LogType.Warning, LogType.Log];
@@ -36,14 +36,15 @@ public abstract class Writer : IDisposable
 
     public void OnLogMessageReceived(string? condition, string? stackTrace, LogType type)
     {
-        if (!IsLogTypeAllowed(type) || string.IsNullOrEmpty(condition) || condition.StartsWith(Unshipped, StringComparison.Ordinal)) return;
+        if (!IsLogTypeAllowed(type) || string.IsNullOrEmpty(condition)
+            || condition.StartsWith(IgnoredPrefix, StringComparison.Ordinal)) return;
         SplitCondition(condition, out var tag, out var description);
         WriteLogMessage(tag, description, CutLoggerStack(stackTrace), type);
     }
 
     public bool IsLogTypeAllowed(LogType type) => LogLevel != LogLevel.None && (int)LogLevel >= Array.IndexOf(WeightedLogTypeArray, type);
 
-    /// <summary>The trace from the code that logged: without the frames of the logger and of <see cref="Log"/>.</summary>
+    /// <summary>Removes the frames of the logger and of <see cref="Log"/> from the beginning of a stack trace.</summary>
     public static ReadOnlySpan<char> CutLoggerStack(string? stackTrace)
     {
         var trace = stackTrace.AsSpan();

@@ -1,9 +1,9 @@
 namespace Utils.Extensions.Math;
 
-/// <summary>Boxes of whole numbers. A negative size counts from the other corner; the upper corner lies outside.</summary>
+/// <summary>Boxes with integer coordinates. Their size may be negative. The upper corner is not part of the box.</summary>
 public static class BoundsIntExtensions
 {
-    /// <summary>Its middle and its size.</summary>
+    /// <summary>Returns the center and the size.</summary>
     public static void Deconstruct(
         this IntBounds b, out float x, out float y, out float z, out float width, out float height, out float depth)
     {

@@ -10,7 +10,10 @@ public static class GeometryUtils
         return Vector3.Lerp(Vector3.Lerp(c, d, u), Vector3.Lerp(a, b, u), v);
     }
 
-    /// <summary>Positive to the right of the way from a to b, negative to its left, 0 on its line.</summary>
+    /// <summary>
+    /// Returns a positive number if the point is on the right of the line from a to b, a negative one if it is on the
+    /// left, and 0 if it is on the line.
+    /// </summary>
     public static float CheckLineSide(Vector2 a, Vector2 b, Vector2 point) => (a.X - b.X) * (point.Y - a.Y) + (b.Y - a.Y) * (point.X - a.X);
 
     public static float CalculateTriangleArea(Vector2 a, Vector2 b, Vector2 c) => MathF.Abs(CheckLineSide(a, b, c)) / 2;

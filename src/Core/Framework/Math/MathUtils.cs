@@ -2,7 +2,7 @@ namespace Utils;
 
 public static class MathUtils
 {
-    /// <summary>Never leaves the new range.</summary>
+    /// <summary>Maps a value from one range to another. The result is clamped to the new range.</summary>
     public static float Remap(float oldMin, float oldMax, float newMin, float newMax, float value)
     {
         float share = oldMin == oldMax ? 0 : Math.Clamp((value - oldMin) / (oldMax - oldMin), 0, 1);
@@ -10,7 +10,7 @@ public static class MathUtils
     }
 }
 
-/// <summary>A result that no whole number can hold is an overflow error.</summary>
+/// <summary>Rounds to integers. Throws an <see cref="OverflowException"/> if the result does not fit.</summary>
 public static class DecimalExtensions
 {
     /// <summary>Exact halves go to the even neighbour.</summary>

@@ -1,6 +1,6 @@
 namespace Utils.Extensions.Math;
 
-/// <summary>Rectangles of whole numbers. A negative size counts from the other corner; the upper corner lies outside.</summary>
+/// <summary>Rectangles with integer coordinates. Their size may be negative. The upper corner is not part of the rectangle.</summary>
 public static class RectIntExtensions
 {
     public static void Deconstruct(this IntRect r, out Int2 position, out Int2 size) =>

@@ -1,9 +1,9 @@
 namespace Utils.Extensions.Math;
 
-/// <summary>The arithmetic of one component.</summary>
+/// <summary>Functions for a single component of a vector.</summary>
 static class Scalar
 {
-    /// <summary>Never fails: below the minimum wins where the bounds cross, and what is no number stays so.</summary>
+    /// <summary>Never throws. If the bounds are reversed, a value below the minimum gives the minimum; NaN stays NaN.</summary>
     public static T Clamp<T>(T value, T min, T max) where T : IComparisonOperators<T, T, bool> =>
         value < min ? min : value > max ? max : value;
 

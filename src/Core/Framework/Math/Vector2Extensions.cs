@@ -1,6 +1,6 @@
 namespace Utils.Extensions.Math;
 
-/// <summary>Small functions of a vector; none changes its argument unless it is taken by reference.</summary>
+/// <summary>Functions for vectors. Only those that take a vector by reference change it.</summary>
 public static partial class Vector2Extensions
 {
     public static void Deconstruct(this Vector2 v, out float x, out float y) => (x, y) = (v.X, v.Y);
@@ -17,7 +17,7 @@ public static partial class Vector2Extensions
     public static Vector2 ClampX(this Vector2 v, float min, float max) => v with { X = Scalar.Clamp(v.X, min, max) };
     public static Vector2 ClampY(this Vector2 v, float min, float max) => v with { Y = Scalar.Clamp(v.Y, min, max) };
 
-    /// <summary>Without a tolerance: whether they are the same.</summary>
+    /// <summary>With the default tolerance, returns whether both are equal.</summary>
     public static bool Approximately(this Vector2 v, Vector2 other, float tolerance = float.Epsilon) =>
         Vector2.DistanceSquared(v, other) <= tolerance * tolerance;
 

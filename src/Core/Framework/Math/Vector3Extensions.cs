@@ -1,6 +1,6 @@
 namespace Utils.Extensions.Math;
 
-/// <summary>Small functions of a vector; none changes its argument unless it is taken by reference.</summary>
+/// <summary>Functions for vectors. Only those that take a vector by reference change it.</summary>
 public static partial class Vector3Extensions
 {
     public static void Deconstruct(this Vector3 v, out float x, out float y, out float z) => (x, y, z) = (v.X, v.Y, v.Z);
@@ -20,7 +20,7 @@ public static partial class Vector3Extensions
     public static Vector3 ClampY(this Vector3 v, float min, float max) => v with { Y = Scalar.Clamp(v.Y, min, max) };
     public static Vector3 ClampZ(this Vector3 v, float min, float max) => v with { Z = Scalar.Clamp(v.Z, min, max) };
 
-    /// <summary>Without a tolerance: whether they are the same.</summary>
+    /// <summary>With the default tolerance, returns whether both are equal.</summary>
     public static bool Approximately(this Vector3 v, Vector3 other, float tolerance = float.Epsilon) =>
         Vector3.DistanceSquared(v, other) <= tolerance * tolerance;
 

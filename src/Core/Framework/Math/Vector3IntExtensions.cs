@@ -20,7 +20,7 @@ public static partial class Vector3IntExtensions
 
     public static Int3 Mul(this Int3 v, Int3 other) => new(v.X * other.X, v.Y * other.Y, v.Z * other.Z);
 
-    /// <summary>The smallest number has no positive twin and stays.</summary>
+    /// <summary><see cref="int.MinValue"/> has no positive counterpart and stays as it is.</summary>
     public static Int3 Abs(this Int3 v) => new(Scalar.Abs(v.X), Scalar.Abs(v.Y), Scalar.Abs(v.Z));
 
     public static Vector3 ToVector3(this Int3 v) => v;

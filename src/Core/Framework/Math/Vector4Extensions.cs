@@ -1,6 +1,6 @@
 namespace Utils.Extensions.Math;
 
-/// <summary>Small functions of a vector; none changes its argument unless it is taken by reference.</summary>
+/// <summary>Functions for vectors. Only those that take a vector by reference change it.</summary>
 public static partial class Vector4Extensions
 {
     public static void Deconstruct(this Vector4 v, out float x, out float y, out float z, out float w) =>
@@ -25,7 +25,7 @@ public static partial class Vector4Extensions
     public static Vector4 ClampZ(this Vector4 v, float min, float max) => v with { Z = Scalar.Clamp(v.Z, min, max) };
     public static Vector4 ClampW(this Vector4 v, float min, float max) => v with { W = Scalar.Clamp(v.W, min, max) };
 
-    /// <summary>Without a tolerance: whether they are the same.</summary>
+    /// <summary>With the default tolerance, returns whether both are equal.</summary>
     public static bool Approximately(this Vector4 v, Vector4 other, float tolerance = float.Epsilon) =>
         Vector4.DistanceSquared(v, other) <= tolerance * tolerance;
 

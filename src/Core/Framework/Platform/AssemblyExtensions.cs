@@ -2,13 +2,16 @@ namespace Hollowmere;
 
 public static class AssemblyExtensions
 {
-    /// <summary>The concrete classes of an assembly that fit where the given type is expected, in the order of their declaration.</summary>
+    /// <summary>
+    /// Returns the non-abstract classes of an assembly that are assignable to the type, in the order of their declaration.
+    /// </summary>
     public static IEnumerable<Type> GetClassesAssignableTo(this Assembly module, Type type) =>
-        ClassNames.TypesOf(module).Where(candidate => candidate is { IsClass: true, IsAbstract: false } && type.IsAssignableFrom(candidate));
+        ClassNames.TypesOf(module)
+            .Where(candidate => candidate is { IsClass: true, IsAbstract: false } && type.IsAssignableFrom(candidate));
 
     public static IEnumerable<Type> GetClassesAssignableTo<T>(this Assembly module) => module.GetClassesAssignableTo(typeof(T));
 
-    /// <summary>Walks the type and its base classes to the first that is made from the generic definition.</summary>
+    /// <summary>Searches the type and its base classes for the first that is constructed from the generic definition.</summary>
     public static bool IsSubclassOfRawGeneric(this Type type, Type genericDefinition, [NotNullWhen(true)] out Type? found)
     {
         found = type;

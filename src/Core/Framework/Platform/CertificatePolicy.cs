@@ -3,12 +3,12 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Hollowmere;
 
-/// <summary>Which servers the game talks to over HTTPS.</summary>
+/// <summary>Decides which servers the game trusts with HTTPS.</summary>
 public static class CertificatePolicy
 {
     const X509ChainStatusFlags Undetermined = X509ChainStatusFlags.RevocationStatusUnknown | X509ChainStatusFlags.OfflineRevocation;
 
-    /// <summary>The system's check decides. Only that nobody could be asked whether the certificate was revoked is tolerated.</summary>
+    /// <summary>Accepts what the system's check accepts. In addition, the revocation status of a certificate may be unknown.</summary>
     public static bool RemoteCertificateValidationCallback(object _, X509Certificate? certificate, X509Chain? chain, SslPolicyErrors errors)
     {
         if (errors == SslPolicyErrors.None) return true;

@@ -9,7 +9,7 @@ public interface ICoroutineStarter
 
 public sealed class CoroutineStarter : Behaviour, ICoroutineStarter
 {
-    /// <summary>One for each game, made when it is first asked for.</summary>
+    /// <summary>One per game, created at the first use.</summary>
     public static ICoroutineStarter Instance => Host.Current.Get<Holder>().Starter;
 
     public Routine StartCoroutine(IEnumerator<Wait> routine) => Run(routine);

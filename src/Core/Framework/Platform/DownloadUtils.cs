@@ -2,15 +2,15 @@ namespace Corvane.Common.Utils;
 
 public static class DownloadUtils
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan DownloadTimeout = TimeSpan.FromSeconds(10);
 
-    /// <summary>Blocks until the file is there. A download that fails leaves the old file.</summary>
+    /// <summary>Downloads a file and blocks until it is complete. If the download fails, the old file stays.</summary>
     public static void DownloadFile(string url, string path)
     {
-        string address = $"{url}?={Clock.Utc.Ticks}";                    // new to every cache on the way
+        string address = $"{url}?={Clock.Utc.Ticks}";                    // so that no HTTP cache answers
         Log.Debug($"Downloading file! url={address}");
-        using var patience = new CancellationTokenSource(Patience);
-        var result = new HttpClientSendBehaviour().SendAsync(RequestData.GetBinary(address), patience.Token).GetAwaiter().GetResult();
+        using var timeout = new CancellationTokenSource(DownloadTimeout);
+        var result = new HttpClientSendBehaviour().SendAsync(RequestData.GetBinary(address), timeout.Token).GetAwaiter().GetResult();
         if (result.Bytes is not { } file)
         {
             Log.Error($"Error downloading file! url={address}");

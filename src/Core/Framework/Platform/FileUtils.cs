@@ -2,10 +2,10 @@ using System.Security.Cryptography;
 
 namespace Corvane.Common.Utils;
 
-/// <summary>Checksums are 40 lower-case hexadecimal digits; there is none of a missing file.</summary>
+/// <summary>Paths and checksums of files. A checksum has 40 lower-case hexadecimal digits; that of a missing file is null.</summary>
 public static class FileUtils
 {
-    /// <summary>Among the player's files.</summary>
+    /// <summary>Returns the path of a file in the folder of the player's files.</summary>
     public static string GetPersistentPath(string fileName) => Path.Combine(Device.DataFolder, fileName);
 
     public static string? SHA1Checksum(string path)

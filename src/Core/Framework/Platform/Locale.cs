@@ -1,11 +1,11 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>What the player's machine speaks, and where.</summary>
+/// <summary>The language and the country in the settings of the player's machine.</summary>
 public static class Locale
 {
     public static string LanguageCode => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
 
-    /// <summary>None when the machine names no country.</summary>
+    /// <summary>Null if the settings name no country.</summary>
     public static string? CountryCode =>
         CultureInfo.CurrentCulture is { IsNeutralCulture: false, Name: not "" } culture
             ? new RegionInfo(culture.Name).TwoLetterISORegionName

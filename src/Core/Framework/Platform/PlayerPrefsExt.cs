@@ -22,7 +22,7 @@ public static class PlayerPrefsExt
         Preferences.Set(key, value);
     }
 
-    /// <summary>To the second.</summary>
+    /// <summary>Times are stored with a precision of one second.</summary>
     public static DateTime GetDateTime(string key, DateTime defaultValue) =>
         DateTime.TryParseExact(Preferences.Get(key), BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture, Universal, out var time)
             ? time

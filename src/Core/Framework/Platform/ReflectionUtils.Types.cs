@@ -7,12 +7,12 @@ public static partial class ReflectionUtils
         .SelectMany(module => module.GetExportedTypes())
         .OrderBy(type => type.Namespace, StringComparer.Ordinal).ThenBy(type => type.Name, StringComparer.Ordinal)]);
 
-    /// <summary>Those that were loaded at the first call.</summary>
+    /// <summary>Returns the assemblies that were loaded at the first call.</summary>
     public static Assembly[] GetAllAssemblies() => Assemblies.Value;
 
     public static Type[] GetAllTypes() => PublicTypes.Value;
 
-    /// <summary>All concrete types that fit where the given one is expected.</summary>
+    /// <summary>Returns all non-abstract types that are assignable to the given one.</summary>
     public static List<Type> GetAllTypes(Type type) => [.. GetAllAssemblies().SelectMany(ClassNames.TypesOf)
         .Where(candidate => candidate is { IsInterface: false, IsAbstract: false } && type.IsAssignableFrom(candidate))];
 

@@ -1,16 +1,17 @@
 namespace Hollowmere;
 
-/// <summary>What the code that wires classes at run time asks about them.</summary>
+/// <summary>Reflection functions for code that connects classes at run time.</summary>
 public static partial class ReflectionUtils
 {
-    const BindingFlags Declared = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Declared =
+        BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     public static bool IsReadOnly(this FieldInfo field) => field.IsInitOnly || field.IsLiteral;
     public static bool IsConstant(this FieldInfo field) => field.IsReadOnly() && field.IsStatic;
     public static bool IsStatic(this EventInfo e) => e.GetAddMethod(nonPublic: true) is { IsStatic: true };
     public static bool IsStatic(this PropertyInfo property) => property.GetGetMethod(nonPublic: true) is { IsStatic: true };
 
-    /// <summary>Those of the root class first; a hidden one comes beside the one that hides it.</summary>
+    /// <summary>Returns the fields of all base classes, the root class first. Hidden fields are included.</summary>
     public static IEnumerable<FieldInfo> GetAllFields(object target, Func<FieldInfo, bool> predicate) =>
         Lineage(target.GetType()).SelectMany(type => type.GetFields(Declared)).Where(predicate);
 

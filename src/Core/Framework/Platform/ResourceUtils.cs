@@ -1,6 +1,6 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>Object templates, with another in the place of a missing one.</summary>
+/// <summary>Loads object templates, or a fallback for a missing one.</summary>
 public static class ResourceUtils
 {
     public static SceneObject? LoadResource(string folderPath, string resourceName, string fallbackName)
@@ -15,7 +15,7 @@ public static class ResourceUtils
     public static AssetRequest<SceneObject> LoadResourceAsync(string folderPath, string resourceName, string fallbackName) =>
         Assets.LoadAsync<SceneObject>(folderPath + (Assets.Exists<SceneObject>(folderPath + resourceName) ? resourceName : fallbackName));
 
-    /// <summary>Calls back once: with the copy, or with nothing when the fallback is missing too.</summary>
+    /// <summary>Calls back once with the copy, or with null if the fallback is missing, too.</summary>
     public static async void InstantiateResourceFromAddressables(
         string folderPath, string resourceName, string fallbackName, Transform parent, Action<SceneObject?> onComplete)
     {

@@ -1,6 +1,6 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>A type that content names.</summary>
+/// <summary>A reference to a type that content files can contain.</summary>
 public sealed class SerializableSystemType : IEquatable<SerializableSystemType>
 {
     [Wire] string? _name;
@@ -17,7 +17,7 @@ public sealed class SerializableSystemType : IEquatable<SerializableSystemType>
     public string? AssemblyQualifiedName => _assemblyQualifiedName;
     public string? AssemblyName => _assemblyName;
 
-    /// <summary>None when no loaded type has the name.</summary>
+    /// <summary>Null if no loaded type has the name.</summary>
     public Type? SystemType
     {
         get

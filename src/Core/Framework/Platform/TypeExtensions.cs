@@ -28,7 +28,7 @@ public static class TypeExtensions
 
     public static object? GetDefaultValue(this Type type) => type.IsNullAssignable() ? null : Activator.CreateInstance(type);
 
-    /// <summary>Whether a number of the source type fits the target type as it is. Not asked of a type and itself.</summary>
+    /// <summary>Whether the numeric source type converts implicitly to the target type. Returns false if both are the same.</summary>
     public static bool IsImplicitlyAssignableFrom(this Type source, Type target) => !source.IsEnum && !target.IsEnum
         && Widenings.TryGetValue(Type.GetTypeCode(source), out var targets) && Array.IndexOf(targets, Type.GetTypeCode(target)) >= 0;
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere;
 
-/// <summary>How the members of a type are filled from outside.</summary>
+/// <summary>The setters for the members of a type, by name.</summary>
 public sealed class TypeInfo(string name)
 {
     public string Name => name;

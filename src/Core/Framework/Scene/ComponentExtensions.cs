@@ -4,7 +4,7 @@ namespace Utils.Extensions;
 
 public static class ComponentExtensions
 {
-    /// <summary>No extension: it would stand in the way of its twin.</summary>
+    /// <summary>Not an extension method, because calls would be ambiguous with the one in <see cref="Corvane.Common.Utils"/>.</summary>
     public static void SetActive(Component component, bool value) => Common.SetActive(component, value);
 
     public static T GetOrAddComponent<T>(this Component component) where T : Component, new() => component.Object.GetOrAddComponent<T>();

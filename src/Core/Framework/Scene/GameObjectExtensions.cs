@@ -16,7 +16,7 @@ public static class GameObjectExtensions
     public static SceneObject Root(this SceneObject o) => o.Transform.Root().Object;
     public static string Path(this SceneObject o) => o.Transform.Path();
 
-    /// <summary>Whether it is part of a template that no scene holds.</summary>
+    /// <summary>Whether the object belongs to a template, that is, to no scene.</summary>
     public static bool IsPrefab(this SceneObject o) => o.Scene is null;
 
     public static void SetLayerOnHierarchy(this SceneObject o, int layer) =>

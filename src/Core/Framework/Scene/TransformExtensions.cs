@@ -59,7 +59,7 @@ public static class TransformExtensions
         return children;
     }
 
-    /// <summary>Those with a component of the type; they leave at the end of the frame.</summary>
+    /// <summary>Destroys the direct children that have a component of the type, at the end of the frame.</summary>
     public static void DestroyChildren<T>(this Transform transform) where T : class
     {
         for (int i = transform.Count - 1; i >= 0; i--)

@@ -4,7 +4,7 @@ public delegate void ScheduledUpdate();
 
 /// <param name="NextCall">In seconds on the real-time clock.</param>
 /// <param name="Period">In seconds; 0 or less: called once.</param>
-/// <param name="Owner">Who may end it together with all else that is his.</param>
+/// <param name="Owner">The object whose callbacks can be removed all at once.</param>
 readonly record struct ScheduledEntry(ScheduledUpdate Callback, double NextCall, double Period, object? Owner = null)
 {
     public static readonly IEqualityComparer<ScheduledEntry> Comparer = new ScheduledEntryComparer();

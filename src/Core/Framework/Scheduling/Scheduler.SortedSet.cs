@@ -2,7 +2,10 @@ namespace Hollowmere;
 
 public sealed partial class Scheduler
 {
-    /// <summary>Sorted only when asked: additions during a tick are plain appends. Nested, as the base library has a twin.</summary>
+    /// <summary>
+    /// A list that is only sorted on request, so that adding entries during a tick is cheap. Nested, because the base
+    /// library has a class of the same name.
+    /// </summary>
     sealed class SortedSet<T>(Comparison<T> ordering, IEqualityComparer<T> equality) : ICollection<T>
     {
         readonly List<T> _items = [];

@@ -1,11 +1,11 @@
 namespace Hollowmere;
 
 /// <summary>
-/// Calls back once or periodically, on the real-time clock. The callbacks of a frame get a budget: what is due beyond it
-/// waits for the next frame. At most one entry a callback; scheduling it again replaces the entry.
+/// Calls back once or periodically, by the real-time clock. The callbacks of a frame have a time budget: those that exceed it wait for the
+/// next frame. A callback has at most one entry, which is replaced when it is scheduled again.
 /// </summary>
 /// <param name="timePerFrame">The budget in seconds, also the shortest delay and period.</param>
-/// <param name="clock">Seconds on a clock that never goes back; the process's own if none is given.</param>
+/// <param name="clock">Returns the seconds of a clock that never goes back. The default is the clock of the process.</param>
 public sealed partial class Scheduler(double timePerFrame, Func<double>? clock = null) : IDisposable
 {
     readonly Func<double> _clock = clock ?? (static () => Clock.Real);
@@ -14,13 +14,12 @@ public sealed partial class Scheduler(double timePerFrame, Func<double>? clock =
 
     double Now => _clock() + _skipped;
 
-    /// <summary>Whoever waits for a moment of a clock that has leapt ahead waits so many seconds less.</summary>
+    /// <summary>Makes all callbacks due this many seconds earlier, after the server's clock has jumped ahead by that time.</summary>
     public void Skip(double seconds) => _skipped += seconds;
 
-    /// <param name="callback">What is called.</param>
     /// <param name="dueTime">Seconds until the first call.</param>
     /// <param name="period">Seconds between the others; 0 for a single call.</param>
-    /// <param name="owner">Can end all that is his with <see cref="UnscheduleAll"/>.</param>
+    /// <param name="owner">The object whose callbacks <see cref="UnscheduleAll"/> removes.</param>
     public AnnonymousDisposable? Schedule(ScheduledUpdate? callback, double dueTime, double period, object? owner = null)
     {
         if (callback is null) return null;
@@ -59,12 +58,14 @@ public sealed partial class Scheduler(double timePerFrame, Func<double>? clock =
 
     public void Dispose() => _entries.Clear();
 
-    /// <summary>A periodic callback that comes late never catches up: its next call is one period after this tick.</summary>
+    /// <summary>
+    /// Calls the entry that is due first. A periodic callback that is late does not catch up: its next call is one period after this tick.
+    /// </summary>
     void CallFirst()
     {
         var entry = _entries.GetMin();
         _entries.RemoveMin();
-        if (entry.Callback.Target is EngineObject owner && !owner.Alive()) return;   // nobody who has gone hears what was meant for him
+        if (entry.Callback.Target is EngineObject owner && !owner.Alive()) return;   // destroyed meanwhile
         if (entry.Period > 0) _entries.Add(entry with { NextCall = _lastUpdatedAt + entry.Period });
         try
         {

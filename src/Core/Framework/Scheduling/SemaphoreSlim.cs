@@ -1,8 +1,8 @@
 namespace Corvane.Common.Async;
 
 /// <summary>
-/// Counts units for tasks of one thread. It wakes nobody: who waits asks again each time the thread's other work has had its
-/// turn. Apart from its namesake of the base library, which blocks and serves many threads.
+/// A semaphore for tasks that all run on one thread. It does not wake a waiting task: that checks the count again each time the thread has
+/// done its other work. The class of the same name in the base library blocks and serves several threads.
 /// </summary>
 public sealed class SemaphoreSlim(int initial, int maxSize)
 {
@@ -16,7 +16,9 @@ public sealed class SemaphoreSlim(int initial, int maxSize)
 
     public Task<bool> WaitAsync(CancellationToken cancellation = default) => WaitAsync(0, cancellation);
 
-    /// <summary>False when the time ran out; 0 waits as long as it takes. A free unit is taken whatever else holds.</summary>
+    /// <summary>
+    /// Returns false after the timeout; 0 means that there is none. If a unit is free, it is taken even after a cancellation.
+    /// </summary>
     public async Task<bool> WaitAsync(int timeoutMilliseconds, CancellationToken cancellation = default)
     {
         var deadline = timeoutMilliseconds > 0 ? Clock.Utc.AddMilliseconds(timeoutMilliseconds) : DateTime.MaxValue;

@@ -1,6 +1,9 @@
 namespace Hollowmere;
 
-/// <summary>Lets work that need not be done every frame run in every n-th one. The counts are primes, so they seldom meet.</summary>
+/// <summary>
+/// Allows work that is not needed every frame to run only in every n-th one. The numbers are primes, so that
+/// such work rarely meets in a frame.
+/// </summary>
 public static class UpdateState
 {
     public static bool LowPriorityPrimeUpdate => Clock.Frame % 29 == 0;

@@ -18,7 +18,7 @@ public static class Color32Extensions
     public static bool IsGreenish(this Color32 c) => c.G > c.R && c.G > c.B;
     public static bool IsBlueish(this Color32 c) => c.B > c.R && c.B > c.G;
 
-    /// <summary>From 0 to 255, as eyes weigh the channels.</summary>
+    /// <summary>Returns the brightness from 0 to 255, with the channels weighted as the eye perceives them.</summary>
     public static int PerceivedBrightness(this Color32 c) =>
         (int)System.Math.Sqrt(c.B * c.B * 0.114f + (c.G * c.G * 0.587f + c.R * c.R * 0.299f));
 
@@ -34,13 +34,13 @@ public static class Color32Extensions
     public static Color32 RandomDarker(this Color32 c) => new(Draw(0, c.R), Draw(0, c.G), Draw(0, c.B), c.A);
     public static Color32 RandomLighter(this Color32 c) => new(Draw(c.R, 255), Draw(c.G, 255), Draw(c.B, 255), c.A);
 
-    /// <summary>The minimum wins where the bounds cross.</summary>
+    /// <summary>If the bounds are reversed, a value below the minimum gives the minimum.</summary>
     public static Color32 ClampRGB(this Color32 c, float min, float max) => c.Clamp(min, max) with { A = c.A };
 
     public static Color32 Clamp(this Color32 c, float min, float max) =>
         new(Within(c.R, min, max), Within(c.G, min, max), Within(c.B, min, max), Within(c.A, min, max));
 
-    /// <summary>The maximum wins where the bounds cross.</summary>
+    /// <summary>If the bounds are reversed, the result is the maximum.</summary>
     public static Color32 Clamp(this Color32 c, Color32 min, Color32 max) => new(
         System.Math.Min(System.Math.Max(c.R, min.R), max.R), System.Math.Min(System.Math.Max(c.G, min.G), max.G),
         System.Math.Min(System.Math.Max(c.B, min.B), max.B), System.Math.Min(System.Math.Max(c.A, min.A), max.A));

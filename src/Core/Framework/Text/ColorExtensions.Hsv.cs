@@ -4,7 +4,7 @@ public static partial class ColorExtensions
 {
     const int Sectors = 6;
 
-    /// <summary>Moves hue, saturation and value in a straight line, not around the circle.</summary>
+    /// <summary>Interpolates hue, saturation and value linearly. The hue may therefore take the longer way around the circle.</summary>
     public static Color LerpHSV(Color a, Color b, float t)
     {
         var (from, to) = (a.ToHsv(), b.ToHsv());

@@ -17,7 +17,7 @@ public static partial class StringExtensions
     public static int ValueOrDefault(this string? str, int defaultValue) =>
         string.IsNullOrEmpty(str) ? defaultValue : str.ExtractInteger(defaultValue);
 
-    /// <summary>Words apart by one blank each, and nothing around them.</summary>
+    /// <summary>Trims the text and replaces other whitespace by single spaces.</summary>
     public static string RemoveExtraWhitespace(this string str) => Whitespace().Replace(str.Trim(), " ");
 
     public static string ToSpriteTag(this string spriteName) => $"<sprite name=\"{spriteName}\">";

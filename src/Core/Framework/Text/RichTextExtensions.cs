@@ -16,12 +16,11 @@ public static class RichTextExtensions
     public static string Subscript(this string? text) => $"<sub>{text}</sub>";
     public static string Superscript(this string? text) => $"<sup>{text}</sup>";
 
-    /// <summary>In hundredths of the current size.</summary>
+    /// <summary>In percent of the current size.</summary>
     public static string Size(this string? text, int size) => $"<size={size}%>{text}</size>";
     public static string LineHeight(this string? text, int height) => $"<line-height={height}%>{text}</line-height>";
     public static string LineIndent(this string? text, int indent) => $"<line-indent={indent}%>{text}</line-indent>";
 
-    /// <param name="text">The text.</param>
     /// <param name="gradient">The name of a gradient asset.</param>
     public static string Gradient(this string? text, string gradient) => $"<gradient=\"{gradient}\">{text}</gradient>";
 

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Utils;
 
-/// <summary>Builders for texts that are shown, without garbage: take one for a scope and read the text out before it ends.</summary>
+/// <summary>A pool of string builders, which avoids garbage. Take one for a scope, and read its text before the scope ends.</summary>
 public static class StringBuilderPool
 {
     const int Capacity = 1024, MaxIdle = 10_000;

@@ -28,7 +28,7 @@ public sealed class CollectAchievementRewardCommand : CommandBase<GameModelConte
 
 public readonly record struct CollectAchievementRewardWithVideoInput(string AchievementId) : ICommandInputData;
 
-/// <summary>Pays double.</summary>
+/// <summary>Pays the double reward.</summary>
 [Command(CommandName)]
 public sealed class CollectAchievementRewardWithVideoCommand : CommandBase<GameModelContext, CollectAchievementRewardWithVideoInput>
 {

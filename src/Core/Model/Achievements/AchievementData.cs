@@ -15,7 +15,7 @@ public sealed class AchievementSessionData
     public int Progress { get; set; }
 }
 
-/// <summary>Sorts as it is shown: the nearest to its next level first, completed ones last.</summary>
+/// <summary>Sorted as it is shown: achievements closest to their next level first, completed ones last.</summary>
 public sealed class AchievementData(AchievementDefinition definition) : IComparable<AchievementData>, IEquatable<AchievementData>
 {
     const float Tolerance = 1e-4f;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Achievements;
 
-/// <summary>A goal in levels, each with its threshold and its reward.</summary>
+/// <summary>A goal with several levels, each with its own threshold and reward.</summary>
 [Table("achievement")]
 public sealed class AchievementDefinition : DefinitionBase, IStringKeyDefinition
 {
@@ -9,7 +9,7 @@ public sealed class AchievementDefinition : DefinitionBase, IStringKeyDefinition
     [Column("reward_article_id")] public string RewardArticleIdsRaw { get; init; } = "";
     [Column("reward_amount")] public string RewardArticleAmountsRaw { get; init; } = "";
 
-    /// <summary>The player level from which it is shown. One without a level waits for the server.</summary>
+    /// <summary>The player level from which the achievement is shown. One with level 0 does not exist until the server sends it.</summary>
     [Column("show_level")] public int ShowLevel { get; init; }
 
     [Column("allow_video_reward")] public bool AllowVideoReward { get; init; }
@@ -25,7 +25,7 @@ public sealed class AchievementDefinition : DefinitionBase, IStringKeyDefinition
             .Select(article => new Reward([article]))
     ];
 
-    /// <summary>The threshold of a level from 1; beyond the last level that of the last.</summary>
+    /// <summary>Returns the threshold of a level, counted from 1. Beyond the last level it stays the same.</summary>
     public int GetProgressForLevel(int level) => level < 1 || MaxLevel == 0 ? 0 : Thresholds[Math.Min(level, MaxLevel) - 1];
 
     /// <param name="level">How many levels have been collected.</param>

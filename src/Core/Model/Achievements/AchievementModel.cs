@@ -7,7 +7,7 @@ public interface IAchievementModel : IReadOnlyModel
     int GetCollectableAchievementsCount(int playerLevel);
 }
 
-/// <summary>Long goals, whose progress the server counts.</summary>
+/// <summary>Long-term goals. The server counts their progress.</summary>
 [Model("achievements")]
 public sealed class AchievementModel : ModelBase<AchievementsSessionData>, IAchievementModel
 {
@@ -23,7 +23,7 @@ public sealed class AchievementModel : ModelBase<AchievementsSessionData>, IAchi
             else if (definition.ShowLevel != 0) Add(definition);
     }
 
-    /// <summary>Without those that have not begun: definitions bring them.</summary>
+    /// <summary>Omits achievements that have not begun, because they are created from the definitions.</summary>
     public override AchievementsSessionData Export() => new()
     {
         Achievements =
@@ -41,7 +41,7 @@ public sealed class AchievementModel : ModelBase<AchievementsSessionData>, IAchi
 
     public AchievementData? GetAchievementById(string id) => _achievementsData.Find(achievement => achievement.Id == id);
 
-    /// <summary>The reward is what was paid.</summary>
+    /// <summary>Marks the current level as collected. The reward is the one that was actually paid.</summary>
     public void CollectReward(AchievementData achievement, Reward reward)
     {
         achievement.LevelUp();

@@ -14,7 +14,7 @@ public interface IAdSettingModel : IReadOnlyModel
     IReadOnlyList<Param> CustomParams { get; }
 }
 
-/// <summary>The group of players whose adverts this one sees.</summary>
+/// <summary>The segment to which the player belongs. It determines which adverts the player sees.</summary>
 [Model("ad_setting")]
 public sealed class AdSettingModel : ModelBase<AdSettingSessionData>, IAdSettingModel
 {

@@ -12,11 +12,11 @@ public interface IInterstitialAdModel : IReadOnlyModel
 {
     bool ShouldShowInterstitialAd();
 
-    /// <summary>Whether the player sees such adverts at all.</summary>
+    /// <summary>Whether the player gets adverts between two screens at all.</summary>
     bool ShouldShowMenuBanner();
 }
 
-/// <summary>When the next advert between two screens is due. The server says so after each.</summary>
+/// <summary>Knows when the next advert between two screens is due. The server schedules it after each advert.</summary>
 [Model("interstitial_ad")]
 public sealed class InterstitialAdModel : ModelBase<InterstitialAdSessionData>, IInterstitialAdModel
 {
@@ -46,7 +46,7 @@ public sealed class InterstitialAdSchedule : BackendCommandBase<GameModelContext
 
 public sealed record InterstitialAdStartInput : ICommandInputData;
 
-/// <summary>No second advert follows before the server wants one.</summary>
+/// <summary>Clears the schedule, so that there is no second advert before the server schedules it.</summary>
 [Command]
 public sealed class InterstitialAdStartCommand : CommandBase<GameModelContext, InterstitialAdStartInput>
 {

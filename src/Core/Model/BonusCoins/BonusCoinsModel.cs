@@ -21,7 +21,7 @@ public sealed class BonusCoinsModel : ModelBase<BonusCoinsSessionData>, IBonusCo
         foreach (var record in initialData?.Transactions ?? []) _transactions[record.TransactionId] = new(record);
     }
 
-    /// <summary>The wire knows no claimed mark, so what is claimed is left out: it would be granted again.</summary>
+    /// <summary>Omits claimed transactions. The exported records do not contain that state, so they would be granted again.</summary>
     public override BonusCoinsSessionData Export() => new()
     {
         BalanceAmount = BalanceAmount,

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.BonusCoins;
 
-/// <summary>Coins that only the server counts. What is bought for them comes as a transaction, which the player then consumes.</summary>
+/// <summary>Coins that only the server counts. Purchases with them arrive as transactions, which the player then consumes.</summary>
 public interface IBonusCoinsModel : IReadOnlyModel
 {
     int BalanceAmount { get; }
@@ -8,13 +8,13 @@ public interface IBonusCoinsModel : IReadOnlyModel
 
     bool TryGetTransaction(string transactionId, [NotNullWhen(true)] out TransactionData? transaction);
 
-    /// <summary>The oldest that the predicate accepts.</summary>
+    /// <summary>Returns the oldest transaction that matches the predicate.</summary>
     TransactionData? GetTransaction(Predicate<TransactionData> predicate);
 
-    /// <summary>Appends those that the predicate accepts, or all.</summary>
+    /// <summary>Adds the transactions that match the predicate, or all, to the list.</summary>
     void GetTransactions(List<TransactionData> result, Predicate<TransactionData>? predicate = null);
 
-    /// <summary>A purchase with the account's coins is under way; the server ends this.</summary>
+    /// <summary>Marks a purchase with bonus coins as pending, until the server updates the status.</summary>
     void SetActivePendingStatus();
 }
 

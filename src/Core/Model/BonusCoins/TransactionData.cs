@@ -14,10 +14,10 @@ public sealed class TransactionData(TransactionSessionData record)
 
     public string TransactionId { get; } = record.TransactionId;
 
-    /// <summary>The server has taken the coins.</summary>
+    /// <summary>Whether the server has charged the coins.</summary>
     public bool IsConsumable { get; internal set; } = record.IsConsumable;
 
-    /// <summary>It was consumed, or it has failed.</summary>
+    /// <summary>Whether the transaction was consumed or has failed.</summary>
     public bool IsClaimed { get; internal set; }
 
     public TransactionPayload? Payload => _envelope?.PayloadData;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.BonusCoins;
 
-/// <summary>What was bought.</summary>
+/// <summary>What was bought in a transaction.</summary>
 public abstract record TransactionPayload;
 
 public static class TransactionPayloadCategory
@@ -16,7 +16,7 @@ public sealed record MarketPayload(string? OfferId, string MarketId, int Slot, R
 [TransactionPayload(TransactionPayloadCategory.SpecialOffer)]
 public sealed record SpecialOfferPayload(int DefinitionId, int PackDefinitionId) : TransactionPayload;
 
-/// <summary>The definition is that of the hire.</summary>
+/// <summary>Refers to an <see cref="OfferTemporaryDispatcherDefinition"/>.</summary>
 [TransactionPayload(TransactionPayloadCategory.TemporaryDispatcher)]
 public sealed record TemporaryDispatcherPayload(int DefinitionId) : TransactionPayload;
 
@@ -26,7 +26,7 @@ public sealed class TransactionPayloadAttribute(string category) : Attribute
     public string Category { get; } = category;
 }
 
-/// <summary>A payload on the wire. A category without a class leaves it empty.</summary>
+/// <summary>The serialized form of a payload. If no class is registered for the category, the payload is null.</summary>
 [JsonConverter(typeof(TransactionPayloadConverter), "Category")]
 public class TransactionPayloadEnvelope
 {

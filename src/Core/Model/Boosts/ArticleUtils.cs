@@ -6,7 +6,7 @@ public static class ArticleUtils
     public static decimal GetMultiplier(IGameModelContext context, int articleId) =>
         GetMultiplier(context, context.Definitions.Get<ArticleDefinition>(articleId));
 
-    /// <summary>1 without boosts. Those of the article and those of its category add.</summary>
+    /// <summary>Returns 1 without boosts. The boosts of the article and those of its category are added.</summary>
     public static decimal GetMultiplier(IGameModelContext context, ArticleDefinition definition)
     {
         var boosts = context.GetReadOnly<IBoostModel>();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Boosts;
 
-/// <summary>A boost that the player holds; it works while it runs.</summary>
+/// <summary>A boost that the player owns. It only has an effect while it is running.</summary>
 public sealed class BoostData(BoostDefinition definition, DateTime startsAt, DateTime expiresAt)
 {
     static readonly TimeSpan LongestCountdown = TimeSpan.FromDays(365);
@@ -17,7 +17,7 @@ public sealed class BoostData(BoostDefinition definition, DateTime startsAt, Dat
     /// <summary>Whether it is shown without a countdown.</summary>
     public bool IsEndless(DateTime time) => ExpiresAt - time > LongestCountdown;
 
-    /// <summary>Whether it changes the value of this id now; 0 asks for any id of the category.</summary>
+    /// <summary>Whether the boost changes the value with this id now. 0 stands for any id of the category.</summary>
     internal bool IsValid(int affectedId, DateTime time) =>
         IsRunning(time) && (affectedId == 0 || Definition.AffectedIds.Contains(affectedId));
 }

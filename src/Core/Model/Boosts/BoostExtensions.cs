@@ -3,11 +3,11 @@ namespace Hollowmere.Models.Boosts;
 /// <summary>How boosts change the time of a trip.</summary>
 public static class BoostExtensions
 {
-    /// <summary>Seconds; 0 when no boost changes the trip.</summary>
+    /// <summary>Returns the duration in seconds, or 0 if no boost changes it.</summary>
     public static double CalculateJobBoostedDuration(IBoostModel boosts, JobData job, DateTime serverTime) =>
         Calculate(boosts.GetMultiplier(BoostCategory.JobDuration, job.ContentCategoryId, serverTime), job);
 
-    /// <summary>Seconds; 0 when no boost changes the trip.</summary>
+    /// <summary>Returns the duration in seconds, or 0 if no boost changes it.</summary>
     public static double CalculateDestinationBoostedDuration(IBoostModel boosts, DestinationData destination, DateTime serverTime) =>
         Calculate(boosts.GetMultiplier(BoostCategory.DestinationDuration, destination.ContentCategoryId, serverTime), destination);
 

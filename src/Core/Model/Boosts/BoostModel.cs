@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Boosts;
 
-/// <summary>The player's boosts. Expired ones count for nothing and leave at the next refresh.</summary>
+/// <summary>The player's boosts. Expired ones have no effect and are removed at the next refresh.</summary>
 [Model("boosts")]
 public sealed class BoostModel : ModelBase<BoostsSessionData>, IBoostModel
 {
@@ -65,8 +65,8 @@ public sealed class BoostModel : ModelBase<BoostsSessionData>, IBoostModel
         }
     }
 
-    /// <summary>Starts a boost, or prolongs the one that is held.</summary>
-    /// <param name="definitionId">The boost; an unknown one changes nothing.</param>
+    /// <summary>Starts a boost, or extends the one that the player already has.</summary>
+    /// <param name="definitionId">The id of the boost. If it is unknown, nothing changes.</param>
     /// <param name="duration">In seconds; negative for an endless boost.</param>
     public void Add(int definitionId, int duration)
     {
@@ -91,13 +91,13 @@ public sealed class BoostModel : ModelBase<BoostsSessionData>, IBoostModel
 
     public void UpdateMarket(string? marketId) => MarketId = marketId;
 
-    /// <summary>In whole seconds, as the server counts them: at both ends a boost runs as long.</summary>
+    /// <summary>Counts in whole seconds like the server, so that the boost runs equally long on both sides.</summary>
     void Start(BoostDefinition definition, int duration, DateTime now)
     {
         var boost = Get(definition);
         if (boost is null) _data.Add(definition.Category, boost = new BoostData(definition, now, now));
 
-        if (boost.HasExpired(now)) boost.ExpiresAt = now;                // over, but not cleared away yet
+        if (boost.HasExpired(now)) boost.ExpiresAt = now;                // expired, but not removed yet
         boost.StartsAt = now;
         boost.ExpiresAt = duration < 0 ? DateTime.MaxValue : Later(boost.ExpiresAt, TimeSpan.FromSeconds(duration));
     }
@@ -109,6 +109,6 @@ public sealed class BoostModel : ModelBase<BoostsSessionData>, IBoostModel
     static BoostSessionData Export(BoostData boost) =>
         new() { DefinitionId = boost.Id, StartsAt = boost.StartsAt, ExpiresAt = boost.ExpiresAt };
 
-    /// <summary>More time leaves an endless boost endless.</summary>
+    /// <summary>Adds a time span. An endless boost stays endless.</summary>
     static DateTime Later(DateTime time, TimeSpan span) => DateTime.MaxValue - time > span ? time + span : DateTime.MaxValue;
 }

@@ -23,7 +23,7 @@ public sealed class BoostPresentationDefinition : DefinitionBase, ISingleKeyDefi
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("sprite_id")] public string? SpriteId { get; init; }
 
-    /// <summary>What it makes better, as a photograph.</summary>
+    /// <summary>A photograph of what the boost improves.</summary>
     [Column("view_sprite_id")] public string? ViewSpriteId { get; init; }
 
     [Column("name_loca_key")] public string? NameLocaKey { get; init; }

@@ -2,10 +2,10 @@ namespace Hollowmere.Models.Boosts;
 
 public interface IBoostModel : IReadOnlyModel
 {
-    /// <summary>Appends the held boosts, also those that have expired since the last refresh.</summary>
+    /// <summary>Adds the player's boosts to the list, including those that have expired since the last refresh.</summary>
     void GetBoosts(List<BoostData> result, Predicate<BoostData>? predicate);
 
-    /// <summary>The held boost of a definition, running or not.</summary>
+    /// <summary>Returns the player's boost of a definition, running or not.</summary>
     BoostData? Get(int id);
 
     bool IsBoosted(string category, int affectedId, DateTime time);

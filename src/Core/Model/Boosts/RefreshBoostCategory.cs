@@ -8,7 +8,7 @@ public sealed class RefreshBoostCategory : CommandBase<GameModelContext, Refresh
 {
     protected override ICommandOutputData Execute(RefreshBoostCategoryInput input)
     {
-        Context.Get<TicketModel>().CatchUp();                            // while the boosts that hurried them are still known
+        Context.Get<TicketModel>().CatchUp();                            // before the boosts that made tickets faster are removed
         Context.Get<BoostModel>().Refresh(Context.ServerTime);
         return CommandOutput.Client;
     }

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Calendars;
 
 public enum CalendarDayState { None, Locked, Unclaimed, Claimed, Missed }
 
-/// <summary>Days are counted from its start, not from midnight.</summary>
+/// <summary>One run of a calendar. Its days begin at the time of day at which it started, not at midnight.</summary>
 public sealed class CalendarData(CalendarDefinition definition, DateTime startDate, IEnumerable<int> claimedDays)
 {
     readonly SortedSet<int> _days = [.. claimedDays];
@@ -11,7 +11,7 @@ public sealed class CalendarData(CalendarDefinition definition, DateTime startDa
     public DateTime StartDate { get; } = startDate;
     public int Id => Definition.Id;
 
-    /// <summary>Those that were claimed.</summary>
+    /// <summary>The claimed days.</summary>
     public IReadOnlySet<int> Days => _days;
 
     public DateTime GetUnlockTime(int day) => day < 1 ? DateTime.MinValue : StartDate.AddDays(day - 1);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Calendars;
 
-/// <summary>A reward a day. Without dates it begins with each run of the event that names it.</summary>
+/// <summary>A calendar with a reward for each day. Without dates it starts with each run of the event that refers to it.</summary>
 [Table("calendar")]
 public sealed class CalendarDefinition : DefinitionBase, ISingleKeyDefinition
 {

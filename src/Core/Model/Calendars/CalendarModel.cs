@@ -7,7 +7,7 @@ public sealed class CalendarModel : ModelBase<CalendarsSessionData>, ICalendarMo
     readonly Dictionary<int, CalendarData> _calendarById = [];
     readonly Dictionary<int, CalendarSessionData> _stored = [];
 
-    /// <summary>Of this run of the game.</summary>
+    /// <summary>When this run of the game began.</summary>
     DateTime _begin;
 
     protected override void Init(CalendarsSessionData? initialData)
@@ -16,7 +16,7 @@ public sealed class CalendarModel : ModelBase<CalendarsSessionData>, ICalendarMo
         foreach (var calendar in initialData?.Calendars ?? []) _stored[calendar.CalendarId] = calendar;
     }
 
-    /// <summary>Asking for a calendar makes it, which must not show: those without a claim stay here.</summary>
+    /// <summary>Omits calendars without claimed days, because merely reading a calendar creates it.</summary>
     public override CalendarsSessionData Export() => new()
     {
         Calendars =
@@ -34,13 +34,16 @@ public sealed class CalendarModel : ModelBase<CalendarsSessionData>, ICalendarMo
         if (_calendarById.TryGetValue(calendarId, out var known)) return known;
         if (Context.Definitions.Find<CalendarDefinition>(calendarId) is not { } definition || StartOf(definition) is not { } start)
             return null;
-        return _calendarById[calendarId] = new(definition, start, _stored.GetValueOrDefault(calendarId)?.Days.Select(day => day.Day) ?? []);
+        return _calendarById[calendarId] =
+            new(definition, start, _stored.GetValueOrDefault(calendarId)?.Days.Select(day => day.Day) ?? []);
     }
 
     public bool HasUnclaimedDay(int calendarId) => GetCalendar(calendarId) is { } calendar
         && calendar.Definition.Days.Any(row => calendar.GetCalendarDayState(row.Day, Context.ServerTime) == CalendarDayState.Unclaimed);
 
-    /// <summary>Also a day that has ended since the game began: the machine may have slept while its gift was before the player's eyes.</summary>
+    /// <summary>
+    /// Includes days that have ended since the game was started: the machine may have been suspended while their reward was on the screen.
+    /// </summary>
     public bool IsCollectable(int calendarId, int day) => GetDayState(calendarId, day, Context.ServerTime) switch
     {
         CalendarDayState.Unclaimed => true,

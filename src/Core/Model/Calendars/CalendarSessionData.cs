@@ -9,7 +9,7 @@ public sealed class CalendarSessionData
 {
     public int CalendarId { get; set; }
 
-    /// <summary>Those that were claimed.</summary>
+    /// <summary>The claimed days.</summary>
     public List<CalendarDaySessionData> Days { get; set; } = [];
 }
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Chat;
 
-/// <summary>Asks for a page of the messages before or after a moment.</summary>
+/// <summary>Requests a page of messages from before or after a time.</summary>
 public readonly record struct RequestMessageInput(string ChannelId, DateTime SentAt, int Amount, bool Before) : ICommandInputData;
 
 [Command]
@@ -19,7 +19,7 @@ public sealed class RequestMessage : CloudCommand<RequestMessageInput>
             .Limit(input.Amount is >= 1 and <= MaxLimit ? input.Amount : MaxLimit)
             .Read();
         if (page.Documents.Count == 0) return;
-        // Under this id a page that has come before is dropped.
+        // Each command id is only processed once, so a page that was received before is ignored.
         Inject(new MessagesReceivedData { ChannelId = input.ChannelId, Messages = [.. page.Documents.Select(ToMessage)] },
             $"Chat:MessagesReceived Ids:{string.Join(',', page.Documents.Select(document => document.Id))}");
     }
@@ -32,7 +32,7 @@ public sealed class RequestMessage : CloudCommand<RequestMessageInput>
         document.Text(nameof(ChatMessageData.Content)) ?? "");
 }
 
-/// <summary>A message shows once the cloud has it.</summary>
+/// <summary>Posts a message. It only appears in the chat after the cloud has stored it.</summary>
 public abstract class PostCommand<TInput> : CloudCommand<TInput> where TInput : ICommandInputData
 {
     protected async Task Post(string channelId, string category, string content)
@@ -47,7 +47,7 @@ public abstract class PostCommand<TInput> : CloudCommand<TInput> where TInput : 
             [nameof(message.SentAt)] = message.SentAt,
         });
         Context.Get<ChatModel>().AddMessage(message with { Id = document.Id }, channelId);
-        // The chat asks only for what is newer than its newest, and would never get what others wrote just before this.
+        // The chat only requests messages that are newer than its newest, so it would miss those that others wrote just before this one.
         Context.Environment.IssueCommand(new RequestMessageInput(channelId, DateTime.MaxValue, Amount: 10, Before: true));
     }
 }

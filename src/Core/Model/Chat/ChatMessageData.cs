@@ -1,16 +1,16 @@
 namespace Hollowmere.Models.Chat;
 
-/// <summary>Two are the same when their ids are.</summary>
-/// <param name="Id">That of its document.</param>
+/// <summary>A message in a chat. Two messages are equal if their ids are.</summary>
+/// <param name="Id">The id of the message's document.</param>
 /// <param name="SentAt">By the server's clock.</param>
-/// <param name="Author">A storage id.</param>
+/// <param name="Author">The storage id of the author.</param>
 /// <param name="Category">One of <see cref="ChatMessageCategory"/>.</param>
 /// <param name="Content">A text, or the JSON of the category's record.</param>
 [MappedData]
 [method: JsonConstructor]
 public readonly record struct ChatMessageData(string Id, DateTime SentAt, string Author, string Category, string Content)
 {
-    /// <summary>For a row of the chat that nobody wrote.</summary>
+    /// <summary>Creates a row of the chat that is not a message of a player.</summary>
     public ChatMessageData(string id, string category) : this(id, default, "", category, "") { }
 
     public bool Equals(ChatMessageData other) => Id == other.Id;
@@ -35,7 +35,7 @@ public static class ChatMessageCategory
 }
 
 /// <param name="TargetId">The player whom the change concerns.</param>
-/// <param name="RoleDefinition">His new role.</param>
+/// <param name="RoleDefinition">The new role of this player.</param>
 /// <param name="Reason">A status code whose text explains the change; 0 for none.</param>
 public readonly record struct SystemChangeData(string TargetId, int RoleDefinition = 0, int Reason = 0);
 
@@ -43,17 +43,17 @@ public readonly record struct JoinRequestData(string JoinRequestId, string Targe
 
 public readonly record struct StickerData(int StickerId);
 
-/// <param name="Id">Claims are known by it.</param>
-/// <param name="Category">The row of the gift.</param>
+/// <param name="Id">Identifies the gift when it is claimed.</param>
+/// <param name="Category">The key of the gift's definition.</param>
 /// <param name="ExpiresAt">The last moment to claim it.</param>
-/// <param name="EligiblePlayerIds">Who may; empty for everybody.</param>
+/// <param name="EligiblePlayerIds">The players who may claim the reward; empty for all.</param>
 public readonly record struct GuildRewardData(string Id, int Category, DateTime ExpiresAt, List<int>? EligiblePlayerIds)
 {
     public bool IsExpired(DateTime serverTime) => ExpiresAt < serverTime;
     public bool IsFor(int playerId) => EligiblePlayerIds is not { Count: > 0 } players || players.Contains(playerId);
 }
 
-/// <summary>The earlier first.</summary>
+/// <summary>Sorts messages by their time, the oldest first.</summary>
 public sealed class ChatMessageComparer : IComparer<ChatMessageData>
 {
     public static readonly ChatMessageComparer Comparer = new();
@@ -63,7 +63,7 @@ public sealed class ChatMessageComparer : IComparer<ChatMessageData>
 
 public static class ChatMessageExtensions
 {
-    /// <summary>It tells of a change in the guild.</summary>
+    /// <summary>Whether the message reports a change in the guild.</summary>
     public static bool IsSystemMessage(this ChatMessageData message) => message.Category
         is ChatMessageCategory.Creation or ChatMessageCategory.Join or ChatMessageCategory.Leave or ChatMessageCategory.Kick
         or ChatMessageCategory.Promotion or ChatMessageCategory.Demotion or ChatMessageCategory.Invitation;

@@ -1,17 +1,19 @@
 namespace Hollowmere.Models.Chat;
 
-/// <summary>Every answer is a list of its own, the oldest first. An amount of 0 stands for all.</summary>
+/// <summary>
+/// The messages of the chat. Every method returns a new list with the oldest message first. An amount of 0 stands for all messages.
+/// </summary>
 public interface IChatModel : IReadOnlyModel
 {
-    /// <summary>Only messages that the predicate accepts count, and the named one must be among them.</summary>
+    /// <summary>Only considers messages that match the predicate. The given message has to be one of them.</summary>
     List<ChatMessageData> GetMessagesBefore(string? channelId, string messageId, int amount, Predicate<ChatMessageData>? predicate = null);
 
-    /// <summary>From the beginning when the named one is not known.</summary>
+    /// <summary>Begins with the first message if the given one is unknown.</summary>
     List<ChatMessageData> GetMessagesAfter(string? channelId, string messageId, int amount);
 
     List<ChatMessageData> GetLatestMessages(string? channelId, int amount);
 
-    /// <summary>The smallest date for an empty channel.</summary>
+    /// <summary>Returns <see cref="DateTime.MinValue"/> for an empty channel.</summary>
     DateTime GetFirstMessageSentAt(string? channelId);
 }
 
@@ -34,7 +36,7 @@ public sealed class ChatModel : ModelBase<ChatSessionData>, IChatModel
 
     protected override void Init(ChatSessionData? initialData) { }
 
-    /// <summary>The cloud keeps them.</summary>
+    /// <summary>Exports nothing, because the cloud stores the messages.</summary>
     public override ChatSessionData Export() => new();
 
     public List<ChatMessageData> GetMessagesBefore(
@@ -60,7 +62,8 @@ public sealed class ChatModel : ModelBase<ChatSessionData>, IChatModel
     }
 
     /// <summary>
-    /// One that is known already is replaced. It may have moved: the server stamps what the game has sent by its own clock.
+    /// Adds a message, or replaces the one with the same id. That one may have to move, because the server replaces the time of
+    /// messages from the game by its own.
     /// </summary>
     public void AddMessage(ChatMessageData message, string channelId)
     {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.City;
 
-/// <summary>A building as the world shows it.</summary>
+/// <summary>The data of a building that the world needs.</summary>
 public interface IBuildingData
 {
     int InstanceId { get; }
@@ -14,7 +14,7 @@ public sealed class CityLoopBuildingData(CityLoopBuildingSessionData data, IDefi
 {
     public CityLoopBuildingDefinition Definition { get; } = definitions.Get<CityLoopBuildingDefinition>(data.DefinitionId);
 
-    /// <summary>It has come since the game started and the player has not seen it yet.</summary>
+    /// <summary>Whether the building was added after the game started and the player has not seen it yet.</summary>
     public bool IsNew { get; private set; }
 
     public int InstanceId { get; } = data.InstanceId;
@@ -36,7 +36,7 @@ public sealed class CityLoopBuildingData(CityLoopBuildingSessionData data, IDefi
         if (UpgradeTask is { } task) task.AvailableFrom = serverTime;
     }
 
-    /// <summary>Whether the building looks different one level on.</summary>
+    /// <summary>Whether the building looks different at the level after this one.</summary>
     internal bool ChangesLookAfter(int level) =>
         Definition.HasVisualUpgrades && Definition.GetVisualLevel(level) < Definition.GetVisualLevel(level + 1);
 

@@ -9,7 +9,7 @@ public sealed class CityLoopBuildingDefinition : DefinitionBase, ISingleKeyDefin
     [Column("name_loca_key")] public string? NameLocaKey { get; init; }
     [Column("asset_name")] public string? AssetNameRaw { get; init; }
 
-    /// <summary>Whether it changes its look with its level.</summary>
+    /// <summary>Whether the look of the building depends on its level.</summary>
     [Column("has_visual_upgrade")] public bool HasVisualUpgrades { get; init; }
 
     [Column("max_level")] public int MaxLevel { get; init; }
@@ -21,7 +21,7 @@ public sealed class CityLoopBuildingDefinition : DefinitionBase, ISingleKeyDefin
 
     public int GetVisualLevel(int level) => GetVisualDefinition(level)?.Visual ?? FirstVisual;
 
-    /// <summary>Its model, at the stage that it has reached.</summary>
+    /// <summary>Returns the sprite of the building as it looks at this level.</summary>
     public string GetSpriteId(int level) => HasVisualUpgrades
         ? string.Create(CultureInfo.InvariantCulture, $"building/{AssetName}:{GetVisualLevel(level)}")
         : "building/" + AssetName;
@@ -72,7 +72,7 @@ public sealed class CityLoopParcelDefinition : DefinitionBase, ISingleKeyDefinit
     [Column("price_article_amounts")] public string? PriceArticleAmountsRaw { get; init; }
     [Column("level_from")] public int LevelFrom { get; init; }
 
-    /// <summary>With this many parcels the player reaches its wave.</summary>
+    /// <summary>The number of parcels with which the player reaches the wave of this parcel.</summary>
     [Column("required_parcels_count")] public int RequiredParcelsCount { get; init; }
 
     public int Key => Id;

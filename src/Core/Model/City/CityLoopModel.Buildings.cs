@@ -1,12 +1,12 @@
 namespace Hollowmere.Models.City;
 
-/// <summary>Changes of buildings. Those of an unknown building change nothing.</summary>
+/// <summary>Changes buildings. Calls for an unknown building do nothing.</summary>
 public sealed partial class CityLoopModel
 {
     internal const int TaskReplacement = 2;
     const int ReplacementVideo = 8;
 
-    /// <summary>What can be fulfilled now; null when there is nothing.</summary>
+    /// <summary>Returns the upgrade task of a building if it is available now, otherwise null.</summary>
     public CityBuildingUpgradeTask? GetAvailableTask(int buildingInstanceId) =>
         GetBuildingByInstanceId(buildingInstanceId) is { } building && building.IsUpgradeTaskAvailable(Context.ServerTime)
             ? building.UpgradeTask
@@ -91,7 +91,7 @@ public sealed partial class CityLoopModel
         TriggerEventAsync(new CityModelEvents.OnBuildingUpgradeTaskChanged(buildingInstanceId));
     }
 
-    /// <summary>For nothing, after which the player has to wait.</summary>
+    /// <summary>Removes an upgrade task free of charge. The player has to wait until the next free replacement.</summary>
     public void ReplaceUpgradeTask(int buildingInstanceId, DateTime serverTime)
     {
         _upgradeTaskNextReplaceAt = serverTime.AddSeconds(
@@ -99,7 +99,7 @@ public sealed partial class CityLoopModel
         RemoveUpgradeTask(buildingInstanceId);
     }
 
-    /// <summary>Only a replacement for a video has to wait for the next one.</summary>
+    /// <summary>Removes an upgrade task for gems or a video. Only after a video the player has to wait until the next one.</summary>
     public void ReplaceUpgradeTaskInstantly(int buildingInstanceId, DateTime serverTime, int replaceForArticles)
     {
         if (replaceForArticles == Articles.VideoReward)

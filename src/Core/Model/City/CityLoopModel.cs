@@ -37,7 +37,7 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         RegisterEvent<RegionEvents.OnRegionQuestClaimed>(OnRegionQuestClaimed);
     }
 
-    /// <summary>To the rest of the game the people are an article that the warehouse holds.</summary>
+    /// <summary>Registers the population as an article of the warehouse, because the rest of the game treats it as one.</summary>
     protected override void PostInit(CityLoopSessionData? initialData) =>
         Context.Get<WarehouseModel>().RegisterStorage(Articles.Population, null, (_, _) => Population);
 
@@ -111,7 +111,9 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         if (CurrentParcelWave != wave) TriggerEventAsync(new CityEvents.OnParcelWaveChanged(CurrentParcelWave));
     }
 
-    /// <summary>That of the furthest parcel, or the next one's once the player has enough parcels for it.</summary>
+    /// <summary>
+    /// Returns the wave of the parcel with the highest number, or that of the next parcel if the player has enough parcels for it.
+    /// </summary>
     int CalculateParcelWave()
     {
         if (Context.GetReadOnly<IRegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct) is { IsClaimed: false }) return FirstWave;

@@ -6,10 +6,10 @@ public sealed class CityLoopSessionData
     public List<CityLoopShopOfferSessionData>? ShopOffers { get; set; }
     public List<CityLoopBuildingSessionData>? Buildings { get; set; }
 
-    /// <summary>After this an upgrade task can be replaced for nothing.</summary>
+    /// <summary>After this time an upgrade task can be replaced free of charge.</summary>
     public DateTime UpgradeTaskNextReplaceAt { get; set; }
 
-    /// <summary>From here one can be replaced for a video.</summary>
+    /// <summary>From this time on an upgrade task can be replaced for a video.</summary>
     public DateTime UpgradeTaskNextVideoReplaceAt { get; set; }
 }
 
@@ -34,19 +34,19 @@ public sealed class CityLoopBuildingSessionData
     public CityBuildingUpgradeTask? UpgradeTask { get; set; }
 }
 
-/// <summary>What a building's next level costs.</summary>
+/// <summary>The price and the reward of a building's next level.</summary>
 public sealed class CityBuildingUpgradeTask
 {
     public DateTime AvailableFrom { get; set; }
     public List<Article> RequiredArticles { get; set; } = [];
 
-    /// <summary>Shown to the player. The people come with the level.</summary>
+    /// <summary>What the player is shown as the reward. The population in it is not paid out, because it follows from the level.</summary>
     public Reward Reward { get; set; }
 
     public CityBuildingUpgradeTask Clone() =>
         new() { AvailableFrom = AvailableFrom, RequiredArticles = [.. RequiredArticles], Reward = Reward };
 
-    /// <summary>What the new level pays.</summary>
+    /// <summary>Returns the part of the reward that is paid out.</summary>
     public Reward GetPayment() =>
         new(Reward.Where(item => item is { Id: ItemCategory.Article, Value: not Articles.Population }));
 

@@ -5,15 +5,15 @@ public static class CityModelEvents
     /// <summary>A reward holds a building, which the server will send into the stash.</summary>
     public readonly record struct OnBuildingExpectedToInventory : IEvent;
 
-    /// <summary>It has been paid, and is on its way.</summary>
+    /// <summary>A building has been paid for. The server will deliver it.</summary>
     public readonly record struct OnBuildingBought(int OfferId) : IEvent;
 
     public readonly record struct OnBuildingAdded(int BuildingInstanceId) : IEvent;
 
-    /// <summary>It has a new level and with it a new look.</summary>
+    /// <summary>The building has reached a level that changes its look.</summary>
     public readonly record struct OnBuildingLeveledUp(int BuildingInstanceId) : IEvent;
 
-    /// <summary>It has a new level and looks as before.</summary>
+    /// <summary>The building has reached a level that does not change its look.</summary>
     public readonly record struct OnBuildingUpgraded(int BuildingInstanceId) : IEvent;
 
     public readonly record struct OnBuildingChangedPosition(int BuildingInstanceId, int PreviousParcelNumber) : IEvent;

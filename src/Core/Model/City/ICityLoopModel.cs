@@ -9,7 +9,7 @@ public interface ICityLoopModel : IReadOnlyModel
     IEnumerable<CityLoopBuildingData> GetBuildingsInInventory();
     IEnumerable<CityLoopBuildingData> GetPlacedBuildings();
 
-    /// <summary>What the region's shop still sells.</summary>
+    /// <summary>Returns the offers of the region's shop that are still available.</summary>
     IEnumerable<CityLoopShopOfferData> GetBuildingsShopOffersForRegion(int region);
 
     CityLoopShopOfferData? GetOfferById(int offerId);

@@ -1,6 +1,5 @@
 namespace Hollowmere.Models.City;
 
-/// <param name="BuildingId">The building.</param>
 /// <param name="Rotation">In degrees.</param>
 public readonly record struct ChangeBuildingRotationData(int BuildingId, int Rotation) : ICommandInputData;
 

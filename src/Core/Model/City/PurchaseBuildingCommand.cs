@@ -1,7 +1,6 @@
 namespace Hollowmere.Models.City;
 
-/// <param name="OfferId">The offer.</param>
-/// <param name="Parcel">Where the player wants it; the server brings it there.</param>
+/// <param name="Parcel">The parcel on which the server places the building.</param>
 public readonly record struct PurchaseBuildingData(int OfferId, int Parcel) : ICommandInputData;
 
 [Command("CityLoop:BuildingOffer:Purchase")]

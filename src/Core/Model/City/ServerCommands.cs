@@ -5,7 +5,7 @@ public sealed class CityLoopBuildingSpawnData : ICommandData
     public CityLoopBuildingSessionData? CityBuilding { get; set; }
 }
 
-/// <summary>The only way in which buildings come, bought ones too.</summary>
+/// <summary>Adds a building. Every building is added by this command of the server, even one that the player has bought.</summary>
 [BackendCommand("CityLoop:Building:Spawn")]
 public sealed class CityLoopBuildingSpawnCommand : BackendCommandBase<GameModelContext, CityLoopBuildingSpawnData>
 {

@@ -1,6 +1,5 @@
 namespace Hollowmere.Models.City;
 
-/// <param name="BuildingId">The building.</param>
 /// <param name="UsesAutoCollect">Only the backend reads it.</param>
 public readonly record struct UpgradeBuildingData(int BuildingId, bool UsesAutoCollect = false) : ICommandInputData;
 
@@ -19,7 +18,6 @@ public sealed class UpgradeBuildingCommand : CommandBase<GameModelContext, Upgra
     }
 }
 
-/// <param name="BuildingId">The building.</param>
 /// <param name="UsesAutoCollect">Only the backend reads it.</param>
 public readonly record struct UpgradeBuildingForGemsData(int BuildingId, bool UsesAutoCollect = false) : ICommandInputData;
 

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.City;
 
 public readonly record struct SpeedUpUpgradeTaskData(int BuildingId) : ICommandInputData;
 
-/// <summary>Makes a task available that still waits.</summary>
+/// <summary>Makes a waiting task available at once, for a price.</summary>
 [Command("CityLoop:Building:UpgradeTask:SpeedUp")]
 public sealed class SpeedUpUpgradeTaskCommand : CommandBase<GameModelContext, SpeedUpUpgradeTaskData>
 {
@@ -22,7 +22,7 @@ public sealed class SpeedUpUpgradeTaskCommand : CommandBase<GameModelContext, Sp
 
 public readonly record struct ReplaceUpgradeTaskData(int BuildingId) : ICommandInputData;
 
-/// <summary>Drops a task for nothing. Whoever sends it waits for the cooldown.</summary>
+/// <summary>Removes a task free of charge. The sender has to check the cooldown, because the command does not.</summary>
 [Command("CityLoop:Building:UpgradeTask:Replace")]
 public sealed class ReplaceUpgradeTaskCommand : CommandBase<GameModelContext, ReplaceUpgradeTaskData>
 {
@@ -36,8 +36,7 @@ public sealed class ReplaceUpgradeTaskCommand : CommandBase<GameModelContext, Re
     }
 }
 
-/// <param name="BuildingId">The building.</param>
-/// <param name="ArticleId">Gems, or the mark of a rewarded video.</param>
+/// <param name="ArticleId">The article with which the player pays: gems, or the one that stands for a rewarded video.</param>
 public readonly record struct ReplaceUpgradeTaskInstantlyData(int BuildingId, int ArticleId) : ICommandInputData;
 
 [Command("CityLoop:Building:UpgradeTask:ReplaceInstantly")]

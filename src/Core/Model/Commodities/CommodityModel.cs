@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Commodities;
 
-/// <summary>Event tokens, free or placed in a slot. What can't be done changes nothing.</summary>
+/// <summary>The player's event tokens, free or placed in a slot. Impossible changes are ignored.</summary>
 [Model("commodities")]
 public sealed class CommodityModel : ModelBase<CommoditiesSessionData>, ICommodityModel
 {
@@ -63,7 +63,7 @@ public sealed class CommodityModel : ModelBase<CommoditiesSessionData>, ICommodi
         commodity.AssignedCount += amount;
     }
 
-    /// <summary>False for a commodity that does not exist.</summary>
+    /// <summary>Adds to the player's amounts. Returns false if the commodity does not exist.</summary>
     bool Hold(int commodityId, int acquired, int assigned)
     {
         if (Context.Definitions.Find<CommodityDefinition>(commodityId) is not { } definition) return false;

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Communities;
 
 public readonly record struct ActivateEventForTeamCommandInput(int EventId, int CommunityId, int CommunityTeamId) : ICommandInputData;
 
-/// <summary>The player chooses his team, once, and with that the event begins for him.</summary>
+/// <summary>Adds the player to a team, which is possible only once, and starts the event for them.</summary>
 [Command("Event:ActivateForTeam", SendImmediately = true)]
 public sealed class ActivateEventForTeamCommand : CommandBase<GameModelContext, ActivateEventForTeamCommandInput>
 {

@@ -7,7 +7,7 @@ public sealed class CommunityDefinition : DefinitionBase, ISingleKeyDefinition
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("article_id_to_collect")] public int ArticleIdToCollect { get; init; }
 
-    /// <summary>Who has brought less has no share in the team's final reward.</summary>
+    /// <summary>Players with less progress get no share of the team's final reward.</summary>
     [Column("min_required_progress_for_claim_reward")] public int MinRequiredProgressForReward { get; init; }
 
     public int Key => Id;
@@ -52,7 +52,7 @@ public sealed class CommunityContestRoundDefinition : DefinitionBase
     [Column("min_required_progress_for_claim_reward")] public int MinRequiredProgressForClaimReward { get; init; }
 }
 
-/// <summary>A tier of those who have brought most.</summary>
+/// <summary>A tier of the ranking by contribution.</summary>
 [Table("community_contribution")]
 public sealed class CommunityContributionDefinition : DefinitionBase, ISingleKeyDefinition
 {
@@ -60,7 +60,7 @@ public sealed class CommunityContributionDefinition : DefinitionBase, ISingleKey
     [Column("community_id")] public int CommunityId { get; init; }
     [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
 
-    /// <summary>So many percent of all players are in it or above.</summary>
+    /// <summary>The percentage of players who are in this tier or a better one.</summary>
     [Column("top_number")] public double TopNumber { get; init; }
 
     [Column("rank_sprite_id")] public string RankSpriteId { get; init; } = "";

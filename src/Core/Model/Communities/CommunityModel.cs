@@ -7,7 +7,7 @@ public interface ICommunityModel : IReadOnlyModel
 
     bool HasPlayerJoinedTeam(int communityId);
 
-    /// <summary>0 until the board has arrived.</summary>
+    /// <summary>Returns 0 until the leaderboard has been loaded.</summary>
     float TryGetPlayerTeamProgress(int communityId);
 
     bool IsRewardClaimable(string category, int communityId, int round);
@@ -18,7 +18,7 @@ public interface ICommunityModel : IReadOnlyModel
     bool IsRewardClaimable(BoardId boardId);
 }
 
-/// <summary>The teams that the player has joined. How they stand is on the boards.</summary>
+/// <summary>The teams that the player has joined. Their standings are in the leaderboards.</summary>
 [Model("communities")]
 public sealed class CommunityModel : ModelBase<CommunitiesSessionData>, ICommunityModel
 {
@@ -54,7 +54,7 @@ public sealed class CommunityModel : ModelBase<CommunitiesSessionData>, ICommuni
         TriggerEventAsync(new CommunityEvents.OnTeamSelected(communityId, communityTeamId));
     }
 
-    /// <summary>Who owns the player's row on a board of the community.</summary>
+    /// <summary>Returns the id of the player's row in a leaderboard of the community.</summary>
     public string GetTeamId(string? category, int communityId)
     {
         var community = FindCommunity(communityId) ?? throw new InvalidOperationException($"No community with id={communityId}");
@@ -108,7 +108,7 @@ public sealed class CommunityModel : ModelBase<CommunitiesSessionData>, ICommuni
     void AddCommunity(CommunitySessionData data) =>
         _communities[data.CommunityId] = new(data, Context.Definitions.Get<CommunityDefinition>(data.CommunityId));
 
-    /// <summary>Here and not in a presenter, since the server must remember that it has paid.</summary>
+    /// <summary>In the model and not in a presenter, because the server also has to remember that the reward was paid.</summary>
     void OnGiftAdded(GiftEvents.OnGiftAdded evt)
     {
         switch (Context.Get<GiftModel>().Get(evt.Id, includeUnavailable: true)?.Metadata)

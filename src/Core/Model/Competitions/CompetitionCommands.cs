@@ -3,7 +3,7 @@ namespace Hollowmere.Models.Competitions;
 [AsyncCommand("Competition:StartPlaying")]
 public readonly record struct StartCompetitionInput(string CompetitionId) : ICommandInputData;
 
-/// <summary>Asks to take part. The player is in when the server tells his first score.</summary>
+/// <summary>Requests to join a competition. The player has joined when the server sends their first score.</summary>
 [Command]
 public sealed class StartCompetition : CommandBase<GameModelContext, StartCompetitionInput>
 {
@@ -45,7 +45,7 @@ public sealed class PlayerProgressUpdatedData : ICommandData
     public ProgressData? ProgressData { get; set; }
 }
 
-/// <summary>The player has a new score. The first one enrols him.</summary>
+/// <summary>Updates the player's score. The first one enrols the player.</summary>
 [BackendCommand("LeaderBoard:UpdatePlayerProgress")]
 public sealed class PlayerProgressUpdated : BackendCommandBase<GameModelContext, PlayerProgressUpdatedData>
 {
@@ -57,14 +57,14 @@ public sealed class PlayerProgressUpdated : BackendCommandBase<GameModelContext,
         competition.UpdateProgress(row);
         var boards = Context.Get<LeaderboardModel>();
         boards.Update(LeaderboardCategory.Competition, competition.Id, row.Clone(), isLocalUpdate: true);
-        boards.SetUpdateTime(competition.Ranking, double.NegativeInfinity);      // he may have passed others
+        boards.SetUpdateTime(competition.Ranking, double.NegativeInfinity);      // the player may have overtaken others
         string members = competition.Scope == CompetitionScope.Global
             ? LeaderboardCategory.GlobalGuildContribution
             : LeaderboardCategory.LeagueGuildContribution;
         boards.Outdate(new(members, competition.Id, Context.Get<GuildModel>().GuildId));
     }
 
-    /// <summary>As of the moment of that score: the answer may have been long on its way.</summary>
+    /// <summary>Enrols the player as of the time of the score, because the response may have taken long.</summary>
     void Enrol(CompetitionData competition, DateTime scoredAt)
     {
         if (competition.ContentCategory == ContentCategory.Guild)

@@ -38,7 +38,7 @@ public sealed class CompetitionData(CompetitionSessionData data, IDefinitions de
     public DateTime? EnrolledAt { get; private set; } = data.EnrolledAt;
     public DateTime EnrolmentAvailableTo { get; } = data.EnrolmentAvailableTo;
 
-    /// <summary>The ranking has been fetched since the end.</summary>
+    /// <summary>Whether the ranking has been loaded since the end of the competition.</summary>
     public bool HasFinalData { get; private set; }
 
     public bool HasReceivedReward { get; private set; } = data.HasReceivedReward;
@@ -57,7 +57,7 @@ public sealed class CompetitionData(CompetitionSessionData data, IDefinitions de
     /// <summary>The board that holds the player's own row.</summary>
     public BoardId Board => new(LeaderboardCategory.Competition, Id);
 
-    /// <summary>The board on which it is decided: that of a group, of everybody or of guilds.</summary>
+    /// <summary>The leaderboard that decides the competition: that of a group, of all players or of guilds.</summary>
     public BoardId Ranking => ContentCategory == Models.ContentCategory.Prestige ? Board : new(LeaderboardCategory.For(this), Id);
 
     public int ArticleIdToCollect() => PresentationData.ArticleId;
@@ -65,7 +65,7 @@ public sealed class CompetitionData(CompetitionSessionData data, IDefinitions de
     public bool IsEnrolled(DateTime serverTime) => EnrolledAt <= serverTime;
     public bool HasEnrollExpired(DateTime serverTime) => serverTime >= EnrolmentAvailableTo;
 
-    /// <summary>The player is in, or may still join.</summary>
+    /// <summary>Whether the player takes part or may still join.</summary>
     public bool HasValidEnroll(DateTime time) => IsEnrolled(time) || !HasEnrollExpired(time);
 
     public void Activate(DateTime time) => EnrolledAt = time;
@@ -73,7 +73,9 @@ public sealed class CompetitionData(CompetitionSessionData data, IDefinitions de
     public void ReceiveReward() => HasReceivedReward = true;
     public void TryMarkAsFinal(DateTime time) => HasFinalData = Activity.HasEnded(time);
 
-    /// <summary>One for players of this level. Who has outgrown it keeps the one he entered.</summary>
+    /// <summary>
+    /// Whether the competition is for players of this level. One that the player has joined stays relevant after they have outgrown it.
+    /// </summary>
     public bool IsRelevantCompetition(IGameModelContext context)
     {
         int level = context.GetReadOnly<IPlayerModel>().Level;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Competitions;
 
-/// <summary>Against whom one competes.</summary>
+/// <summary>The possible opponents in a competition.</summary>
 public static class CompetitionScope
 {
     public const string Group = "group";
@@ -17,7 +17,7 @@ public sealed class CompetitionDefinition : DefinitionBase, IStringKeyDefinition
     [Column("event_id")] public int EventId { get; init; }
     [Column("season_id")] public int SeasonId { get; init; }
 
-    /// <summary>0 makes it a challenge.</summary>
+    /// <summary>If this is 0, the competition is a challenge.</summary>
     [Column("required_article_id")] public int RequiredArticleId { get; init; }
 
     [Column("milestone_id")] public int MilestoneId { get; init; }
@@ -31,14 +31,14 @@ public sealed class CompetitionDefinition : DefinitionBase, IStringKeyDefinition
     /// <summary>One of <see cref="CompetitionScope"/>.</summary>
     [Column("scope")] public string Scope { get; init; } = "";
 
-    /// <summary>Of the competitions that share it the player is shown one.</summary>
+    /// <summary>The player is shown only one of the competitions with the same group name.</summary>
     [Column("group_name")] public string? GroupName { get; init; }
 
     public string Key => Name;
     public PresentationDataDefinition? Presentation => field ??= Definitions.Find<PresentationDataDefinition>(PresentationDataId);
 }
 
-/// <summary>A kind of final place that the profile counts.</summary>
+/// <summary>A kind of final position that is counted in the player's profile.</summary>
 [Table("competition_placement")]
 public sealed class CompetitionPlacementDefinition : DefinitionBase, ISingleKeyDefinition
 {
@@ -51,7 +51,7 @@ public sealed class CompetitionPlacementDefinition : DefinitionBase, ISingleKeyD
     public int Key => Id;
 }
 
-/// <summary>What the places from one on win, down to the next row of its type.</summary>
+/// <summary>The reward for all positions from <see cref="PositionFrom"/> up to the next row with the same reward type.</summary>
 [Table("competition_reward")]
 public sealed class CompetitionRewardDefinition : DefinitionBase, ISingleKeyDefinition
 {

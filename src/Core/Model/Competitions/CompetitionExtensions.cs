@@ -7,7 +7,7 @@ public enum CompetitionGuildCheckOptions { None = 0, LateJoin = 1, MembersCount 
 
 public static class CompetitionExtensions
 {
-    /// <summary>Whether the player may take part through his guild.</summary>
+    /// <summary>Checks whether the player may take part with their guild.</summary>
     public static GuildLeaderboardError CheckGuildRequirements(
         this CompetitionData competition, IGameModelContext context, CompetitionGuildCheckOptions options)
     {
@@ -22,7 +22,9 @@ public static class CompetitionExtensions
             : GuildLeaderboardError.None;
     }
 
-    /// <summary>Whether the guilds' board may be shown. A guild that is too small may look at one that is ready.</summary>
+    /// <summary>
+    /// Whether the leaderboard of guilds may be shown. Members of a guild that is too small may see it unless it is pending.
+    /// </summary>
     public static bool CheckGuildEnrollment(this CompetitionData competition, BoardId boardId, IGameModelContext context,
         out string? errorLoca, out bool isPending, CompetitionGuildCheckOptions options)
     {
@@ -41,7 +43,7 @@ public static class CompetitionExtensions
         _ => null,
     };
 
-    /// <summary>What a final place wins by the table of a reward type; empty when the table does not say.</summary>
+    /// <summary>Returns the reward for a final position, or an empty reward if the reward type has none for it.</summary>
     public static Reward GetCompetitionReward(this IDefinitions definitions, string? rewardType, int position) =>
         definitions.Get<CompetitionRewardDefinition>(row => row.RewardType == rewardType)?
             .FindLast(row => row.PositionFrom <= position)?.Reward ?? default;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Competitions;
 
-/// <summary>The player's competitions. Who takes part and who wins is the server's word.</summary>
+/// <summary>The player's competitions. The server decides who takes part and who wins.</summary>
 [Model("competitions")]
 public sealed class CompetitionModel : ModelBase<CompetitionsSessionData>, ICompetitionModel
 {
@@ -47,7 +47,7 @@ public sealed class CompetitionModel : ModelBase<CompetitionsSessionData>, IComp
             else if (GetCompetitionForGroup(group.Key) is { } chosen) result.Add(chosen);
     }
 
-    /// <summary>Competitions come round again, and last week's must not stand for this week's.</summary>
+    /// <summary>Ignores expired competitions. They are repeated, and last week's must not be returned instead of this week's.</summary>
     public CompetitionData? GetCompetitionForGroup(string groupName)
     {
         var group = _competitionData.FindAll(one => one.GroupName == groupName && !one.Activity.HasExpired(Context.ServerTime));
@@ -124,7 +124,7 @@ public sealed class CompetitionModel : ModelBase<CompetitionsSessionData>, IComp
         if (!evt.IsLocalUpdate) Find(evt.Id.LeaderboardId)?.TryMarkAsFinal(Context.ServerTime);
     }
 
-    /// <summary>Here and not in a presenter, since the server must remember that it has paid.</summary>
+    /// <summary>In the model and not in a presenter, because the server also has to remember that the reward was paid.</summary>
     void OnGiftAdded(GiftEvents.OnGiftAdded evt)
     {
         if (Context.Get<GiftModel>().Get(evt.Id, includeUnavailable: true)?.Metadata is not CompetitionGiftMetadata gift

@@ -2,10 +2,12 @@ namespace Hollowmere.Models.Competitions;
 
 public interface ICompetitionModel : IReadOnlyModel
 {
-    /// <summary>Appends those that the predicate accepts, or all, however old they are.</summary>
+    /// <summary>Adds the competitions that match the predicate, or all, to the list, including expired ones.</summary>
     void GetCompetitions(List<CompetitionData> result, Predicate<CompetitionData>? predicate = null);
 
-    /// <summary>The same, but one stands for all of a named group: the one entered, or else the one for the player's level.</summary>
+    /// <summary>
+    /// The same, but with a single competition for each named group: the one that the player has joined, or else the one for their level.
+    /// </summary>
     void GetFilteredByGroup(List<CompetitionData> result, Predicate<CompetitionData>? predicate = null);
 
     /// <summary>The first that has not expired and that the player has joined or may still join.</summary>
@@ -13,12 +15,12 @@ public interface ICompetitionModel : IReadOnlyModel
 
     CompetitionData? Find(int contentCategory, string scope);
 
-    /// <summary>In whatever state.</summary>
+    /// <summary>Finds a competition in any state.</summary>
     CompetitionData? Find(string? competitionId);
 
     CompetitionData? FindByName(string competitionName);
 
-    /// <summary>Best first; null until the board has arrived.</summary>
+    /// <summary>Returns the ranking, the best first, or null until the leaderboard has been loaded.</summary>
     IReadOnlyList<ProgressData>? GetProgressList(string competitionId);
 
     float GetPlayerProgress(string competitionId);
@@ -40,6 +42,6 @@ public static class CompetitionEvents
 
     public readonly record struct OnCompetitionRewardClaimed(string CompetitionId, Reward Reward) : IEvent;
 
-    /// <summary>The gift that pays it has arrived.</summary>
+    /// <summary>The gift with the reward has arrived.</summary>
     public readonly record struct OnCompetitionRewardReceived(string Id, int ContentCategory, string Scope) : IEvent;
 }

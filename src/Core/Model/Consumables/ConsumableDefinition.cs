@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Consumable;
 
-/// <summary>Something that is used up for an effect, which the feature of its category knows.</summary>
+/// <summary>An item that is used up for an effect, which the feature for its category implements.</summary>
 [Table("consumable")]
 public sealed class ConsumableDefinition : DefinitionBase, ISingleKeyDefinition, IPreviewSpriteDefinition
 {

@@ -6,7 +6,7 @@ public delegate ValidationResult ValidateConsumable(ConsumableDefinition definit
 /// <summary>Carries out what a consumable does.</summary>
 public delegate void ResolveConsumable(ConsumableDefinition definition);
 
-/// <summary>Counts consumables. Their effects belong to the features, which register for their categories.</summary>
+/// <summary>The player's consumables. Their effects are implemented by the features, which register for their categories.</summary>
 [Model("consumables")]
 public sealed class ConsumableModel : ModelBase<ConsumablesSessionData>, IConsumableModel
 {
@@ -38,7 +38,7 @@ public sealed class ConsumableModel : ModelBase<ConsumablesSessionData>, IConsum
         TriggerEventAsync(new ConsumableEvents.OnConsumableChanged(id, amount));
     }
 
-    /// <summary>Either handler may be left out and then stays as it was.</summary>
+    /// <summary>A handler that is null stays as it was.</summary>
     public void RegisterConsumable(string category, ValidateConsumable? validateHandler, ResolveConsumable? resolveHandler)
     {
         if (validateHandler is not null) _externalValidators[category] = validateHandler;
@@ -48,7 +48,7 @@ public sealed class ConsumableModel : ModelBase<ConsumablesSessionData>, IConsum
     public ValidationResult ValidateConsumable(ConsumableDefinition definition) =>
         _externalValidators.TryGetValue(definition.Category, out var validate) ? validate(definition) : ValidationResult.Pass;
 
-    /// <summary>Uses one up, unless no feature knows what it does.</summary>
+    /// <summary>Applies the effect and uses up one consumable. Does nothing if no feature is registered for the category.</summary>
     public void ResolveConsumable(ConsumableDefinition definition)
     {
         if (!_externalResolvers.TryGetValue(definition.Category, out var resolve)) return;

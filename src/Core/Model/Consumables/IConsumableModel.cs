@@ -5,6 +5,6 @@ public interface IConsumableModel : IReadOnlyModel
     /// <summary>How many the player has.</summary>
     int ById(int id);
 
-    /// <summary>Adds to the amount; a negative one spends.</summary>
+    /// <summary>Adds to the player's amount. A negative number removes from it.</summary>
     void Change(int id, int amount);
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Containers;
 
-/// <summary>What one container held. The player has it already: it only waits to be shown.</summary>
+/// <summary>The contents of an opened container. The player already owns them, so they only have to be shown.</summary>
 public struct ContainerContents
 {
     public ContainerContents(int containerId, TrainSessionData? train, IEnumerable<Article> articles)
@@ -10,7 +10,7 @@ public struct ContainerContents
         Reward = new Reward(articles);
     }
 
-    /// <summary>Counts within one run of the game.</summary>
+    /// <summary>Unique within one run of the game.</summary>
     public int InstanceId { get; set; }
 
     public int ContainerId { get; set; }

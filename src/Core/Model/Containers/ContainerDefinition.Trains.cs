@@ -19,7 +19,8 @@ public sealed partial class ContainerDefinition
 
         var firstLevel = Definitions.Get<TrainLevelDefinition>(1);
         if (!HasSpecificTrains)
-            return (Power != 0 ? Power : firstLevel.GetPowerByRarity(TrainRarityChance.TakeWhile(chance => chance != Certain).Count() + 1), 0);
+            return (
+                Power != 0 ? Power : firstLevel.GetPowerByRarity(TrainRarityChance.TakeWhile(chance => chance != Certain).Count() + 1), 0);
 
         var train = Definitions.Get<TrainDefinition>(SpecificTrains[0]);
         return (Power != 0 ? Power : firstLevel.GetPowerByRarity(train.RarityId), train.MaxPower());

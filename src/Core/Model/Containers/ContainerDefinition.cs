@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Containers;
 
-/// <summary>What a boxed reward may give, and how it looks.</summary>
+/// <summary>A container, with its possible contents and its look.</summary>
 [Table("container")]
 public sealed partial class ContainerDefinition : DefinitionBase, ISingleKeyDefinition
 {

@@ -7,7 +7,7 @@ public static class ContainerEvents
     public readonly record struct OnContainerReceived(List<ContainerContents> Containers) : IEvent;
     public readonly record struct OnContainerRemoved(int InstanceId) : IEvent;
 
-    /// <summary>The player took all of them at once.</summary>
+    /// <summary>The player has claimed all containers at once.</summary>
     public readonly record struct OnContainersClaimed : IEvent;
 
     /// <summary>The pool of a lucky container changed.</summary>

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Containers;
 
-/// <summary>Opened containers that wait to be shown, and the shrinking pools of the lucky ones.</summary>
+/// <summary>Opened containers that have not been shown yet, and the trains that are left in the lucky containers.</summary>
 [Model("containers")]
 public sealed class ContainerModel : ModelBase<ContainersSessionData>, IContainerModel
 {

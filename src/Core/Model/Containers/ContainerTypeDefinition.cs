@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Containers;
 
 public static class ContainerVisualType
 {
-    /// <summary>Draws from a pool that shrinks with each train.</summary>
+    /// <summary>Contains a train from a pool, which shrinks with each one.</summary>
     public const string LUCKY = "lucky";
 }
 

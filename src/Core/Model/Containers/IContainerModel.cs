@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Containers;
 
 public interface IContainerModel : IReadOnlyModel
 {
-    /// <summary>What still waits to be shown, in order of arrival.</summary>
+    /// <summary>The containers that have not been shown yet, in the order of their arrival.</summary>
     IReadOnlyList<ContainerContents> ReceivedContainers { get; }
 
     /// <summary>The trains that the container can still give.</summary>

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Containers;
 
 public readonly record struct RemoveAllContainersInput : ICommandInputData;
 
-/// <summary>The player takes everything at once instead of watching.</summary>
+/// <summary>Removes all containers at once, for a player who does not want to see each of them.</summary>
 [Command]
 public sealed class RemoveAllContainers : CommandBase<GameModelContext, RemoveAllContainersInput>
 {

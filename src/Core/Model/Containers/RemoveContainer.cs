@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Containers;
 
 public readonly record struct RemoveContainerInput(int InstanceId) : ICommandInputData;
 
-/// <summary>The container has been shown.</summary>
+/// <summary>Removes a container that has been shown.</summary>
 [Command]
 public sealed class RemoveContainer : CommandBase<GameModelContext, RemoveContainerInput>
 {

@@ -4,7 +4,7 @@ public record AcceptContractInput(int ContractListId, int Slot) : ICommandInputD
 
 public sealed record AcceptContractImmediatelyInput(int ContractListId, int Slot) : AcceptContractInput(ContractListId, Slot);
 
-/// <summary>Takes the articles, unless a reservation has them already, and pays the reward.</summary>
+/// <summary>Removes the required articles, unless they were already handed over for the reservation, and pays the reward.</summary>
 [Command("Contract:Accept")]
 public sealed class AcceptContract : CommandBase<GameModelContext, AcceptContractInput>
 {
@@ -25,7 +25,9 @@ public sealed class AcceptContract : CommandBase<GameModelContext, AcceptContrac
         return CommandOutput.Server;
     }
 
-    /// <summary>False, with nothing changed, when the warehouse has no room for the reward.</summary>
+    /// <summary>
+    /// Exchanges the articles for the reward. Changes nothing and returns false if the warehouse has no room for the reward.
+    /// </summary>
     static bool TryCollectReward(GameModelContext context, ContractData contract)
     {
         var warehouse = context.Get<WarehouseModel>();

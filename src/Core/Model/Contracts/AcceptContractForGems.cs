@@ -2,7 +2,10 @@ namespace Hollowmere.Models.Contracts;
 
 public record struct AcceptContractForGemsInput(int ContractListId, int Slot) : ICommandInputData;
 
-/// <summary>Takes what is there of the articles; gems pay for the rest, but not for the time until a reserved contract's reward.</summary>
+/// <summary>
+/// Accepts a contract with the articles that the player has, and gems for the missing ones. If the contract needs a reservation, the player
+/// still has to wait for the reward.
+/// </summary>
 [Command("Contract:AcceptForGems")]
 public sealed class AcceptContractForGems : CommandBase<GameModelContext, AcceptContractForGemsInput>
 {
@@ -12,7 +15,7 @@ public sealed class AcceptContractForGems : CommandBase<GameModelContext, Accept
         var id = new ContractId(input.ContractListId, input.Slot);
         if (!contracts.TryGet(id, out var contract) || !contract.WasActivated()) return null;
 
-        // A reservation has the articles already: nothing is missing.
+        // The articles were already handed over for the reservation.
         if (contract.ReservedUntil is not null) return null;
         if (!Context.Get<WarehouseModel>().TryPayWithGems(contract.Conditions, out _)) return null;
 

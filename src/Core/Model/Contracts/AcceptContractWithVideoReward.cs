@@ -1,9 +1,9 @@
 namespace Hollowmere.Models.Contracts;
 
-/// <summary>The time is that at which the video began.</summary>
+/// <summary><c>AcceptedAt</c> is the time at which the video began.</summary>
 public record struct AcceptContractWithVideoRewardInput(int ContractListId, int Slot, DateTime AcceptedAt) : ICommandInputData;
 
-/// <summary>Pays double.</summary>
+/// <summary>Pays the double reward.</summary>
 [Command("Contract:AcceptWithVideoReward")]
 public sealed class AcceptContractWithVideoReward : CommandBase<GameModelContext, AcceptContractWithVideoRewardInput>
 {

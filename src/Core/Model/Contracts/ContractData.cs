@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Contracts;
 
-/// <summary>What a slot shows to the player.</summary>
+/// <summary>The state in which the player sees a slot.</summary>
 public enum ContractState
 {
     None,
@@ -14,7 +14,9 @@ public enum ContractState
     ReservationFinished
 }
 
-/// <summary>A slot with its contract, if one has come. Whether it waits, is offered, runs or is over follows from its times.</summary>
+/// <summary>
+/// A slot and its contract, if it has one. The times determine whether the contract is waiting, offered, running or over.
+/// </summary>
 public sealed class ContractData
 {
     public ContractData(ContractSlotSessionData data, ContractSlotDefinition? definition, IGameModelContext context)
@@ -34,12 +36,12 @@ public sealed class ContractData
 
     public ContractId Id { get; }
 
-    /// <summary>Null when content does not know the slot; then it has no price, no time limit and no reservation.</summary>
+    /// <summary>Null if there is no definition of the slot. It then has no price, no time limit and no reservation.</summary>
     public ContractSlotDefinition? Definition { get; }
 
     public DateTime AvailableFrom { get; }
 
-    /// <summary>The largest date when it never ends.</summary>
+    /// <summary><see cref="DateTime.MaxValue"/> if the contract never becomes unavailable.</summary>
     public DateTime AvailableTo { get; }
 
     /// <summary>Unset until it is activated.</summary>
@@ -47,13 +49,13 @@ public sealed class ContractData
 
     public DateTime? UsableFrom { get; set; }
 
-    /// <summary>Set once the articles are handed over.</summary>
+    /// <summary>Null until the articles have been handed over.</summary>
     public DateTime? ReservedUntil { get; set; }
 
     public Reward Reward { get; }
     public IReadOnlyList<Article> Conditions { get; }
 
-    /// <summary>The player level at which all its articles are known.</summary>
+    /// <summary>The player level at which all required articles are known.</summary>
     public int LevelFrom { get; }
 
     public bool IsReservationRequired => ReservationDuration > TimeSpan.Zero;
@@ -65,7 +67,7 @@ public sealed class ContractData
     public bool WasActivated() => ExpiresAt is not null;
     public bool IsExpired(DateTime time) => ExpiresAt < time;
 
-    /// <summary>The slot waits for its next contract.</summary>
+    /// <summary>Whether the slot is waiting for its next contract.</summary>
     public bool IsAway() => UsableFrom is null && ExpiresAt is null;
 
     public bool IsReservationActive(DateTime time) => ReservedUntil > time;
@@ -73,7 +75,7 @@ public sealed class ContractData
     public TimeSpan UsableInTime(DateTime time) => Until(UsableFrom, time);
     public TimeSpan RemainingTime(DateTime time) => Until(ExpiresAt, time);
 
-    /// <summary>Runs from now, but never longer than it is valid.</summary>
+    /// <summary>Starts the time limit of the contract, which does not exceed the time in which it is available.</summary>
     public void SetExpiration(DateTime time)
     {
         int seconds = Definition?.AvailableFor ?? 0;

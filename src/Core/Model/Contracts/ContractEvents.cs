@@ -14,14 +14,17 @@ public static class ContractEvents
     public record struct OnContractReserved(ContractId ContractId) : IContractEvent;
     public record struct OnContractReservationSpedUp(ContractId ContractId) : IContractEvent;
 
-    /// <summary>Follows the activation, which the listeners of all contract events hear already.</summary>
+    /// <summary>
+    /// Follows the activation event. It is not an <see cref="IContractEvent"/>, so that listeners of all
+    /// contract events are not called twice.
+    /// </summary>
     public record struct OnContractSpedUp(ContractId ContractId) : IEvent;
 
     public record struct OnContractListRefreshRequested(int ContractListId) : IEvent;
     public record struct OnContractListUpdated(int ContractListId) : IEvent;
 }
 
-/// <summary>The same for contracts that are shown like jobs.</summary>
+/// <summary>The events of contracts that are shown like jobs.</summary>
 public static class JobContractEvents
 {
     public interface IJobContractEvent : IEvent
@@ -33,7 +36,7 @@ public static class JobContractEvents
     public record struct OnJobContractRemoved(JobContractData JobContract) : IEvent;
     public record struct OnJobContractActivated(ContractId ContractId) : IJobContractEvent;
 
-    /// <summary>The reward as the contract names it, without boosts.</summary>
+    /// <summary><c>Reward</c> is the contract's reward without boosts.</summary>
     public record struct OnJobContractRewardCollected(JobContractData JobContract, Reward Reward) : IEvent;
 }
 

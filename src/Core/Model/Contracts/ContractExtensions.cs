@@ -2,11 +2,11 @@ namespace Hollowmere.Models.Contracts;
 
 public static class ContractExtensions
 {
-    /// <summary>Whether this very contract still waits in its slot.</summary>
+    /// <summary>Whether this contract is still offered in its slot.</summary>
     public static bool IsOffered(this IContractModel contracts, ContractData contract, DateTime time) =>
         contracts.TryGet(contract.Id, out var current) && current == contract && !contract.IsAway() && !contract.IsExpired(time);
 
-    /// <summary>Whether the list's dates include the time. A list with a beginning needs an end.</summary>
+    /// <summary>Whether the time is between the dates of the list. A list with a start date also needs an end date.</summary>
     public static bool IsValid(this ContractListDefinition? definition, DateTime time)
     {
         if (definition is null) return false;
@@ -14,7 +14,7 @@ public static class ContractExtensions
         return definition.StartDate <= time && definition.EndDate > time;
     }
 
-    /// <summary>Reads "list-slot"; null for anything else.</summary>
+    /// <summary>Parses the form "list-slot". Returns null for any other text.</summary>
     public static ContractId? ToContractId(this string text)
     {
         string[] pieces = text.Split('-');
@@ -25,7 +25,9 @@ public static class ContractExtensions
                 : null;
     }
 
-    /// <summary>For a command after which the player sees a slot wait for its next contract.</summary>
+    /// <summary>
+    /// The output of commands after which the player waits for a slot's next contract. It is urgent if the list requires that.
+    /// </summary>
     internal static CommandOutput AwaitNext(this GameModelContext context, int listId) =>
         context.Definitions.Find<ContractListDefinition>(listId)?.ImmediateCommands == true ? CommandOutput.Urgent : CommandOutput.Server;
 
@@ -45,7 +47,7 @@ public static class ContractDataExtensions
         return seconds > 0 ? (float)contract.RemainingTime(time).TotalSeconds / seconds : 0;
     }
 
-    /// <summary>Whether the warehouse holds what the contract asks for and has room for what it pays.</summary>
+    /// <summary>Whether the warehouse has the required articles and room for the reward.</summary>
     public static bool CheckWarehouseConditions(this ContractData? contract, bool isDoubled, IGameModelContext context)
     {
         var warehouse = context.GetReadOnly<IWarehouseModel>();
@@ -54,7 +56,7 @@ public static class ContractDataExtensions
             && warehouse.SimulateChanges(contract.GetRewardArticles(isDoubled, context), contract.Conditions);
     }
 
-    /// <summary>Whether what it pays fits, once its goods have left.</summary>
+    /// <summary>Whether the warehouse has room for the reward after the required articles have been removed.</summary>
     public static bool HasRoomForReward(this ContractData contract, IGameModelContext context) => context.GetReadOnly<IWarehouseModel>()
         .SimulateChanges(contract.GetRewardArticles(isDoubled: false, context), contract.ReservedUntil is null ? contract.Conditions : []);
 

@@ -1,9 +1,9 @@
 namespace Hollowmere.Models.Contracts;
 
-/// <summary>When a list is refreshed and what in it must wait. Its cooldowns know nothing of each other.</summary>
+/// <summary>The refresh time and the cooldowns of a contract list. The cooldowns are independent of each other.</summary>
 public sealed class ContractListData(ContractListSessionData data, ContractListDefinition definition)
 {
-    /// <summary>A list that is known only by its contracts: nothing waits, nothing ends.</summary>
+    /// <summary>Creates a list of which only the contracts are known. It has no cooldowns and does not end.</summary>
     public ContractListData(ContractListDefinition definition)
         : this(new ContractListSessionData { ContractListId = definition.Id }, definition) { }
 
@@ -14,13 +14,15 @@ public sealed class ContractListData(ContractListSessionData data, ContractListD
     public DateTime NextVideoSpeedUpAt { get; private set; } = data.NextVideoSpeedUpAt ?? DateTime.MinValue;
     public DateTime NextReplaceAt { get; private set; } = data.NextReplaceAt ?? DateTime.MinValue;
 
-    /// <summary>When it may be refreshed; the largest date for never.</summary>
+    /// <summary>When the list can be refreshed. <see cref="DateTime.MaxValue"/> means never.</summary>
     public DateTime ExpiresAt { get; } = data.ExpiresAt == DateTime.MinValue ? DateTime.MaxValue : data.ExpiresAt;
 
-    /// <summary>The largest date when it does not end.</summary>
+    /// <summary><see cref="DateTime.MaxValue"/> if the list does not end.</summary>
     public DateTime AvailableTo { get; } = data.AvailableTo == DateTime.MinValue ? DateTime.MaxValue : data.AvailableTo;
 
-    /// <summary>Its contracts are as good as gone: the server's answer replaces the list.</summary>
+    /// <summary>
+    /// Whether a refresh has been requested. The current contracts can no longer be used, because the server's response replaces the list.
+    /// </summary>
     public bool IsRefreshRequested { get; internal set; }
 
     public bool HasExpired(DateTime time) => IsRefreshRequested || ExpiresAt <= time;
@@ -63,14 +65,14 @@ public sealed class ContractListData(ContractListSessionData data, ContractListD
     public ContractListSessionData Export() => new()
     {
         ContractListId = Id,
-        NextVideoReplaceAt = WhenSet(NextVideoReplaceAt),
-        NextReplaceAt = WhenSet(NextReplaceAt),
-        NextVideoRentAt = WhenSet(NextVideoRentAt),
-        NextVideoSpeedUpAt = WhenSet(NextVideoSpeedUpAt),
+        NextVideoReplaceAt = NullIfUnset(NextVideoReplaceAt),
+        NextReplaceAt = NullIfUnset(NextReplaceAt),
+        NextVideoRentAt = NullIfUnset(NextVideoRentAt),
+        NextVideoSpeedUpAt = NullIfUnset(NextVideoSpeedUpAt),
         ExpiresAt = ExpiresAt.IsNever() ? DateTime.MinValue : ExpiresAt,
         AvailableTo = AvailableTo.IsNever() ? DateTime.MinValue : AvailableTo
     };
 
     static DateTime After(VideoRewardDefinition? video, DateTime time) => time.AddSeconds(video?.CooldownDuration ?? 0);
-    static DateTime? WhenSet(DateTime time) => time == DateTime.MinValue ? null : time;
+    static DateTime? NullIfUnset(DateTime time) => time == DateTime.MinValue ? null : time;
 }

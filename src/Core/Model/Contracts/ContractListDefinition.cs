@@ -17,7 +17,7 @@ public sealed class ContractListDefinition : DefinitionBase, ISingleKeyDefinitio
     [Column("speed_up_price_coefficient")] public int SpeedUpPriceCoefficient { get; init; }
     [Column("introductory_slots")] public string IntroSlotsRaw { get; init; } = "";
 
-    /// <summary>Contracts at a job location can be replaced.</summary>
+    /// <summary>Whether contracts that are shown at a job location can be replaced.</summary>
     [Column("cancellable")] public bool Cancellable { get; init; }
 
     [Column("is_video_reward_allowed")] public bool AllowVideoReward { get; init; }
@@ -25,7 +25,7 @@ public sealed class ContractListDefinition : DefinitionBase, ISingleKeyDefinitio
     [Column("end_date")] public DateTime EndDate { get; init; }
     [Column("presentation_data_id")] public int PresentationDataId { get; init; }
 
-    /// <summary>0 when nothing of the list can be replaced; likewise below.</summary>
+    /// <summary>If it is 0, contracts of the list cannot be replaced. The ids of videos below work the same way.</summary>
     [Column("replacement_id")] public int ReplacementId { get; init; }
 
     [Column("replacement_video_reward_id")] public int ReplacementVideoRewardId { get; init; }
@@ -34,12 +34,12 @@ public sealed class ContractListDefinition : DefinitionBase, ISingleKeyDefinitio
     [Column("speed_up_video_reward_id")] public int SpeedUpVideoRewardId { get; init; }
     [Column("list_speed_up_price_coefficient")] public int ListSpeedUpPriceCoefficient { get; init; }
 
-    /// <summary>Where its contracts are shown like jobs; below 1 for nowhere.</summary>
+    /// <summary>The job location at which the contracts are shown like jobs. Below 1 there is none.</summary>
     [Column("job_location_id")] public int JobLocationId { get; init; }
 
     [Column("priority")] public int Priority { get; init; }
 
-    /// <summary>Seconds between handing the articles over and taking the reward; 0 for at once.</summary>
+    /// <summary>The seconds between handing over the articles and receiving the reward; 0 for no delay.</summary>
     [Column("reservation_duration")] public int ReservationDuration { get; init; }
 
     [Column("immediate_commands")] public bool ImmediateCommands { get; init; }

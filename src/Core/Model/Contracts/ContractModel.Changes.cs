@@ -1,17 +1,17 @@
 namespace Hollowmere.Models.Contracts;
 
-/// <summary>The time of each change is the command's. A change of a slot that is not there answers false.</summary>
+/// <summary>Changes contracts, at the time of the command. The methods return false if the slot does not exist.</summary>
 public sealed partial class ContractModel
 {
     const string LogTag = "Contracts";
 
-    /// <summary>In the order in which they came; the event popup shows them so.</summary>
+    /// <summary>In the order of their arrival, in which the event popup shows them.</summary>
     readonly Dictionary<ContractId, ContractData> _contracts = [];
 
     readonly Dictionary<ContractId, JobContractData> _jobContracts = [];
     readonly Dictionary<int, ContractListData> _contractLists = [];
 
-    /// <summary>Puts a contract, or an empty slot, in the place of what the slot held.</summary>
+    /// <summary>Adds a contract or an empty slot. It replaces what was in the slot before.</summary>
     public void Add(ContractSlotSessionData data)
     {
         var id = data.Id;
@@ -31,7 +31,7 @@ public sealed partial class ContractModel
         if (list.JobLocationId > 0) AddJobContract(contract, list);
     }
 
-    /// <summary>Replaces what is known of a list, but for its contracts.</summary>
+    /// <summary>Replaces the data of a list, but not its contracts.</summary>
     public void Add(ContractListSessionData data)
     {
         int id = data.ContractListId;
@@ -40,7 +40,7 @@ public sealed partial class ContractModel
         TriggerEventAsync(new ContractEvents.OnContractListUpdated(id));
     }
 
-    /// <summary>Opens the slots with which a list begins.</summary>
+    /// <summary>Adds the empty slots with which a list begins.</summary>
     public void Add(int contractListId)
     {
         if (contractListId == 0) return;
@@ -48,7 +48,7 @@ public sealed partial class ContractModel
             Add(ContractSlotSessionData.CreateEmpty(new ContractId(contractListId, slot)));
     }
 
-    /// <summary>Empties a slot; one that served a single contract is gone.</summary>
+    /// <summary>Empties a slot, or removes it if it was for a single contract.</summary>
     public bool Remove(ContractId id, DateTime time)
     {
         if (!TryGet(id, out var contract)) return false;
@@ -65,8 +65,8 @@ public sealed partial class ContractModel
     }
 
     /// <summary>
-    /// Until the next contracts are here nothing can be done with the old ones, which the server may have replaced already. None
-    /// follow the last deals of a season: those stay.
+    /// Marks a list as being refreshed and removes its contracts, because the server may already have replaced them. The last contracts of
+    /// a season stay, because no others follow.
     /// </summary>
     public void RequestRefresh(ContractListData list, DateTime time)
     {
@@ -76,7 +76,10 @@ public sealed partial class ContractModel
             if (contract.ReservedUntil is null && contract.Definition?.IsOneTimeContract != true) Remove(contract.Id, time);
     }
 
-    /// <summary>Whether its deals are those with which its season has ended. Whoever comes only later gets others.</summary>
+    /// <summary>
+    /// Whether the contracts of a list are the last of its season. If the list had expired before the end of the
+    /// season, it is still refreshed.
+    /// </summary>
     public bool AreLast(ContractListData list, DateTime time) => !list.ExpiresAt.IsNever()
         && Context.Get<SeasonModel>().GetByContractListId(list.Id)?.Activity is { } season
         && season.HasEnded(time) && season.EndsAt <= list.ExpiresAt;
@@ -87,7 +90,7 @@ public sealed partial class ContractModel
         foreach (var contract in GetContracts(contractListId)) Remove(contract.Id, time);
     }
 
-    /// <summary>Not in an emptied slot: it still holds the old reward, which would be paid again.</summary>
+    /// <summary>Activates a contract. Fails for an emptied slot, which still contains the old reward: it would be paid again.</summary>
     public bool Activate(ContractId id, DateTime time)
     {
         if (!TryGet(id, out var contract) || contract.IsAway() || contract.AvailableTo < time) return false;
@@ -97,7 +100,9 @@ public sealed partial class ContractModel
         return true;
     }
 
-    /// <summary>Articles and reward are the command's business; it empties the slot as well.</summary>
+    /// <summary>
+    /// Marks a contract as accepted. The command has to handle the articles and the reward, and also has to empty the slot.
+    /// </summary>
     public bool Accept(ContractId id, DateTime time)
     {
         if (!TryGet(id, out var contract)) return false;
@@ -107,7 +112,7 @@ public sealed partial class ContractModel
         return true;
     }
 
-    /// <summary>The player has been paid: the slot is free for the next contract.</summary>
+    /// <summary>Accepts a contract whose reward has been paid, and empties its slot for the next one.</summary>
     public void Finish(ContractId id, DateTime time)
     {
         Accept(id, time);
@@ -153,7 +158,7 @@ public sealed partial class ContractModel
         return Remove(id, time);
     }
 
-    /// <summary>After a video only when the list's cooldown allows it.</summary>
+    /// <summary>Removes a contract so that another one can follow. For a video this requires that the list's cooldown is over.</summary>
     public bool ReplaceInstantly(ContractId id, DateTime time, int replaceForArticles)
     {
         bool isAllowed = replaceForArticles != Articles.VideoReward || GetContractList(id.ListId)?.TryVideoReplace(time) == true;

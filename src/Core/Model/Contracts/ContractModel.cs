@@ -68,7 +68,7 @@ public sealed partial class ContractModel : ModelBase<ContractsSessionData>, ICo
     public bool IsAnyContractCompletedOrCanBeActivated(int listId) =>
         IsAnyContractCompleted(listId) || Any(listId, contract => contract.CanActivate(Context.ServerTime));
 
-    /// <summary>Whether it is offered now and the warehouse holds what it asks for.</summary>
+    /// <summary>Whether the contract is offered now and the warehouse has the required articles.</summary>
     public bool IsContractCompleted(ContractData? contract)
     {
         var now = Context.ServerTime;
@@ -76,7 +76,9 @@ public sealed partial class ContractModel : ModelBase<ContractsSessionData>, ICo
             && _warehouse.HasEnough(contract.Conditions);
     }
 
-    /// <summary>It runs, and the articles are there or were handed over and the reservation is over.</summary>
+    /// <summary>
+    /// Whether an activated contract can be completed: either its reservation is over or, if it needs none, the warehouse has the articles.
+    /// </summary>
     public bool IsAcceptable(ContractId id)
     {
         if (!TryGet(id, out var contract) || !contract.WasActivated()) return false;

@@ -15,10 +15,10 @@ public sealed class ContractListSessionData
     public DateTime? NextVideoRentAt { get; set; }
     public DateTime? NextVideoSpeedUpAt { get; set; }
 
-    /// <summary>When the next refresh is due; the smallest date for never.</summary>
+    /// <summary>When the list can be refreshed. <see cref="DateTime.MinValue"/> means never.</summary>
     public DateTime ExpiresAt { get; set; }
 
-    /// <summary>The smallest date when it never ends.</summary>
+    /// <summary><see cref="DateTime.MinValue"/> if the list does not end.</summary>
     public DateTime AvailableTo { get; set; }
 }
 
@@ -39,7 +39,7 @@ public sealed class ContractSlotSessionData
 
     public DateTime AvailableFrom { get; set; }
 
-    /// <summary>The smallest date when it never ends.</summary>
+    /// <summary><see cref="DateTime.MinValue"/> if the contract never becomes unavailable.</summary>
     public DateTime AvailableTo { get; set; }
 
     [JsonIgnore] public ContractId Id => new(ContractListId, Slot);

@@ -14,7 +14,7 @@ public sealed class ContractSlotDefinition : DefinitionBase
     /// <summary>Seconds that an activated contract runs; 0 for as long as it is valid.</summary>
     [Column("available_for")] public int AvailableFor { get; init; }
 
-    /// <summary>The slot goes with its one contract.</summary>
+    /// <summary>Whether the slot is for a single contract and removed together with it.</summary>
     [Column("one_contract_purchase")] public bool IsOneTimeContract { get; init; }
 
     [Column("unlocked_by")] public int UnlockedBy { get; init; }

@@ -5,13 +5,13 @@ public interface IContractModel : IReadOnlyModel
     bool TryGet(ContractId id, [NotNullWhen(true)] out ContractData? contract);
     bool TryGetJob(ContractId id, [NotNullWhen(true)] out JobContractData? jobContract);
 
-    /// <summary>A live view.</summary>
+    /// <summary>Returns a live view of all contracts.</summary>
     IReadOnlyCollection<ContractData> GetAll();
 
     /// <summary>Appends the job contracts that the predicate accepts, or all.</summary>
     void GetJobContracts(List<JobContractData> result, Predicate<JobContractData>? predicate = null);
 
-    /// <summary>True for a list that the player does not have.</summary>
+    /// <summary>Also returns true for a list that the player does not have.</summary>
     bool CanReplaceContract(int listId, DateTime time);
 
     TimeSpan GetTimeUntilNextContractReplacement(int listId, DateTime time);

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Contracts;
 
 public record RefreshContractListInput(int ContractListId) : ICommandInputData;
 
-/// <summary>Asks for the next contracts of a list whose time is over. They come from the server.</summary>
+/// <summary>Requests the next contracts of an expired list from the server.</summary>
 [Command("ContractList:Refresh")]
 public sealed class RefreshContractList : CommandBase<GameModelContext, RefreshContractListInput>
 {
@@ -18,7 +18,7 @@ public sealed class RefreshContractList : CommandBase<GameModelContext, RefreshC
 
 public record SpeedUpContractListInput(int ContractListId) : ICommandInputData;
 
-/// <summary>The same before its time, for gems.</summary>
+/// <summary>The same for a list that has not expired yet, for gems.</summary>
 [Command("ContractList:Refresh:SpeedUp")]
 public sealed class SpeedUpContractList : CommandBase<GameModelContext, SpeedUpContractListInput>
 {

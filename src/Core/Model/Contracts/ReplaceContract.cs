@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Contracts;
 
 public record struct ReplaceContractInput(int ContractListId, int Slot) : ICommandInputData;
 
-/// <summary>Drops a contract for another one. Then the whole list must wait.</summary>
+/// <summary>Replaces a contract by another one. After that the whole list has a cooldown.</summary>
 [Command("Contract:Replace")]
 public sealed class ReplaceContract : CommandBase<GameModelContext, ReplaceContractInput>
 {
@@ -25,7 +25,7 @@ public sealed class ReplaceContract : CommandBase<GameModelContext, ReplaceContr
     }
 }
 
-/// <summary>The article is gems or the mark of a rewarded video.</summary>
+/// <summary><c>ArticleId</c> is that of gems, or the one that stands for a rewarded video.</summary>
 public record struct ReplaceContractInstantlyInput(int ContractListId, int Slot, int ArticleId) : ICommandInputData;
 
 [Command("Contract:ReplaceInstantly")]

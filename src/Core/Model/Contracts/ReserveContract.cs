@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Contracts;
 
-/// <summary>The time is that of the player's tap: client and server count the reservation from the same moment.</summary>
+/// <summary><c>Time</c> is that of the player's tap, so that client and server start the reservation at the same time.</summary>
 public record ReserveContractInput(int ContractListId, DateTime Time, int Slot) : ICommandInputData;
 
 public sealed record ReserveContractImmediatelyInput(int ContractListId, DateTime Time, int Slot)

@@ -41,7 +41,7 @@ public sealed class SpeedUpContractReservation : CommandBase<GameModelContext, S
     }
 }
 
-/// <summary>The time is that at which the video began.</summary>
+/// <summary><c>VideoStartedAt</c> is the time at which the video began.</summary>
 public record struct SpeedUpContractWithVideoInput(int ContractListId, int Slot, DateTime VideoStartedAt) : ICommandInputData;
 
 [Command("Contract:SpeedUpWithVideo")]

@@ -1,6 +1,8 @@
 namespace Hollowmere.Models.DailyRewards;
 
-/// <param name="SeenAt">When it was last before the player's eyes, if not now: the machine may sleep over its end.</param>
+/// <param name="SeenAt">
+/// When the reward was last on the screen; null for now. The machine may have been suspended until after the reward's end.
+/// </param>
 public readonly record struct ClaimDailyRewardInput(DateTime? SeenAt = null) : ICommandInputData;
 
 [Command(CommandName)]
@@ -23,11 +25,11 @@ public sealed class ClaimDailyReward : CommandBase<GameModelContext, ClaimDailyR
     }
 }
 
-/// <param name="VideoStartedAt">The reward may expire while the video runs.</param>
-/// <param name="VideoReference">No proof of a video exists yet.</param>
+/// <param name="VideoStartedAt">Counts instead of the current time, because the reward may expire during the video.</param>
+/// <param name="VideoReference">A placeholder, because there is no proof of a video yet.</param>
 public readonly record struct ClaimDailyRewardWithVideoInput(DateTime VideoStartedAt, string VideoReference = "TBA") : ICommandInputData;
 
-/// <summary>Pays double.</summary>
+/// <summary>Pays the double reward.</summary>
 [Command(CommandName)]
 public sealed class ClaimDailyRewardWithVideo : CommandBase<GameModelContext, ClaimDailyRewardWithVideoInput>
 {

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.DailyRewards;
 
 public interface IDailyRewardModel : IReadOnlyModel
 {
-    /// <summary>Null when the server gave none. The next day's comes with the next start.</summary>
+    /// <summary>Returns null if the server has sent none. The next day's reward only arrives at the next start of the game.</summary>
     DailyRewardData? GetData();
 }
 
@@ -31,6 +31,6 @@ public sealed class DailyRewardModel : ModelBase<DailyRewardSessionData>, IDaily
 
 public static class DailyRewardEvents
 {
-    /// <summary>Delivered at once.</summary>
+    /// <summary>Triggered synchronously.</summary>
     public readonly record struct OnDailyRewardClaimed : IEvent;
 }

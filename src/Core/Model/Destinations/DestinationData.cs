@@ -27,13 +27,15 @@ public sealed class DestinationData : ITripTarget
     /// <summary>What rewards have added to the level's multiplier.</summary>
     public int Multiplier { get; private set; }
 
-    /// <summary>Trains left in the window that is open, or that was open last: <see cref="GetTrainLimitCount"/> knows.</summary>
+    /// <summary>
+    /// The trains that are left in the current or the last refresh window. <see cref="GetTrainLimitCount"/> takes the time into account.
+    /// </summary>
     public int TrainLimit { get; private set; }
 
     public DateTime TrainLimitRefreshesAt { get; private set; }
     public IReadOnlyList<int>? PreferredTrains => _preferredTrains;
 
-    /// <summary>False while it was only asked for: then it is as good as not there.</summary>
+    /// <summary>Whether the destination is saved. False if it was only created by a lookup.</summary>
     public bool IsStored { get; set; }
 
     public TimeSpan TravelDuration => TimeSpan.FromSeconds(LevelDefinition.TravelDuration);
@@ -47,13 +49,13 @@ public sealed class DestinationData : ITripTarget
     public int RegionId => Location.RegionId;
     public string LocaKey => Definition.NameLocaKey;
 
-    /// <summary>The smallest date for always.</summary>
+    /// <summary><see cref="DateTime.MinValue"/> if the destination is always unlocked.</summary>
     public DateTime UnlocksAt { get; }
 
-    /// <summary>The smallest date for never.</summary>
+    /// <summary><see cref="DateTime.MinValue"/> if the destination never expires.</summary>
     public DateTime ExpiresAt { get; }
 
-    /// <summary>Whether it is there only for a time.</summary>
+    /// <summary>Whether the destination exists only for a limited time.</summary>
     public bool IsTemporary => ExpiresAt != DateTime.MinValue;
 
     public bool IsFinished(DateTime time) => IsTemporary && ExpiresAt < time;
@@ -85,7 +87,7 @@ public sealed class DestinationData : ITripTarget
     /// <summary>Negative once the window is over.</summary>
     public TimeSpan GetTimeUntilTrainLimitRefresh(DateTime time) => TrainLimitRefreshesAt - time;
 
-    /// <summary>How much of the window is over, while no train may be sent; else 1.</summary>
+    /// <summary>Returns the share of the window that has passed if no train may be sent, otherwise 1.</summary>
     public float GetTrainLimitNormalizedProgress(DateTime currentTime)
     {
         if (!IsTrainLimitReached(currentTime) || LevelDefinition.RefreshTime <= 0) return 1;

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Destinations;
 
 public static class DestinationEvents
 {
-    /// <summary>The "delta" is the new multiplier.</summary>
+    /// <summary><c>MultiplierDelta</c> is the new multiplier, not a difference.</summary>
     public record struct OnDestinationMultiplierChanged(int DestinationId, int MultiplierDelta) : IEvent;
 
     public record struct OnDestinationUpgraded(int DestinationId, int Level) : IEvent;

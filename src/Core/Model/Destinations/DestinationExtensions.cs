@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Destinations;
 
 public static class DestinationExtensions
 {
-    /// <summary>Locked means that the next level waits for the player's level.</summary>
+    /// <summary><paramref name="isLocked"/> is true if the player's level is too low for the next level.</summary>
     public static void GetDestinationState(this DestinationData data, IGameModelContext context,
         out bool isMaxLevel, out bool isLocked, out bool canBeUpgraded)
     {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Destinations;
 
-/// <summary>A destination at one level. Price and player level are those of reaching it.</summary>
+/// <summary>A destination at one level. The price and the player level are required to reach it.</summary>
 [Table("destination_level")]
 public sealed class DestinationLevelDefinition : DefinitionBase, IPreviewSpriteDefinition
 {

@@ -77,7 +77,7 @@ public sealed class DestinationModel : ModelBase<DestinationsSessionData>, IDest
         TriggerEvent(new DestinationEvents.OnDestinationMultiplierChanged(destinationId, multiplier));
     }
 
-    /// <summary>No destination prefers the train any longer.</summary>
+    /// <summary>Removes a train from the preferred trains of all destinations.</summary>
     public void RemoveTrain(int trainId)
     {
         foreach (var destination in _destinations) destination.RemovePreferredTrain(trainId);

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Destinations;
 
 public record struct UpgradeDestinationForGemsInput(int DestinationId) : ICommandInputData;
 
-/// <summary>Takes what is there of the price; gems pay for the rest.</summary>
+/// <summary>Upgrades a destination with the materials that the player has, and gems for the missing ones.</summary>
 [Command("Destination:UpgradeForGems")]
 public sealed class UpgradeDestinationForGems : CommandBase<GameModelContext, UpgradeDestinationForGemsInput>
 {

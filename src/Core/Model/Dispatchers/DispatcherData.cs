@@ -14,15 +14,17 @@ public sealed class DispatcherData
     public int ContentCategory { get; }
     public int PermanentLevel { get; private set; }
 
-    /// <summary>What its level gives; null for a level that content does not know.</summary>
+    /// <summary>The definition of the permanent level; null if there is none for it.</summary>
     public OfferPermanentDispatcherDefinition? PermanentDefinition { get; private set; }
 
-    /// <summary>Until when each was hired. Those whose time is over stay, as a sign that they were here.</summary>
+    /// <summary>
+    /// When the time of each temporary dispatcher ends. Expired ones stay here, because <see cref="WasActive"/> needs them.
+    /// </summary>
     public Dictionary<int, DateTime> Temporary { get; } = [];
 
     public DateTime VideoRewardAvailableAt { get; set; }
 
-    /// <summary>False while it was only asked for: then it is as good as not there.</summary>
+    /// <summary>Whether the dispatchers are saved. False if they were only created by a lookup.</summary>
     public bool IsStored { get; set; }
 
     public void SetPermanent(int level, OfferPermanentDispatcherDefinition? definition) =>
@@ -49,7 +51,7 @@ public sealed class DispatcherData
         return count;
     }
 
-    /// <summary>Adds to the time that is left. A negative duration means for good, and nothing shortens that.</summary>
+    /// <summary>Extends the time that is left. A negative duration means forever, which nothing shortens later.</summary>
     public void Extend(int id, DateTime gameTime, TimeSpan duration)
     {
         var start = GetExpiration(id) > gameTime ? GetExpiration(id) : gameTime;

@@ -7,7 +7,7 @@ public static class DispatcherErrors
     public const int NotEnoughArticles = 6910;
 }
 
-/// <summary>Two offers that the shop treats apart.</summary>
+/// <summary>Two offers that the shop handles separately.</summary>
 public static class DispatcherConsts
 {
     /// <summary>Granted through the cross-game account.</summary>

@@ -3,7 +3,7 @@ namespace Hollowmere.Models.Dispatchers;
 [Model("dispatcher")]
 public sealed class DispatcherModel : ModelBase<DispatchersSessionData>, IDispatcherModel
 {
-    /// <summary>By content category; one may serve several.</summary>
+    /// <summary>By content category. Several categories may share the same dispatchers.</summary>
     readonly Dictionary<int, DispatcherData> _data = [];
 
     readonly Dictionary<int, OfferPermanentDispatcherDefinition?> _nextOffer = [];
@@ -75,7 +75,7 @@ public sealed class DispatcherModel : ModelBase<DispatchersSessionData>, IDispat
         GetNextPermanent(contentCategory) is { } next
         && Context.GetReadOnly<IPlayerModel>().Level >= next.LevelsFrom.DefaultIfEmpty().Min();
 
-    /// <summary>The dispatchers that serve the category: its own, or those of its reference category.</summary>
+    /// <summary>Returns the category's own dispatchers, or those of its reference category.</summary>
     public DispatcherData GetOrCreate(int contentCategory)
     {
         if (_data.TryGetValue(contentCategory, out var own)) return own;
@@ -95,20 +95,20 @@ public sealed class DispatcherModel : ModelBase<DispatchersSessionData>, IDispat
         var dispatcher = GetToChange(contentCategory);
         int level = dispatcher.PermanentLevel + 1;
         dispatcher.SetPermanent(level, FindPermanentOffer(dispatcher.ContentCategory, level));
-        TellChange(contentCategory, DispatcherCategory.Permanent, 0);
+        TriggerChanged(contentCategory, DispatcherCategory.Permanent, 0);
     }
 
-    /// <summary>A negative span hires the dispatcher for good.</summary>
+    /// <summary>A negative time span hires the dispatcher forever.</summary>
     public void Extend(int contentCategory, int dispatcherId, DateTime gameTime, TimeSpan extendBy)
     {
         GetToChange(contentCategory).Extend(dispatcherId, gameTime, extendBy);
-        TellChange(contentCategory, DispatcherCategory.Temporary, dispatcherId);
+        TriggerChanged(contentCategory, DispatcherCategory.Temporary, dispatcherId);
     }
 
     public void SetExpirationDate(int contentCategory, int dispatcherId, DateTime expireAt)
     {
         GetToChange(contentCategory).SetExpiration(dispatcherId, expireAt);
-        TellChange(contentCategory, DispatcherCategory.Temporary, dispatcherId);
+        TriggerChanged(contentCategory, DispatcherCategory.Temporary, dispatcherId);
     }
 
     public void SetVideoRewardTimeFromNow(int contentCategoryId, DateTime gameTime)
@@ -128,7 +128,7 @@ public sealed class DispatcherModel : ModelBase<DispatchersSessionData>, IDispat
         return dispatcher;
     }
 
-    void TellChange(int contentCategory, DispatcherCategory category, int id) =>
+    void TriggerChanged(int contentCategory, DispatcherCategory category, int id) =>
         TriggerEventAsync(new DispatcherEvents.OnDispatcherChanged(contentCategory, category, id));
 
     static DispatcherSessionData Export(DispatcherData dispatcher) => new()

@@ -10,13 +10,13 @@ public interface IDispatcherModel : IReadOnlyModel
     int GetSlots(int contentCategory, DateTime gameTime);
     int GetPermanentSlots(int contentCategory);
 
-    /// <summary>Endless ones have more than a year left.</summary>
+    /// <summary>Returns the number of active temporary dispatchers. Those with more than a year left also count as endless.</summary>
     int GetTemporarySlots(int contentCategory, DateTime gameTime, out int endlessCount);
 
     /// <summary>Null at the last level.</summary>
     OfferPermanentDispatcherDefinition? GetNextPermanent(int contentCategory);
 
-    /// <summary>The smallest date when never hired.</summary>
+    /// <summary>Returns <see cref="DateTime.MinValue"/> if the dispatcher was never hired.</summary>
     DateTime GetExpiration(int contentCategory, int dispatcherId);
 
     DateTime GetVideoAvailableTime(int contentCategory);
@@ -25,6 +25,6 @@ public interface IDispatcherModel : IReadOnlyModel
     bool IsActiveEndless(int contentCategory, int dispatcherId);
     bool CanBuy(int contentCategory, DateTime gameTime);
 
-    /// <summary>Some only come with a pack or a reward.</summary>
+    /// <summary>Whether the shop offers the dispatcher now. Some are only available with a pack or as a reward.</summary>
     bool CanHire(TemporaryDispatcherDefinition dispatcher, DateTime gameTime);
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Dispatchers;
 
-/// <summary>The article says which of the level's prices is paid.</summary>
+/// <summary><c>UpgradeArticleId</c> selects one of the prices of the next level.</summary>
 public record struct PermanentDispatcherUpgradeInput(int ContentCategory, int UpgradeArticleId) : ICommandInputData;
 
 [Command("PermanentDispatcher:Upgrade")]
@@ -21,7 +21,9 @@ public sealed class PermanentDispatcherUpgradeCommand : CommandBase<GameModelCon
         return CommandOutput.Server;
     }
 
-    /// <summary>Null at the last level, and for a price that does not exist or that the player's level does not open yet.</summary>
+    /// <summary>
+    /// Returns null at the last level, if there is no price in this article, and if the player's level is too low for it.
+    /// </summary>
     Article? FindPrice(int level, PermanentDispatcherUpgradeInput data)
     {
         int category = data.ContentCategory;

@@ -11,7 +11,7 @@ public sealed class TemporaryDispatcherDefinition : DefinitionBase, ISingleKeyDe
     [Column("ordering")] public int Ordering { get; init; }
     [Column("required_dispatcher_ids")] public string RequiredDispatcherIdsRaw { get; init; } = "";
 
-    /// <summary>Who must be at work before the shop offers this one.</summary>
+    /// <summary>The dispatchers that have to be active before the shop offers this one.</summary>
     public IReadOnlyCollection<int> RequiredDispatcherIds =>
         field ??= DefinitionUtils.ParseInts(RequiredDispatcherIdsRaw, ';');
 
@@ -21,7 +21,7 @@ public sealed class TemporaryDispatcherDefinition : DefinitionBase, ISingleKeyDe
     public override string ToString() => $"id={Id} name={NameLocaKey}";
 }
 
-/// <summary>By the display order; null comes last.</summary>
+/// <summary>Sorts dispatchers by their display order, with null last.</summary>
 public sealed class TemporaryDispatcherOrderComparer : IComparer<TemporaryDispatcherDefinition?>
 {
     public static TemporaryDispatcherOrderComparer Comparer { get; } = new();

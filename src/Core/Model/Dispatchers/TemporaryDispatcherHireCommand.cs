@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Dispatchers;
 
-/// <summary>The definition is that of the offer.</summary>
+/// <summary><c>DefinitionId</c> is that of an <see cref="OfferTemporaryDispatcherDefinition"/>.</summary>
 public record TemporaryDispatcherHireInput(int DefinitionId) : ICommandInputData;
 
 public sealed record TemporaryDispatcherHireImmediateInput(int DefinitionId) : TemporaryDispatcherHireInput(DefinitionId);
@@ -28,7 +28,7 @@ public sealed class TemporaryDispatcherHireCommand : CommandBase<GameModelContex
         var offer = context.Definitions.Get<OfferTemporaryDispatcherDefinition>(data.DefinitionId);
         if (offer.Price.IsOrvelCoins())
         {
-            // The dispatcher comes when the server has taken the coins.
+            // The dispatcher is hired after the server has charged the coins.
             context.GetReadOnly<IBonusCoinsModel>().SetActivePendingStatus();
             return CommandOutput.Server;
         }

@@ -2,13 +2,13 @@ namespace Hollowmere.Models.Events;
 
 public readonly record struct ActivateEventCommandInput(int EventId) : ICommandInputData;
 
-/// <summary>The event takes effect in the rest of the game.</summary>
+/// <summary>Activates an event, which adds its factories and other contents to the game.</summary>
 [Command("Event:Activate", SendImmediately = true)]
 public sealed class ActivateEventCommand : CommandBase<GameModelContext, ActivateEventCommandInput>
 {
     protected override ICommandOutputData? Execute(ActivateEventCommandInput input) => ActivateEvent(Context, input.EventId);
 
-    /// <summary>Once: it pays a reward.</summary>
+    /// <summary>Activates an event only once, because that pays a reward.</summary>
     public static CommandOutput? ActivateEvent(GameModelContext context, int eventId)
     {
         var events = context.Get<EventModel>();

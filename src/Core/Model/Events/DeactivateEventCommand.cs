@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Events;
 
 public readonly record struct DeactivateEventCommandInput(int EventId) : ICommandInputData;
 
-/// <summary>Closes what the activation opened. Each end does it for itself when the event has expired.</summary>
+/// <summary>Removes what the activation has added. Client and server do this independently when the event has expired.</summary>
 [Command]
 public sealed class DeactivateEventCommand : CommandBase<GameModelContext, DeactivateEventCommandInput>
 {

@@ -28,18 +28,18 @@ public sealed class EventData : ITimedActivity
     public DateTime? ActivatedAt { get; private set; }
     public TimedActivity Activity { get; }
 
-    /// <summary>By their numbers; null for an event without a contest.</summary>
+    /// <summary>The rounds of the contest by their number; null for an event without a contest.</summary>
     public IReadOnlyDictionary<int, CommunityContestRoundData>? CommunityRounds { get; }
 
     public MilestonePasses RewardPasses { get; }
 
-    /// <summary>The track that a team fills together; 0 for none.</summary>
+    /// <summary>The milestone track that a team completes together; 0 for none.</summary>
     public int CommunityPass { get; }
 
     public int Id => Definition.Id;
     public IReadOnlyList<int> Milestones => Definition.RewardPass.MilestoneIds;
 
-    /// <summary>It is a contest between teams.</summary>
+    /// <summary>Whether the event is a contest between teams.</summary>
     public bool IsGlobal => Definition.CommunityId > 0;
 
     public bool IsInitialized => InitializedAt is not null;

@@ -1,6 +1,8 @@
 namespace Hollowmere.Models.Events;
 
-/// <summary>What an event is made of. An id of 0 stands for a part that it does not have; when it runs is the server's business.</summary>
+/// <summary>
+/// The parts of an event. An id of 0 means that the event does not have that part. The server decides when the event runs.
+/// </summary>
 [Table("event")]
 public sealed class EventDefinition : DefinitionBase, ISingleKeyDefinition
 {
@@ -16,17 +18,17 @@ public sealed class EventDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("railbuilder_id")] public int RailBuilderId { get; init; }
     [Column("traintris_id")] public int TrainTrisId { get; init; }
 
-    /// <summary>The market's definition; the market itself is named by the run.</summary>
+    /// <summary>The definition of the market. The market itself is <see cref="EventData.MarketId"/>.</summary>
     [Column("market_id")] public int MarketId { get; init; }
 
     [Column("level_from")] public int LevelFrom { get; init; }
     [Column("content_factory_ids")] public string? FactoryIdsRaw { get; init; }
     [Column("content_region_id")] public int RegionId { get; init; }
 
-    /// <summary>How the world looks while it runs.</summary>
+    /// <summary>The look of the world during the event.</summary>
     [Column("material_config")] public string? MaterialConfigName { get; init; }
 
-    /// <summary>What the station wears for it.</summary>
+    /// <summary>The decoration of the player's station during the event.</summary>
     [Column("player_station")] public string? PlayerStation { get; init; }
 
     [Column("voucher_id")] public int VoucherId { get; init; }

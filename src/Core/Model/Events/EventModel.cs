@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Events;
 
-/// <summary>The timed events, and to which of them a piece of content belongs. None leaves while the game runs.</summary>
+/// <summary>The timed events, and which content belongs to which of them. No event is removed while the game runs.</summary>
 [Model("events")]
 public sealed class EventModel : ModelBase<EventsSessionData>, IEventModel
 {
@@ -62,7 +62,7 @@ public sealed class EventModel : ModelBase<EventsSessionData>, IEventModel
             .Sum(milestones.CountUnclaimed) ?? 0;
     }
 
-    /// <summary>Replaces the event of that id, in its place.</summary>
+    /// <summary>Adds an event, or replaces the one with the same id at its position.</summary>
     public void Add(EventSessionData data, bool generateMappings)
     {
         var added = _events[data.EventId] = new EventData(data, Context.Definitions);
@@ -77,7 +77,7 @@ public sealed class EventModel : ModelBase<EventsSessionData>, IEventModel
         TriggerEventAsync(new EventEvents.OnEventActivated(data.Id));
     }
 
-    /// <summary>An event that ends without the player is gone at once.</summary>
+    /// <summary>Whether the event exists for the player. If they have not activated it, it disappears as soon as it ends.</summary>
     bool IsHere(EventData data) =>
         data.Definition.LevelFrom <= PlayerLevel && (data.IsActivated || !data.Activity.HasEnded(Context.ServerTime));
 

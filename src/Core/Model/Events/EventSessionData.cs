@@ -9,7 +9,7 @@ public sealed class EventSessionData
 {
     public int EventId { get; set; }
 
-    /// <summary>Names this run: an event that comes round again is new to the player.</summary>
+    /// <summary>Identifies this run of the event. When an event is repeated, it is new to the player.</summary>
     public string UniqueId { get; set; } = "";
 
     public string? MarketId { get; set; }

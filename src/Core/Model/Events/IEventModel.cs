@@ -1,14 +1,14 @@
 namespace Hollowmere.Models.Events;
 
-/// <summary>An event does not exist for a player whose level is too low for it.</summary>
+/// <summary>The timed events. An event does not exist for a player whose level is too low for it.</summary>
 public interface IEventModel : IReadOnlyModel
 {
     EventData? Get(int id);
 
-    /// <summary>Appends them in the order in which they came.</summary>
+    /// <summary>Adds the events that match the predicate, or all, to the list, in the order in which they were added.</summary>
     void GetEvents(List<EventData> result, Predicate<EventData>? predicate = null);
 
-    /// <summary>Its time of activation has come, and it has not expired.</summary>
+    /// <summary>Whether the event can be activated by now and has not expired.</summary>
     bool IsValid(int eventId);
 
     /// <summary>Whether the event is a contest between teams of which the player has joined none.</summary>
@@ -27,7 +27,7 @@ public interface IEventModel : IReadOnlyModel
     CommunityContestRoundData? GetCommunityRound(int communityId, int round);
     EventData? GetByRailBuilderId(int id);
 
-    /// <summary>The rewards of a premium track count once it is unlocked.</summary>
+    /// <summary>Counts the rewards of a premium track only if it is unlocked.</summary>
     int GetUnclaimedMilestonesCount(int eventId);
 }
 

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Events;
 
 public readonly record struct InitializeEventInput(int EventId) : ICommandInputData;
 
-/// <summary>The event's time is near: the server answers with what it needs, such as its market.</summary>
+/// <summary>Prepares an event shortly before it begins. The server responds with what the event needs, such as its market.</summary>
 [Command("Event:Initialize", SendImmediately = true)]
 public sealed class InitializeEvent : CommandBase<GameModelContext, InitializeEventInput>
 {

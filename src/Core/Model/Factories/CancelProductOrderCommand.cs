@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Factories;
 
 public readonly record struct CancelProductOrderInput(int FactoryId, int Index) : ICommandInputData;
 
-/// <summary>Gives all inputs back, also those that gems paid for.</summary>
+/// <summary>Cancels an order and returns all materials, including those that were paid for with gems.</summary>
 [Command("Factory:CancelProductOrder")]
 public sealed class CancelProductOrderCommand : CommandBase<GameModelContext, CancelProductOrderInput>
 {

@@ -1,8 +1,8 @@
 namespace Hollowmere.Models.Factories;
 
 /// <summary>
-/// A factory with its queue of orders. Only as many of them as it has slots have a time; those behind wait until one moves up.
-/// Finished products keep their place until they are collected.
+/// A factory with its queue of orders. Only as many orders as there are slots have a finish time; the others wait until they move up.
+/// Finished products keep their position in the queue until they are collected.
 /// </summary>
 public sealed class FactoryData(FactoryDefinition definition, FactorySessionData data)
 {
@@ -12,7 +12,7 @@ public sealed class FactoryData(FactoryDefinition definition, FactorySessionData
 
     public int Id => Definition.Id;
 
-    /// <summary>The slots beside the one in production.</summary>
+    /// <summary>The number of slots in addition to the one in production.</summary>
     public int OrderSlotCount => SlotCount - 1;
 
     public bool HasMaxSlots => SlotCount >= Definition.MaxSlotCount;
@@ -24,8 +24,7 @@ public sealed class FactoryData(FactoryDefinition definition, FactorySessionData
         return count;
     }
 
-    /// <summary>The place of the order in production, -1 without one.</summary>
-    /// <param name="time">The server time.</param>
+    /// <summary>Returns the index of the order in production, or -1 if there is none.</summary>
     /// <param name="allowStuck">Whether an order without a time counts too.</param>
     public int GetCurrentProductIndex(DateTime time, bool allowStuck)
     {
@@ -39,7 +38,7 @@ public sealed class FactoryData(FactoryDefinition definition, FactorySessionData
 
     public bool HasFreeSlot(DateTime time) => ProductOrders.Count - GetFinishedProductsCount(time) < SlotCount;
 
-    /// <summary>Whether nothing is made because finished products are in the way.</summary>
+    /// <summary>Whether production has stopped because finished products occupy the slots.</summary>
     public bool IsStuck(DateTime time) => GetCurrentProduct(time, true) is { IsStuck: true };
 
     /// <summary>Appends the orders behind the one in production.</summary>
@@ -63,7 +62,7 @@ public sealed class FactoryData(FactoryDefinition definition, FactorySessionData
         return order?.FinishesAt;
     }
 
-    /// <summary>The smallest date for an empty queue.</summary>
+    /// <summary>Returns <see cref="DateTime.MinValue"/> for an empty queue.</summary>
     public DateTime GetLastProductFinishTime() =>
         ProductOrders.Select(order => order.FinishesAt ?? DateTime.MinValue).DefaultIfEmpty().Max();
 

@@ -31,7 +31,7 @@ public sealed class FactoryDefinition : DefinitionBase, ISingleKeyDefinition
     public IReadOnlyList<Color> BackgroundColors =>
         field ??= Array.ConvertAll(DefinitionUtils.ParseStrings(BackgroundColorsRaw, ';'), ColorUtils.FromHexStringOrWhite);
 
-    /// <summary>The most important first, then those that the player gets first.</summary>
+    /// <summary>The products by their priority, then by the level that unlocks them.</summary>
     public IReadOnlyList<ProductDefinition> Products => field ??=
         [.. ReadProducts().OrderByDescending(product => product.Priority).ThenBy(product => GetUnlockLevel(product.Id))];
 
@@ -40,11 +40,11 @@ public sealed class FactoryDefinition : DefinitionBase, ISingleKeyDefinition
 
     public ProductDefinition? GetProduct(int articleId) => Products.FirstOrDefault(product => product.Id == articleId);
 
-    /// <summary>How a player of this level makes the product; null when it is still closed.</summary>
+    /// <summary>Returns how the product is made at this player level, or null if it is still locked.</summary>
     public ProductLevelDefinition? GetProductForLevel(int productId, int level) =>
         ProductLevels.GetValueOrDefault(productId)?.Find(row => row.LevelFrom <= level);
 
-    /// <summary>The improvement that comes at exactly this level.</summary>
+    /// <summary>Returns the improvement of a product that comes at exactly this level, or null.</summary>
     public ProductLevelDefinition? GetUpgradedProductAtLevel(int productId, int level) =>
         ProductLevels.GetValueOrDefault(productId)?.SkipLast(1).FirstOrDefault(row => row.LevelFrom == level);
 

@@ -4,14 +4,10 @@ public static class FactoryEvents
 {
     public readonly record struct OnProductOrderChanged(int FactoryId) : IEvent;
 
-    /// <param name="FactoryId">The factory.</param>
-    /// <param name="WasIdle">Nothing was being made before.</param>
-    /// <param name="Order">The new order.</param>
+    /// <param name="WasIdle">Whether nothing was being made before.</param>
     public readonly record struct OnProductOrdered(int FactoryId, bool WasIdle, ProductOrder Order) : IEvent;
 
-    /// <param name="FactoryId">The factory.</param>
-    /// <param name="WasStuck">Finished products were in the way of the next order.</param>
-    /// <param name="Order">What was collected.</param>
+    /// <param name="WasStuck">Whether finished products had blocked the next order.</param>
     public readonly record struct OnProductCollected(int FactoryId, bool WasStuck, ProductOrder Order) : IEvent;
 
     public readonly record struct OnProductCancelled(int FactoryId, ProductOrder Order) : IEvent;

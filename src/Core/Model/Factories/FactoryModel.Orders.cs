@@ -1,18 +1,21 @@
 namespace Hollowmere.Models.Factories;
 
-/// <summary>Changes of the queues. The articles that they cost and give are moved by the commands.</summary>
+/// <summary>Changes the queues of orders. The commands handle the articles that this costs and gives.</summary>
 public sealed partial class FactoryModel
 {
     public bool IsOpen(FactoryData factory) => Context.IsOfUse(factory.Definition)
-        && (factory.Definition.UnlockedBy == 0 || Context.GetReadOnly<IUnlockedContentModel>().IsClaimed(factory.Definition.UnlockedBy, out _));
+        && (factory.Definition.UnlockedBy == 0
+            || Context.GetReadOnly<IUnlockedContentModel>().IsClaimed(factory.Definition.UnlockedBy, out _));
 
-    /// <summary>How the factory would make the article now; null when it takes no such order.</summary>
+    /// <summary>Returns how the factory would make the article now, or null if it cannot take the order.</summary>
     public ProductLevelDefinition? GetOrderable(int factoryId, int articleId) =>
         GetFactory(factoryId) is { } factory && IsOpen(factory) && factory.HasFreeSlot(Context.ServerTime)
             ? factory.Definition.GetProductForLevel(articleId, Context.GetReadOnly<IPlayerModel>().Level)
             : null;
 
-    /// <summary>The order at that place, while it is in production. A second later it may be the next one's turn.</summary>
+    /// <summary>
+    /// Returns the order at this index if it is in production. The next order may have started since the player chose this one.
+    /// </summary>
     public ProductOrder? GetInProduction(int factoryId, int productIndex, DateTime time) =>
         GetFactory(factoryId) is { } factory && IsOpen(factory) && factory.GetCurrentProductIndex(time, allowStuck: false) == productIndex
             ? factory.ProductOrders.ElementAtOrDefault(productIndex)
@@ -34,7 +37,7 @@ public sealed partial class FactoryModel
         TriggerEventAsync(new FactoryEvents.OnProductOrdered(factoryId, wasIdle, order));
     }
 
-    /// <summary>Removes a finished order, which lets one from behind the slots move up.</summary>
+    /// <summary>Removes a finished order, so that an order without a slot moves up.</summary>
     public void CollectProduct(int factoryId, int productIndex, DateTime collectTime)
     {
         if (GetFinishedProduct(factoryId, productIndex, collectTime) is not { } order) return;
@@ -80,7 +83,7 @@ public sealed partial class FactoryModel
         RecalculateFinishTimes(factory, index, time);
     }
 
-    /// <summary>Gives the orders from this place to the last slot their times, one after the other.</summary>
+    /// <summary>Sets the finish times of the orders from this index to the last slot, which are made one after the other.</summary>
     void RecalculateFinishTimes(FactoryData factory, int startProductIndex, DateTime actionTime)
     {
         var orders = factory.ProductOrders;
@@ -91,7 +94,9 @@ public sealed partial class FactoryModel
         }
     }
 
-    /// <summary>Only boosts that run at the start count.</summary>
+    /// <summary>
+    /// Calculates the amount and the finish time of an order that starts at this time. Only boosts that are running then have an effect.
+    /// </summary>
     void Start(FactoryData factory, ProductOrder order, DateTime time)
     {
         if (RowOf(factory, order) is { } product)
@@ -106,7 +111,7 @@ public sealed partial class FactoryModel
         order.FinishesAt = time + order.CraftTime;
     }
 
-    /// <summary>The order in production stays as it began.</summary>
+    /// <summary>Recalculates the orders after the one in production, which stays as it is.</summary>
     void OnBoostStarted(BoostEvents.OnBoostStarted data)
     {
         var boost = Context.Definitions.Get<BoostDefinition>(data.DefinitionId);

@@ -29,12 +29,12 @@ public sealed class ProductOrder
 
     public Article Product { get; set; }
 
-    /// <summary>The player's level when it was placed: it decides how the product is made.</summary>
+    /// <summary>The player's level when the order was placed. It determines how the product is made.</summary>
     public int Level { get; set; }
 
     public TimeSpan CraftTime { get; set; }
 
-    /// <summary>Null while it waits behind the factory's slots.</summary>
+    /// <summary>Null while the order has no slot yet.</summary>
     public DateTime? FinishesAt { get; set; }
 
     [JsonIgnore]

@@ -7,7 +7,7 @@ public interface IFactoryModel : IReadOnlyModel
     /// <summary>When a product may again be finished for a video.</summary>
     DateTime NextVideoSpeedUpAt { get; }
 
-    /// <summary>What the order at this place has used up; null when there is none.</summary>
+    /// <summary>Returns the materials of the order at this index, or null if there is none.</summary>
     IReadOnlyList<Article>? GetArticlesFromProduct(int factoryId, int productIndex);
 
     /// <summary>Null for a factory that the player does not own.</summary>
@@ -24,10 +24,12 @@ public interface IFactoryModel : IReadOnlyModel
     /// <summary>The order at this place if it is finished.</summary>
     ProductOrder? GetFinishedProduct(int factoryId, int productIndex, DateTime time);
 
-    /// <summary>When every factory at work has its next product; the smallest date when none is at work.</summary>
+    /// <summary>
+    /// Returns when every working factory will have finished its next product, or <see cref="DateTime.MinValue"/> if none is working.
+    /// </summary>
     DateTime GetEarliestFinishTime(DateTime gameTime);
 
-    /// <summary>When all factories stand still; the smallest date when none has an order.</summary>
+    /// <summary>Returns when all orders of all factories will be finished, or <see cref="DateTime.MinValue"/> if there are none.</summary>
     DateTime GetLastProductFinishedTime();
 
     /// <summary>The factory that makes the article.</summary>

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Factories;
 
 public readonly record struct OrderProductForGemsInput(int FactoryId, int ArticleId) : ICommandInputData;
 
-/// <summary>Gems pay for the missing inputs, the stock for the rest.</summary>
+/// <summary>Orders a product with the materials in stock, and gems for the missing ones.</summary>
 [Command("Factory:OrderProductForGems")]
 public sealed class OrderProductForGemsCommand : CommandBase<GameModelContext, OrderProductForGemsInput>
 {

@@ -1,7 +1,6 @@
 namespace Hollowmere.Models.Factories;
 
-/// <param name="FactoryId">The factory.</param>
-/// <param name="Index">What the player saw in production, and no other.</param>
+/// <param name="Index">The index of the order that the player saw in production. Only that order may be finished.</param>
 public readonly record struct SpeedUpFactoryProductInput(int FactoryId, int Index) : ICommandInputData;
 
 /// <summary>Finishes a product for gems and brings it into the warehouse, even a full one.</summary>

@@ -6,7 +6,7 @@ public sealed class GameFeaturesSessionData
 }
 
 /// <param name="Name">One of <see cref="Feature"/>, or another.</param>
-/// <param name="DefinitionId">The row with its texts and pictures; 0 for none.</param>
+/// <param name="DefinitionId">The key of the definition with its texts and pictures; 0 for none.</param>
 /// <param name="LevelFrom">The player level from which it is on.</param>
 public sealed record GameFeatureData(string Name, int DefinitionId = 0, int LevelFrom = 0);
 
@@ -18,13 +18,13 @@ public interface IGameFeatureModel : IReadOnlyModel
     /// <summary>Whether the feature is on at the level.</summary>
     bool Has(string name, int level);
 
-    /// <summary>A teaser shows a feature that is still to come.</summary>
+    /// <summary>Whether there is a teaser, which announces a feature that is not available yet.</summary>
     bool HasTeaser(string name, out int levelFrom, out int definitionId);
 
     bool HasTeaser(string name, int level);
 }
 
-/// <summary>The features of the game that this player has, each from a level on.</summary>
+/// <summary>The features that are available to this player, each from a certain level.</summary>
 [Model("game_features")]
 public sealed class GameFeatureModel : ModelBase<GameFeaturesSessionData>, IGameFeatureModel
 {
@@ -77,7 +77,7 @@ public sealed class GameFeatureModel : ModelBase<GameFeaturesSessionData>, IGame
 
 public readonly record struct ToggleFeatureData(string Feature) : ICommandInputData;
 
-/// <summary>Gives or takes any feature, in development builds only.</summary>
+/// <summary>Turns a feature on or off. Only works in development builds.</summary>
 [Command("PlayerFeature:Toggle")]
 public sealed class ToggleFeature : CommandBase<GameModelContext, ToggleFeatureData>
 {

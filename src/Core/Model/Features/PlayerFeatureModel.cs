@@ -10,7 +10,7 @@ public interface IPlayerFeature : IReadOnlyModel
     bool HasFeature(string name);
 }
 
-/// <summary>Features of this one player, whatever the level.</summary>
+/// <summary>The features that this player has regardless of their level.</summary>
 [Model("player_feature")]
 public sealed class PlayerFeatureModel : ModelBase<PlayerFeatureSessionData>, IPlayerFeature
 {

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Gifts;
 
 public readonly record struct ClaimGiftInput(string Id) : ICommandInputData;
 
-/// <summary>Also one that a group gift hides: the group is claimed by claiming each of its gifts.</summary>
+/// <summary>Claims a gift, even if a group gift hides it: a group is claimed by claiming each of its gifts.</summary>
 [Command(CommandName)]
 public sealed class ClaimGift : CommandBase<GameModelContext, ClaimGiftInput>
 {
@@ -34,7 +34,7 @@ public sealed class ClaimGift : CommandBase<GameModelContext, ClaimGiftInput>
 
 public sealed record ClaimGroupedGiftInput(string Id) : ICommandInputData;
 
-/// <summary>Puts a group gift away. Its gifts have paid.</summary>
+/// <summary>Removes a group gift. Its gifts have already been paid.</summary>
 [Command]
 public sealed class ClaimGroupedGift : CommandBase<GameModelContext, ClaimGroupedGiftInput>
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Gifts;
 
-/// <summary>What a gift is for: the feature that gave it finds its place by this.</summary>
+/// <summary>Describes the origin of a gift, by which the feature that has given it can assign it.</summary>
 public abstract class GiftMetadata
 {
     [JsonIgnore]
@@ -14,7 +14,7 @@ public sealed class GiftMetadataAttribute(string category) : Attribute
     public string Category { get; } = category;
 }
 
-/// <summary>Metadata on the wire. A category without a class leaves it empty.</summary>
+/// <summary>The serialized form of the metadata. If no class is registered for the category, the metadata is null.</summary>
 [JsonConverter(typeof(GiftMetadataConverter), "Category")]
 public class GiftMetadataEnvelope
 {

@@ -13,7 +13,7 @@ public static class GiftMetadataCategory
     public const string GuildJob = "guild-job";
 }
 
-/// <summary>A share of what a guild has built.</summary>
+/// <summary>A member's share of the reward for a guild job.</summary>
 [GiftMetadata(GiftMetadataCategory.GuildJob)]
 public sealed class GuildJobGiftMetadata : GiftMetadata
 {
@@ -63,16 +63,16 @@ public sealed class ChallengeMilestoneGiftMetadata : GiftMetadata
     public string? LeaderboardId { get; set; }
 }
 
-/// <summary>Earned in something that is over, and not taken there.</summary>
+/// <summary>A reward that the player had earned but not claimed when its event, offer or other source ended.</summary>
 [GiftMetadata(GiftMetadataCategory.Leftover)]
 public sealed class LeftoverGiftMetadata : GiftMetadata
 {
     public override string Category => GiftMetadataCategory.Leftover;
 
-    /// <summary>Of an event, a season or a contest; 0 for the tasks of a day, and for an offer.</summary>
+    /// <summary>The presentation of the event, season or contest; 0 for daily tasks and special offers.</summary>
     public int PresentationDataId { get; set; }
 
-    /// <summary>Not 0 for what was free in it after a purchase.</summary>
+    /// <summary>The special offer of which a purchase had made some packs free; 0 for other sources.</summary>
     public int SpecialOfferId { get; set; }
 }
 
@@ -82,7 +82,7 @@ public sealed class SubscriptionGiftMetadata : GiftMetadata
     public override string Category => GiftMetadataCategory.Subscription;
     public int Ordering { get; set; }
 
-    /// <summary>So many come together; the last of them is <see cref="Ordering"/>.</summary>
+    /// <summary>The number of days that this gift covers. The last of them is <see cref="Ordering"/>.</summary>
     public int Days { get; set; } = 1;
 
     public int SpecialOfferPackDefinitionId { get; set; }

@@ -3,12 +3,11 @@ namespace Hollowmere.Models.Gifts;
 public interface IGiftModel : IReadOnlyModel
 {
     /// <summary>Appends the unclaimed gifts that the predicate accepts.</summary>
-    /// <param name="result">The list.</param>
     /// <param name="predicate">Null for all.</param>
-    /// <param name="includeUnavailable">Also those outside their time and those that a group gift hides.</param>
+    /// <param name="includeUnavailable">Whether to include gifts that are not available now and those that a group gift hides.</param>
     void GetGifts(List<GiftData> result, Predicate<GiftData>? predicate, bool includeUnavailable);
 
-    /// <summary>Null when there is none, or none by the rule of <see cref="GetGifts"/>.</summary>
+    /// <summary>Returns null if there is no such gift, or if <see cref="GetGifts"/> would not include it.</summary>
     GiftData? Get(string id, bool includeUnavailable);
 }
 
@@ -29,10 +28,13 @@ public sealed class GiftModel : ModelBase<GiftsSessionData>, IGiftModel
         if (Context.Get<GameModel>().LastLoginAt <= Context.ServerTime - delay) Group();
     }
 
-    /// <summary>Group gifts are made anew at each start.</summary>
+    /// <summary>Omits group gifts, because they are created again at each start.</summary>
     public override GiftsSessionData Export() => new()
     {
-        Gifts = [.. _gifts.Values.Where(gift => !gift.IsGroup).OrderBy(gift => gift.Id, StringComparer.Ordinal).Select(gift => gift.Export())]
+        Gifts =
+        [
+            .. _gifts.Values.Where(gift => !gift.IsGroup).OrderBy(gift => gift.Id, StringComparer.Ordinal).Select(gift => gift.Export())
+        ]
     };
 
     public void GetGifts(List<GiftData> result, Predicate<GiftData>? predicate, bool includeUnavailable)

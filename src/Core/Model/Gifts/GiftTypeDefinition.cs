@@ -9,7 +9,7 @@ public sealed class GiftTypeDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("title_loca_key")] public string TitleLocaKey { get; init; } = "";
     [Column("body_loca_key")] public string BodyLocaKey { get; init; } = "";
 
-    /// <summary>The type of the gift into which many of these are folded; 0 for never.</summary>
+    /// <summary>The type of the group gift into which gifts of this type are combined; 0 for none.</summary>
     [Column("grouped_as_type")] public int GroupedAsType { get; init; }
 
     /// <summary>The screen that claims such gifts: one of <see cref="GiftClaimCategory"/>, or the gift popup.</summary>
@@ -22,7 +22,7 @@ public sealed class GiftTypeDefinition : DefinitionBase, ISingleKeyDefinition
 
 public static class GiftCategory
 {
-    /// <summary>Its id is the code that brought it.</summary>
+    /// <summary>The id of such a gift is the code for which it was given.</summary>
     public const int Reengagement = 5;
 
     public const int GuildJob = 6;

@@ -32,7 +32,7 @@ public static class ReengagementCode
             ProcessReengagementCode(code, definitions);
     }
 
-    /// <summary>The form in which the code is one of the link's parameters.</summary>
+    /// <summary>Reads the code from the parameters of a link.</summary>
     public static bool TryExtractReengagementLink(string url, out string? code)
     {
         code = url.Contains(LinkMark, StringComparison.Ordinal)
@@ -61,7 +61,7 @@ public static class ReengagementCode
         Preferences.Save();
     }
 
-    /// <summary>A code that is known keeps its time.</summary>
+    /// <summary>Stores a code. A code that is already known keeps its expiry time.</summary>
     public static void AddCode(ReengagementData data)
     {
         var known = LoadData();
@@ -78,7 +78,7 @@ public static class ReengagementCode
         return LoadData().FindAll(data => data.ValidUntil > now);
     }
 
-    /// <summary>The form in which the code is a part of the address.</summary>
+    /// <summary>Reads the code from the path of a link.</summary>
     static bool TryExtractFromPath(string url, out string? code)
     {
         code = null;
@@ -87,7 +87,7 @@ public static class ReengagementCode
         return code is not null;
     }
 
-    /// <summary>What the server grants comes as a gift, which removes the code.</summary>
+    /// <summary>Sends the codes that have not expired. What the server grants arrives as a gift, which removes its code.</summary>
     static async Task Send(BackendFacade backend)
     {
         var codes = LoadValid();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>Both come from the chat message that offers the gift.</summary>
+/// <summary>The id and category of a gift, as the chat message that offers it names them.</summary>
 public readonly record struct ClaimGuildRewardInput(string Id, int Category) : ICommandInputData;
 
 [Command("Guild:Reward:Claim")]

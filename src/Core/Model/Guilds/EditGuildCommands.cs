@@ -19,7 +19,7 @@ public readonly record struct EditGuildInput(
         : this(form.Id, form.Name, form.Description, form.Type, form.Emblem, form.LevelFrom, form.Language, form.Version) { }
 }
 
-/// <summary>Sends a guild's form in a request of its own, since the player waits for what becomes of it.</summary>
+/// <summary>Sends a guild's form in a request of its own, since the player waits for the answer.</summary>
 public abstract class GuildFormCommand<TInput> : CommandBase<GameModelContext, TInput> where TInput : ICommandInputData
 {
     protected GuildModel Guild => Context.Get<GuildModel>();

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Guilds;
 
 public interface IGuildAnswerData : ICommandData
 {
-    /// <summary>0, or what went wrong.</summary>
+    /// <summary>0 for success, otherwise the error code.</summary>
     int Status { get; }
 }
 
@@ -18,7 +18,10 @@ public abstract class GuildMemberAnswerData : GuildAnswerData
     public string TargetId { get; set; } = "";
 }
 
-/// <summary>What the server made of a request. A failure never changes the model; a success often shows only in the cloud.</summary>
+/// <summary>
+/// The server's answer to a guild request. A failure never changes the model. Many successes don't either: the change then arrives with the
+/// guild's cloud documents.
+/// </summary>
 public abstract class GuildAnswer<TData> : BackendCommandBase<GameModelContext, TData> where TData : IGuildAnswerData
 {
     protected GuildModel Guild => Context.Get<GuildModel>();

@@ -32,7 +32,7 @@ public sealed class GuildData
     public void Remove(GuildMember member) => Members.Remove(member);
     public GuildMember? GetMember(string? storageId) => Members.Find(member => member.StorageId == storageId);
 
-    /// <summary>What can be edited, and what tells which guild it is.</summary>
+    /// <summary>Returns the fields that can be edited, and those that identify the guild and its version.</summary>
     public GuildSessionData ToSessionData() => new()
     {
         Id = Id,
@@ -47,7 +47,7 @@ public sealed class GuildData
     };
 }
 
-/// <summary>Two are the same when they are the same player.</summary>
+/// <summary>A member of a guild. Two members are equal if they are the same player, whatever their roles.</summary>
 [MappedData]
 public sealed class GuildMember(string storageId, int role, DateTime joinedAt) : IEquatable<GuildMember>
 {

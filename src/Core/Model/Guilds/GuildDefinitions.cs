@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>The ways into a guild.</summary>
+/// <summary>Defines how players can join a guild: directly, by request or by invitation.</summary>
 [Table("guild_type")]
 public sealed class GuildTypeDefinition : DefinitionBase, ISingleKeyDefinition
 {
@@ -38,10 +38,10 @@ public sealed class GuildEmblemSpriteDefinition : DefinitionBase, ISingleKeyDefi
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("sprite_id")] public string SpriteId { get; init; } = "";
 
-    /// <summary>Serves as the sign.</summary>
+    /// <summary>Whether the sprite can be an emblem's sign.</summary>
     [Column("is_image")] public bool IsImage { get; init; }
 
-    /// <summary>Serves as the pattern.</summary>
+    /// <summary>Whether the sprite can be the pattern of an emblem's shield.</summary>
     [Column("is_style")] public bool IsStyle { get; init; }
 
     public int Key => Id;
@@ -60,7 +60,7 @@ public sealed class GuildEmblemColorDefinition : DefinitionBase, ISingleKeyDefin
 [Table("guild_language")]
 public sealed class GuildLanguageDefinition : DefinitionBase, ISingleKeyDefinition
 {
-    /// <summary>Of guilds in which every language is welcome.</summary>
+    /// <summary>The id for guilds in which every language is welcome.</summary>
     public const int Any = 5;
 
     [PrimaryKey, Column("id")] public int Id { get; init; }

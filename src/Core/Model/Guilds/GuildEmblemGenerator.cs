@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>Makes up emblems.</summary>
+/// <summary>Generates random emblems.</summary>
 public sealed class GuildEmblemGenerator(IDefinitions definitions)
 {
     readonly List<GuildEmblemColorDefinition> _colors = definitions.Get<GuildEmblemColorDefinition>() ?? [];

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>A target is the other player's storage id; a status is a code of the table of status codes.</summary>
+/// <summary>In these events, TargetId is the storage id of the other player and Status a code of the status code table.</summary>
 public static class GuildEvents
 {
     public interface IGuildMembershipEvent : IEvent

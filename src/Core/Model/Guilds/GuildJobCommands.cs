@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Guilds;
 
 public readonly record struct CompleteGuildJobInput(string GuildId, string JobId) : ICommandInputData;
 
-/// <summary>Pays nothing: everybody who delivered gets his share as a gift.</summary>
+/// <summary>Completes a job of the guild. This pays nothing: each member who delivered gets their share as a gift.</summary>
 [Command("Guild:Job:Complete", IsAsync = true)]
 public sealed class CompleteGuildJob : CommandBase<GameModelContext, CompleteGuildJobInput>
 {

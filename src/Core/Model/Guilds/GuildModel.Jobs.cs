@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Guilds;
 
-// The jobs as the whole guild has them. What the player himself has delivered is counted by their twins in the job model.
+// The guild's jobs, with what all members have delivered. The player's own deliveries are counted by the copies in the job model.
 public sealed partial class GuildModel
 {
     readonly OrderedDictionary<string, JobData> _jobs = [];

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>The player's membership. The server decides every change of it; this follows what arrives.</summary>
+/// <summary>The player's membership in a guild. The server decides on every change; this model only applies what arrives.</summary>
 [Model("guild")]
 public sealed partial class GuildModel : ModelBase<GuildsSessionData>, IGuildModel
 {
@@ -13,7 +13,7 @@ public sealed partial class GuildModel : ModelBase<GuildsSessionData>, IGuildMod
     readonly SortedDictionary<string, string> _guildShops = new(StringComparer.Ordinal);
     PlayerModel _playerModel = null!;
 
-    /// <summary>Known before the guild's document is.</summary>
+    /// <summary>The id of the player's guild, known before the guild's document has arrived.</summary>
     string? _memberOf;
 
     DateTime _joinedAt;
@@ -21,7 +21,7 @@ public sealed partial class GuildModel : ModelBase<GuildsSessionData>, IGuildMod
     public string? GuildId => Current?.Id;
     public GuildData? Current { get; private set; }
 
-    /// <summary>The smallest date until the guild's document has named its members.</summary>
+    /// <summary>The default date until the guild's members have arrived.</summary>
     public DateTime MemberSince => Current?.GetMember(_playerModel.StorageId)?.JoinedAt ?? default;
 
     public string? InitialGuildId { get; private set; }
@@ -85,7 +85,7 @@ public sealed partial class GuildModel : ModelBase<GuildsSessionData>, IGuildMod
         LevelFrom = GuildsLevelFrom,
     };
 
-    /// <summary>The guild itself follows with <see cref="Update"/>.</summary>
+    /// <summary>Makes the player a member. The guild's data arrives later, with <see cref="Update"/>.</summary>
     public void Join(string guildId, int role)
     {
         (_memberOf, _joinedAt) = (guildId, Context.ServerTime);
@@ -96,7 +96,7 @@ public sealed partial class GuildModel : ModelBase<GuildsSessionData>, IGuildMod
         TriggerEventAsync(new GuildEvents.OnGuildJoined(guildId));
     }
 
-    /// <summary>The guild that the player has just founded.</summary>
+    /// <summary>Sets the guild that the player has just founded.</summary>
     public void Add(GuildSessionData data)
     {
         Current = new(data);
@@ -114,7 +114,9 @@ public sealed partial class GuildModel : ModelBase<GuildsSessionData>, IGuildMod
 
     public void Disband(string guildId) => TriggerEvent(new GuildEvents.OnGuildDisbanded(guildId));
 
-    /// <summary>Also before the guild's document has come: whoever is removed that early must not stay a member.</summary>
+    /// <summary>
+    /// Ends the membership, even before the guild's document has arrived: a player who is removed that early must not stay a member.
+    /// </summary>
     public void Leave(string? guildId)
     {
         if (string.IsNullOrEmpty(guildId) || guildId != (GuildId ?? _memberOf)) return;

@@ -8,20 +8,20 @@ public sealed class GuildRoleDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
     [Column("color")] public string? ColorRaw { get; init; }
 
-    /// <summary>The leader.</summary>
+    /// <summary>Whether this is the leader's role.</summary>
     [Column("is_super_admin")] public bool IsSuperAdmin { get; init; }
 
-    /// <summary>How many may have this role; 0 for any number.</summary>
+    /// <summary>How many members may have this role; 0 for no limit.</summary>
     [Column("max_members")] public int MaxMembers { get; init; }
 
     [Column("allows_guild_edit")] public bool CanEditGuild { get; init; }
     [Column("allows_invite")] public bool CanInvite { get; init; }
     [Column("allows_join_request")] public bool CanHandleJoinRequest { get; init; }
 
-    /// <summary>Where a promotion leads; 0 for nowhere.</summary>
+    /// <summary>The role after a promotion; 0 if there is none.</summary>
     [Column("next")] public int NextRole { get; init; }
 
-    /// <summary>Where a demotion leads; 0 for nowhere.</summary>
+    /// <summary>The role after a demotion; 0 if there is none.</summary>
     [Column("prev")] public int PreviousRole { get; init; }
 
     [Column("can_promote_roles")] public string? CanPromoteRolesRaw { get; init; }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>What the player brings to a session. The guild itself comes from the cloud.</summary>
+/// <summary>The saved data of the player's membership. The guild itself comes from the cloud.</summary>
 public sealed class GuildsSessionData
 {
     public string? GuildId { get; set; }
@@ -13,13 +13,13 @@ public sealed class GuildsSessionData
 /// <param name="Category">One of <see cref="GuildMarketCategory"/>.</param>
 public sealed record GuildShopSessionData(string Category, string MarketReference);
 
-/// <summary>A guild on the wire, in its document and in the form that edits it.</summary>
+/// <summary>A guild's data as it is sent, stored in the guild's document and edited in its form.</summary>
 [MappedData]
 public sealed record GuildSessionData
 {
     [MappedValue("GuildId")] public string Id { get; set; } = "";
 
-    /// <summary>What players tell each other to find it.</summary>
+    /// <summary>A short id by which players can tell each other which guild to search for.</summary>
     public string ShortId { get; set; } = "";
 
     public string Name { get; set; } = "";
@@ -29,17 +29,17 @@ public sealed record GuildSessionData
     public int Language { get; set; }
     public int LevelFrom { get; set; }
 
-    /// <summary>Counts the edits, so that none is made on an outdated guild.</summary>
+    /// <summary>Counts the edits. An edit that is based on an older version is refused.</summary>
     public int Version { get; set; }
 
     public int MemberCount { get; set; }
     public LeagueData League { get; set; }
 
-    /// <summary>In an answer of the server: 0, or what went wrong.</summary>
+    /// <summary>In an answer of the server: 0 for success, otherwise the error code.</summary>
     public int Status { get; set; }
 }
 
-/// <summary>A sign on a shield with a pattern.</summary>
+/// <summary>A guild's emblem: a sign (image) on a shield (base) with a pattern (style).</summary>
 [MappedData]
 public record struct GuildEmblem(int ImageId, int BaseColorId, int StyleId, int StyleColorId);
 

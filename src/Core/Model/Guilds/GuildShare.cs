@@ -1,6 +1,8 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>Who delivers a part of a guild job's goods earns that part of its reward. The card promises what the server pays.</summary>
+/// <summary>
+/// Calculates a member's share of a guild job's reward, which equals their share of the goods. The job's card and the server use it.
+/// </summary>
 public static class GuildShare
 {
     public static Reward Of(Reward whole, int delivered, int required) =>

@@ -9,7 +9,7 @@ public sealed class GuildReceivedData : ICommandData
     public GuildData? Data { get; set; }
 }
 
-/// <summary>Any guild that was read from the cloud: the model keeps none of them.</summary>
+/// <summary>Announces a guild that was read from the cloud. The model does not keep it.</summary>
 [BackendCommand("Guild:Update")]
 public sealed class GuildReceived : BackendCommandBase<GameModelContext, GuildReceivedData>
 {

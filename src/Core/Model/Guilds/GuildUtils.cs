@@ -3,18 +3,18 @@ using Corvane.Qorin.Utils;
 
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>What a player may write about a guild and in its chat. The form, the commands and the server judge alike.</summary>
+/// <summary>The rules for a guild's name, its description and its chat. The form, the commands and the server share them.</summary>
 public static partial class GuildUtils
 {
     public const int MinGuildNameLength = 5, MaxGuildNameLength = 22;
     public const int MinGuildDescriptionLength = 10, MaxGuildDescriptionLength = 250;
     public const int MaxChatMessageLength = 250;
 
-    /// <summary>Finds what a name must not hold.</summary>
+    /// <summary>Matches characters that are not allowed in a name.</summary>
     [GeneratedRegex("[^a-zA-Z0-9 ]+")]
     public static partial Regex GuildNameRegex { get; }
 
-    /// <summary>Finds what a description must not hold.</summary>
+    /// <summary>Matches characters that are not allowed in a description.</summary>
     [GeneratedRegex("[^a-zA-Z0-9À-ž\n+/ :?!\"'#=;,.)(-]+")]
     public static partial Regex GuildDescriptionRegex { get; }
 
@@ -26,7 +26,7 @@ public static partial class GuildUtils
     /// <summary>Each run of white space becomes one blank.</summary>
     public static string Tidy(string? text) => (text ?? "").RemoveExtraWhitespace();
 
-    /// <summary>0, or the code of the first thing that is wrong with these tidied texts.</summary>
+    /// <summary>Checks texts that have been through <see cref="Tidy"/>. Returns 0, or the error code of the first fault.</summary>
     public static int Judge(IGameModelContext context, string name, string description)
     {
         if (!IsGuildNameValid(name) || GuildNameRegex.IsMatch(name)) return EditGuildCommand.NameInvalid;

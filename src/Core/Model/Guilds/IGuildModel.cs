@@ -2,19 +2,19 @@ namespace Hollowmere.Models.Guilds;
 
 public interface IGuildModel : IReadOnlyModel
 {
-    /// <summary>That of <see cref="Current"/>.</summary>
+    /// <summary>The id of <see cref="Current"/>.</summary>
     string? GuildId { get; }
 
-    /// <summary>Null without a guild, and until the guild's document has come from the cloud.</summary>
+    /// <summary>The player's guild. Null without one, and until the guild's document has arrived from the cloud.</summary>
     GuildData? Current { get; }
 
     /// <summary>The guild in which the player began this session.</summary>
     string? InitialGuildId { get; }
 
-    /// <summary>In a guild those that it sent, outside those that the player got.</summary>
+    /// <summary>The invitations that the player's guild has sent; without a guild, those that the player has received.</summary>
     IReadOnlyList<GuildInvite> Invites { get; }
 
-    /// <summary>In a guild those that it got, outside those that the player sent.</summary>
+    /// <summary>The join requests that the player's guild has received; without a guild, those that the player has sent.</summary>
     IReadOnlyList<GuildJoinRequest> JoinRequests { get; }
 
     GuildRoleDefinition? PlayerRole { get; }
@@ -28,10 +28,10 @@ public interface IGuildModel : IReadOnlyModel
     bool IsInvited(string? storageId);
     bool IsClaimed(string rewardId);
 
-    /// <summary>The reference of the market that serves a <see cref="GuildMarketCategory"/>, if one does.</summary>
+    /// <summary>Returns the reference of the market for a <see cref="GuildMarketCategory"/>, or null if there is none.</summary>
     string? GetShop(string category);
 
-    /// <summary>What the form of a new guild begins with.</summary>
+    /// <summary>Returns the initial values of the form for a new guild.</summary>
     GuildSessionData GetDefaultValues();
 
     JobData? GetJob(string id);

@@ -20,7 +20,7 @@ public readonly record struct RejectGuildJoinRequestInput(string GuildId, string
 [Command("Guild:JoinRequest:Reject", IsAsync = true)]
 public sealed class RejectGuildJoinRequestCommand : GuildRequest<RejectGuildJoinRequestInput>;
 
-/// <summary>The player follows a guild's yes and becomes a member.</summary>
+/// <summary>Sent after a guild has accepted the player's request, to become a member.</summary>
 public readonly record struct ConfirmGuildJoinRequestInput(string GuildId) : ICommandInputData;
 
 [Command("Guild:JoinRequest:Confirm", IsAsync = true)]

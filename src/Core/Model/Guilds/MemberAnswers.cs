@@ -62,11 +62,11 @@ public sealed class PlayerKickedData : ICommandData
 {
     public string GuildId { get; set; } = "";
 
-    /// <summary>The member who did it.</summary>
+    /// <summary>The member who removed the player.</summary>
     [MappedValue("InitiatorId")] public string SourceId { get; set; } = "";
 }
 
-/// <summary>The player himself was removed.</summary>
+/// <summary>Tells the player that they were removed from their guild.</summary>
 [BackendCommand("Guild:Member:RemoveAfterKick")]
 public sealed class PlayerKicked : BackendCommandBase<GameModelContext, PlayerKickedData>
 {

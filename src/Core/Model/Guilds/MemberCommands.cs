@@ -1,12 +1,12 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>The role is the one that the member is to have.</summary>
+/// <param name="Role">The member's new role.</param>
 public readonly record struct PromoteMemberInput(string GuildId, string TargetId, int Role) : ICommandInputData;
 
 [Command("Guild:Member:Promote", IsAsync = true)]
 public sealed class PromoteMember : GuildRequest<PromoteMemberInput>;
 
-/// <summary>The role is the one that the member is to have.</summary>
+/// <param name="Role">The member's new role.</param>
 public readonly record struct DemoteMemberInput(string GuildId, string TargetId, int Role) : ICommandInputData;
 
 [Command("Guild:Member:Demote", IsAsync = true)]

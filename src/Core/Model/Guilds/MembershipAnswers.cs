@@ -53,7 +53,7 @@ public sealed class GuildLeft : GuildAnswer<GuildLeftData>
 {
     public const string CommandName = "Guild:Leave";
 
-    /// <summary>The boards that showed the guild as the player's own.</summary>
+    /// <summary>Clears the guild leaderboards, which still show the former guild as the player's own.</summary>
     public static void ClearGuildData(GameModelContext context)
     {
         Clear(CompetitionScope.Global, LeaderboardCategory.GlobalGuild, LeaderboardCategory.GlobalGuildContribution);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>Changes nothing here: the server decides, and answers with its command of the same name.</summary>
+/// <summary>A request that changes nothing here: the server decides, and answers with its command of the same name.</summary>
 public abstract class GuildRequest<TInput> : CommandBase<GameModelContext, TInput> where TInput : ICommandInputData
 {
     protected override ICommandOutputData? Execute(TInput input) => CommandOutput.Server;
@@ -26,7 +26,7 @@ public sealed class LeaveGuildCommand : CommandBase<GameModelContext, LeaveGuild
 
 public readonly record struct DisbandGuildInput(string GuildId) : ICommandInputData;
 
-/// <summary>Does not wait for the answer.</summary>
+/// <summary>Leaves the guild at once, without waiting for the server's answer.</summary>
 [Command("Guild:Disband", IsAsync = true)]
 public sealed class DisbandGuildCommand : CommandBase<GameModelContext, DisbandGuildInput>
 {

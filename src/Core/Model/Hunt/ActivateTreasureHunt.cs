@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Hunt;
 
 public readonly record struct ActivateTreasureHuntData(int DefinitionId) : ICommandInputData;
 
-/// <summary>The hunt leaves. Its map and its place on it come with the server's answer.</summary>
+/// <summary>Starts the hunt. Its map and its position on it arrive with the server's answer.</summary>
 [Command("TreasureHunt:Activate", SendImmediately = true)]
 public sealed class ActivateTreasureHunt : CommandBase<GameModelContext, ActivateTreasureHuntData>
 {

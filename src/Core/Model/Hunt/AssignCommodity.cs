@@ -23,7 +23,7 @@ public sealed class AssignCommodity : CommandBase<GameModelContext, AssignCommod
     }
 }
 
-/// <summary>Takes one unit back; with the last one its slot is free.</summary>
+/// <summary>Unloads one unit of a commodity. Unloading its last unit frees the slot.</summary>
 [Command("TreasureHunt:Commodity:Unassign")]
 public sealed class UnassignCommodity : CommandBase<GameModelContext, UnassignCommodityData>
 {

@@ -26,7 +26,10 @@ public sealed class RewardSpotContent : HuntSpotContent
 
 public static class MapExtensions
 {
-    /// <summary>Ways lead one way only; a hunt that stands on no spot enters at the start.</summary>
+    /// <summary>
+    /// Whether a hunt can move to the target spot. Connections lead one way only, and a hunt that is not on the map yet enters at the
+    /// start.
+    /// </summary>
     public static bool CanMoveTo(this MapData map, int currentSpotId, int targetSpotId) => map[currentSpotId] is { } current
         ? current.HasOutboundConnection(targetSpotId)
         : currentSpotId == TreasureHuntData.AtHome && map[targetSpotId]?.Definition.Category == SpotCategory.Start;

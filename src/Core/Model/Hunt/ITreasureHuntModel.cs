@@ -6,6 +6,6 @@ public interface ITreasureHuntModel : IReadOnlyModel
 
     TreasureHuntData? Get(int id);
 
-    /// <summary>Also finds a hunt by a map that it has left.</summary>
+    /// <summary>Returns the hunt of a map, even if the hunt has left that map.</summary>
     TreasureHuntData? GetByMapId(string? mapId);
 }

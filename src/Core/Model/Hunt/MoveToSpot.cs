@@ -28,7 +28,7 @@ public sealed class MoveToSpot : CommandBase<GameModelContext, MoveToSpotData>
         return CommandOutput.Server;
     }
 
-    /// <summary>They are paid for when the spot is resolved.</summary>
+    /// <summary>Delivers the commodities that this city wants. They are paid for when the spot is resolved.</summary>
     void Deliver(TreasureHuntData hunt, SpotData city)
     {
         foreach (int id in hunt.AssignedCommodities.ToList())
@@ -39,7 +39,9 @@ public sealed class MoveToSpot : CommandBase<GameModelContext, MoveToSpotData>
         }
     }
 
-    /// <summary>Every unit comes back: one left behind would be in no slot, and out of the player's reach.</summary>
+    /// <summary>
+    /// Ends the hunt and returns every unit on board: one that stayed assigned would be in no slot, and the player could not get it back.
+    /// </summary>
     void Finish(TreasureHuntData hunt)
     {
         foreach (int id in hunt.AssignedCommodities) Commodities.Unassign(id, Commodities.Get(id)?.AssignedCount ?? 0);

@@ -3,10 +3,10 @@ namespace Hollowmere.Models.Hunt;
 /// <summary>What a hunt carries and where it stands.</summary>
 public sealed class TreasureHuntData(TreasureHuntSessionData data, IDefinitions definitions)
 {
-    /// <summary>It has not left, or is back.</summary>
+    /// <summary>The spot of a hunt that has not left yet or is back.</summary>
     public const int AtHome = 0;
 
-    /// <summary>It has left and waits for the server to lay out its map.</summary>
+    /// <summary>The spot of a hunt that has left and waits for the server to create its map.</summary>
     public const int Departed = -1;
 
     readonly HashSet<int> _visitedSpots = [.. data.VisitedSpots ?? []];
@@ -23,7 +23,7 @@ public sealed class TreasureHuntData(TreasureHuntSessionData data, IDefinitions 
     public IReadOnlySet<int> VisitedSpots => _visitedSpots;
     public IReadOnlySet<int> Slots => _slots;
 
-    /// <summary>Each kind once, however many of it are on board.</summary>
+    /// <summary>The commodities on board. Each kind is listed once, however many units of it there are.</summary>
     public IReadOnlyList<int> AssignedCommodities => _assigned;
 
     /// <summary>One entry for each unit that was delivered on this run.</summary>

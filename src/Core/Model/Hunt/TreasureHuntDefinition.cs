@@ -38,7 +38,7 @@ public sealed class TreasureHuntDefinition : DefinitionBase, ISingleKeyDefinitio
 
     public int Key => Id;
 
-    /// <summary>Of one move.</summary>
+    /// <summary>The price of one move.</summary>
     public Article Price => _price ??= string.IsNullOrEmpty(PriceRaw) ? Article.Empty : Parser.DeserializeObject<Article>(PriceRaw);
 
     public IReadOnlyList<TreasureHuntSlotDefinition> Slots =>
@@ -55,7 +55,7 @@ public sealed class TreasureHuntDefinition : DefinitionBase, ISingleKeyDefinitio
         string.IsNullOrEmpty(json) ? FourWayGradientData.Default : Parser.DeserializeObject<FourWayGradientData>(json);
 }
 
-/// <summary>Room for one kind of commodity. One that is free is the player's from the start.</summary>
+/// <summary>Room for one kind of commodity. Players own the free slots from the start.</summary>
 [Table("treasure_hunt_slot")]
 public sealed class TreasureHuntSlotDefinition : DefinitionBase
 {

@@ -1,6 +1,5 @@
 namespace Hollowmere.Models.Hunt;
 
-/// <summary>Each names the hunt.</summary>
 public static class TreasureHuntEvents
 {
     public readonly record struct OnTreasureHuntCreated(int Id) : IEvent;

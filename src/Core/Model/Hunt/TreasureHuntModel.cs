@@ -1,6 +1,8 @@
 namespace Hollowmere.Models.Hunt;
 
-/// <summary>The hunts of events: commodities are taken on board and carried, move by move, over a map that the server lays out.</summary>
+/// <summary>
+/// The treasure hunts of events: the player loads commodities and carries them, move by move, over a map that the server creates.
+/// </summary>
 [Model("treasure_hunt")]
 public sealed class TreasureHuntModel : ModelBase<TreasureHuntsSessionData>, ITreasureHuntModel
 {
@@ -28,7 +30,7 @@ public sealed class TreasureHuntModel : ModelBase<TreasureHuntsSessionData>, ITr
 
     public TreasureHuntData? GetByMapId(string? mapId) => _huntByMapId.TryGetValue(mapId ?? "", out int id) ? Get(id) : null;
 
-    /// <summary>Does nothing when it exists already, or has no definition.</summary>
+    /// <summary>Adds a new hunt. Does nothing if it exists already or has no definition.</summary>
     public void Create(int treasureHuntId)
     {
         if (treasureHuntId == 0 || _data.ContainsKey(treasureHuntId)) return;

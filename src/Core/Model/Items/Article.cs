@@ -1,6 +1,8 @@
 namespace Hollowmere.Models;
 
-/// <summary>An amount of one article: the unit of every currency, material, cargo and price. Changes may be negative.</summary>
+/// <summary>
+/// An amount of one article. Every currency, material, cargo and price is expressed in articles. The amount of a change may be negative.
+/// </summary>
 [MappedData]
 public readonly record struct Article(int Id, int Amount)
 {

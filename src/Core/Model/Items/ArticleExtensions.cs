@@ -8,7 +8,7 @@ public static class ArticleExtensions
     public static bool IsOrvelCoins(this Article article) => article.Id == Articles.OrvelCoins;
     public static bool IsVideo(this Article article) => article.Id == Articles.VideoReward;
 
-    /// <summary>Whether this is an amount of something real, not a mark for another way to pay.</summary>
+    /// <summary>Whether this is an actual amount of an article, not a marker for another way to pay.</summary>
     public static bool IsArticle(this Article article) =>
         article.Amount != 0 && article.Id is not (Articles.OrvelId or Articles.VideoReward or Articles.Free);
 
@@ -18,7 +18,7 @@ public static class ArticleExtensions
         return levelRequirement > 0 && context.GetReadOnly<IPlayerModel>().Level < levelRequirement;
     }
 
-    /// <summary>The part of a price that the stock covers when gems pay for what is missing.</summary>
+    /// <summary>Returns the part of a price that is paid from stock if gems pay for the missing articles.</summary>
     public static List<Article> CalculateRemainingArticles(List<Article>? missingArticles, IReadOnlyList<Article> requiredArticles)
     {
         var remaining = new List<Article>(requiredArticles.Count);

@@ -38,7 +38,7 @@ public static class Articles
     public const int RedCityPlans = 52;
     public const int TrainTrisCurrency = 12902;
 
-    /// <summary>What the markets of all events take.</summary>
+    /// <summary>The currency of all event markets.</summary>
     public const int FairTokens = 25000;
     public const int Laurels = 26003;
     public const int GuildCoin = 100000;

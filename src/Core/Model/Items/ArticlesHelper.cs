@@ -3,7 +3,7 @@ namespace Hollowmere.Models;
 /// <summary>Groups of articles that share a rule.</summary>
 public static class ArticlesHelper
 {
-    /// <summary>The shop takes prices in these ids without asking the warehouse.</summary>
+    /// <summary>The first id of the fake currencies. The shop accepts prices in them without checking the warehouse.</summary>
     public const int FakeCurrencyStart = 900;
     public const int FakeCurrencyEnd = 999;
 
@@ -58,7 +58,7 @@ public static class ArticlesHelper
         _ => Articles.CommonTrainPart,
     };
 
-    /// <summary>The text that tells the player that the article is lacking.</summary>
+    /// <summary>Returns the key of the text that tells the player that they don't have enough of the article.</summary>
     public static string GetMissingLocaKey(int articleId) => articleId switch
     {
         Articles.Gems => "GUI037",

@@ -2,8 +2,7 @@ namespace Hollowmere.Models;
 
 public static class CommonEvents
 {
-    /// <param name="Price">The currency and how much of it.</param>
-    /// <param name="ItemName">What for: one of <see cref="CommonEvents.ItemName"/>.</param>
+    /// <param name="ItemName">What was bought: one of <see cref="CommonEvents.ItemName"/>.</param>
     public readonly record struct OnSpendVirtualCurrency(Article Price, string ItemName) : IEvent;
 
     public static class ItemName

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models;
 
-/// <summary>One granted thing of a reward: what <see cref="Value"/> names depends on the category.</summary>
+/// <summary>One thing that a reward grants. What <see cref="Value"/> identifies depends on the category.</summary>
 [MappedData]
 public readonly record struct Item(ItemCategory Id, int Value, int Amount, int Weight)
 {
@@ -13,7 +13,7 @@ public readonly record struct Item(ItemCategory Id, int Value, int Amount, int W
 
     public override string ToString() => $"{Amount}x {Id}/{Value}";
 
-    /// <summary>The weight says how often an item is drawn, not what it is.</summary>
+    /// <summary>Ignores the weight, which says how often an item is drawn, not what it is.</summary>
     public bool Equals(Item other) => Id == other.Id && Value == other.Value && Amount == other.Amount;
     public override int GetHashCode() => unchecked(((((int)Id * 397) ^ Value) * 397) ^ Amount);
 

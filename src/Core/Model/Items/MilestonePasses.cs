@@ -3,7 +3,7 @@ namespace Hollowmere.Models;
 /// <summary>The premium and the free reward track of a feature; 0 for none.</summary>
 public readonly record struct MilestonePasses(int PremiumId, int FreeId)
 {
-    /// <summary>The track by which the pair is known.</summary>
+    /// <summary>The id that identifies the pair.</summary>
     public int Id => PremiumId != 0 ? PremiumId : FreeId;
 
     public bool Contains(int milestoneId) => milestoneId == PremiumId || milestoneId == FreeId;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models;
 
-/// <summary>Names an offer that is sold for real money, down to its store product. Travels as one text.</summary>
+/// <summary>Identifies an offer that is sold for real money, down to its store product. It is sent as one string.</summary>
 public readonly record struct ReferenceId(string TableName, int OfferId, int PackId, int InAppPurchaseId)
 {
     const int PartCount = 5;

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Jobs;
 
 public record struct ActivateJobInput(int JobLocationId) : ICommandInputData;
 
-/// <summary>Starts the timer within which the job pays its bonus.</summary>
+/// <summary>Starts the time limit for the job's bonus.</summary>
 [Command("Job:Activate")]
 public sealed class ActivateJobCommand : CommandBase<GameModelContext, ActivateJobInput>
 {

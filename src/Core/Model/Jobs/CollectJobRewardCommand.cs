@@ -33,7 +33,8 @@ public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, Coll
     }
 
     /// <summary>
-    /// Where a boost has shortened the last trip, an earlier train may still be out. The place's next job would wait for it too.
+    /// Brings back the trains that are still on their way to this job. If a boost has shortened the last trip, an earlier train may still
+    /// be out, and the place's next job would have to wait for it.
     /// </summary>
     void BringTrainsHome(JobData job)
     {
@@ -43,7 +44,8 @@ public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, Coll
     }
 
     /// <summary>
-    /// Copies a reward without the experience that the player cannot take, and says whether the warehouse has room for it.
+    /// Copies the items of a reward, without the experience that exceeds the player's maximum. Returns whether the warehouse has room for
+    /// them.
     /// </summary>
     bool CheckAndAddItems(Reward source, List<Item> target, int maxXp)
     {
@@ -58,7 +60,7 @@ public sealed class CollectJobRewardCommand : CommandBase<GameModelContext, Coll
         return Context.Get<WarehouseModel>().SimulateChanges(articles, null);
     }
 
-    /// <summary>Each consumable adds an event point, up to double of what the job pays.</summary>
+    /// <summary>Uses up consumables to add event points: one for each, at most as many as the job pays.</summary>
     Reward ApplyEventPointConsumable(Reward reward)
     {
         int index = reward.Items?.FindIndex(item => item.Id == ItemCategory.Article && item.Value == Articles.EventPoint) ?? -1;

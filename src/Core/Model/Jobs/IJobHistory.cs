@@ -1,6 +1,8 @@
 namespace Hollowmere.Models.Jobs;
 
-/// <summary>What a client remembers of jobs on its own device. The smallest date stands for never.</summary>
+/// <summary>
+/// When the player last collected the rewards of jobs and contracts, as stored on their device. DateTime.MinValue means never.
+/// </summary>
 public interface IJobHistory
 {
     DateTime GetJobRewardCollectedTimeOnLocation(int jobLocationId);

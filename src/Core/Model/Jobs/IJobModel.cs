@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Jobs;
 
 public interface IJobModel : IReadOnlyModel
 {
-    /// <summary>When a job may again be replaced for a video.</summary>
+    /// <summary>When the player may next replace a job by watching a video.</summary>
     DateTime NextVideoReplaceAt { get; }
 
     JobData? GetJobByJobLocationId(int id);
@@ -17,6 +17,6 @@ public interface IJobModel : IReadOnlyModel
     bool CanReplaceJob(DateTime serverTime);
     TimeSpan RemainingTimeToNextJobReplacement(DateTime serverTime);
 
-    /// <summary>How much experience the player can still take: no limit below the highest level.</summary>
+    /// <summary>Returns how much experience the player can still gain. There is no limit below the highest level.</summary>
     int GetMaxJobXp();
 }

@@ -20,7 +20,7 @@ public interface IJob : ILocationContent
 
     JobLocationDefinition JobLocation { get; }
 
-    /// <summary>When the player last collected here; the smallest date when never.</summary>
+    /// <summary>When the player last collected a reward here; DateTime.MinValue if never.</summary>
     DateTime GetRewardCollectedTime(IGameModelContext context);
 
     void GetRequiredArticles(List<Article> result);

@@ -4,14 +4,19 @@ public sealed partial class JobData
 {
     public bool IsLocked(DateTime time) => time < UnlocksAt;
 
-    /// <summary>A job that asks for the free article waits for the server instead.</summary>
+    /// <summary>
+    /// Whether everything has been delivered. Always false for a job that asks for the free article: the server ends such a job.
+    /// </summary>
     public bool IsFinished() => RequiredArticle.Id != Articles.Free && Progress >= RequiredArticle.Amount;
 
     public bool IsCollectable(DateTime time) => IsFinished() && time >= CollectableFrom;
     public int GetRemainingAmount() => Math.Max(RequiredArticle.Amount - Progress, 0);
     public bool IsReplaceable() => Progress == 0;
 
-    /// <summary>A job that has begun outlives its place's season, but not its own end.</summary>
+    /// <summary>
+    /// Whether the job is over. Once something has been delivered, the job stays even after its place has closed, but not beyond its own
+    /// end.
+    /// </summary>
     public bool HasExpired(IGameModelContext context)
     {
         var now = context.ServerTime;
@@ -21,23 +26,23 @@ public sealed partial class JobData
     public bool HasBonus() => Bonus is { } bonus && !bonus.Reward.IsEmpty() && JobType.HasBonusReward;
     public bool CanBeActivated() => JobType.HasBonusReward && Bonus is { } bonus && bonus.ExpiresAt == DateTime.MinValue;
 
-    /// <summary>Also true of a timer that was never started: ask <see cref="CanBeActivated"/> first.</summary>
+    /// <summary>Also true if the timer was never started, so check <see cref="CanBeActivated"/> first.</summary>
     public bool HasBonusExpired(DateTime time) => Bonus is { } bonus && bonus.ExpiresAt < (IsFinished() ? CompletedAt : time);
 
-    /// <summary>Whether its timer runs.</summary>
+    /// <summary>Whether the timer is running, so that the bonus can still be earned.</summary>
     public bool IsBonusWithinReach(DateTime time) => HasBonus() && !CanBeActivated() && !IsFinished() && !HasBonusExpired(time);
 
     public bool IsBonusAcquired() => IsFinished() && Bonus is { } bonus && bonus.ExpiresAt >= CompletedAt;
     public bool IsBonusCollectable(DateTime time) => HasBonus() && IsCollectable(time) && IsBonusAcquired();
 
-    /// <summary>What collecting it would pay now, without boosts.</summary>
+    /// <summary>Returns what collecting the job would pay now, without boosts.</summary>
     public Reward GetPay(DateTime time) => IsBonusCollectable(time) ? new Reward(Reward.Concat(Bonus!.Reward)) : Reward;
 
-    /// <summary>The server ends it when its timer is over.</summary>
+    /// <summary>Whether the job needs no deliveries and only waits for its timer, after which the server ends it.</summary>
     public bool IsWaitingForUpdate() =>
         RequiredArticle.Id == Articles.Free && JobType.HasBonusReward && Bonus is { } bonus && bonus.ExpiresAt != DateTime.MinValue;
 
-    /// <summary>Finished now; the reward is there when the train is back.</summary>
+    /// <summary>Marks the job as finished now. The reward can be collected when the train is back.</summary>
     public void SetCollectableFromNow(DateTime time, double boostedDuration)
     {
         CompletedAt = time;

@@ -1,8 +1,8 @@
 namespace Hollowmere.Models.Jobs;
 
 /// <summary>
-/// A job at a place: articles to deliver by train for a reward. Its stages are no state: they follow from its times and from
-/// what has been delivered.
+/// A job at a place: articles to deliver by train for a reward. Its stage is not stored, but follows from its times and from what has been
+/// delivered.
 /// </summary>
 public sealed partial class JobData : IJob, ITripTarget
 {
@@ -21,7 +21,7 @@ public sealed partial class JobData : IJob, ITripTarget
     public JobTypeDefinition JobType { get; }
     public ArticleDefinition Article { get; }
 
-    /// <summary>One trip without boosts.</summary>
+    /// <summary>The duration of one trip without boosts.</summary>
     public TimeSpan TravelDuration { get; }
 
     public string Id { get; set; } = "";
@@ -30,20 +30,22 @@ public sealed partial class JobData : IJob, ITripTarget
     public Reward Reward { get; set; }
     public BonusReward? Bonus { get; set; }
 
-    /// <summary>What has been delivered.</summary>
+    /// <summary>How much has been delivered.</summary>
     public int Progress { get; set; }
 
     public int ConditionMultiplier { get; set; }
     public int RewardMultiplier { get; set; }
     public DateTime UnlocksAt { get; set; }
 
-    /// <summary>The smallest date when it does not end. Once finished, a job of an event lasts as long as the event can be seen.</summary>
+    /// <summary>
+    /// DateTime.MinValue if the job does not end. Once finished, a job of an event lasts as long as the event is visible.
+    /// </summary>
     public DateTime ExpiresAt { get; set; }
 
     public DateTime CompletedAt { get; set; }
     public DateTime CollectableFrom { get; set; }
 
-    /// <summary>Where the server saw it on its location's line.</summary>
+    /// <summary>The job's position on its location's line, as the server sent it.</summary>
     public int JobLevel { get; private set; }
 
     public int Sequence { get; private set; }
@@ -58,7 +60,7 @@ public sealed partial class JobData : IJob, ITripTarget
     public TrainPurpose Purpose => TrainPurpose.Job;
     public IReadOnlyList<JobRequirementData> Requirements => _requirements;
 
-    /// <summary>Takes everything over but the place, the type and the time of a trip, which a job keeps.</summary>
+    /// <summary>Copies everything except the place, the type and the travel duration, which never change.</summary>
     public void Update(JobSessionData data)
     {
         _requirements.Clear();

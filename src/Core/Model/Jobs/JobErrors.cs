@@ -8,7 +8,7 @@ public static class JobErrors
     public const int TrainNotSuitable = 103;
 }
 
-/// <summary>Switches for a developer who looks for a fault.</summary>
+/// <summary>Switches for additional log messages, for debugging.</summary>
 public static class JobSettings
 {
     public static bool LogUpdate { get; set; }

@@ -10,17 +10,17 @@ public static class JobEvents
 
     public record struct OnJobFinished(JobData Job) : IEvent;
 
-    /// <summary>The server sent a job; null when it sent none.</summary>
+    /// <summary>The server has sent a new job; null if its command contained none.</summary>
     public record struct OnJobReceived(JobData? Job) : IEvent;
 
     public record struct OnJobUpdated(JobData Job) : IEvent;
 
-    /// <summary>Only a tutorial may wait for it; nothing raises it.</summary>
+    /// <summary>Nothing raises this event; only a tutorial may wait for it.</summary>
     public record struct OnJobUnlocked(JobData Job) : IEvent;
 
     public record struct OnJobActivated(JobData Job) : IEvent;
 
-    /// <summary>Only a tutorial may wait for it; nothing raises it.</summary>
+    /// <summary>Nothing raises this event; only a tutorial may wait for it.</summary>
     public record struct OnStoryJobUnlocked(JobData Job) : IEvent;
 
     /// <summary>A reward holds a job, which the server will send.</summary>

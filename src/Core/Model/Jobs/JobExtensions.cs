@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Jobs;
 
 public static class JobExtensions
 {
-    /// <summary>What an expedition pays for an amount. Counted in single precision, as the server does.</summary>
+    /// <summary>Returns what an expedition pays for a delivered amount. Calculated in single precision, as on the server.</summary>
     public static int ScaleRewardByCondition(this JobData job, int amount)
     {
         if (job.ConditionMultiplier == 0) return 0;
@@ -20,14 +20,18 @@ public static class JobExtensions
         foreach (var job in jobs ?? []) job.Reward.GetArticleIds(ids);
     }
 
-    /// <summary>Its place, in the look that the player has chosen.</summary>
+    /// <summary>Returns the sprite of the job's place, in the skin that the player has chosen.</summary>
     public static string GetPlaceSpriteId(this JobData job, IGameModelContext context)
     {
         int skin = context.GetReadOnly<ILocationModel>().GetLocationSkinId(job.LocationId);
         return context.Definitions.Find<LocationSkinDefinition>(skin)?.PlaceSpriteId ?? job.JobLocation.AssetName;
     }
 
-    /// <summary>Level and length of the line; empty for a job without one.</summary>
+    /// <summary>
+    /// Returns the player's level on the job's line and the line's length, such as "3/10". Empty for a job without a line.
+    /// </summary>
     public static string GetLineProgressText(this JobData? job, IGameModelContext context) =>
-        job is { JobLocation.MaxLevel: > 0 and var length, JobType.HasLine: true } && job.GetLine(context) is { } line ? $"{line.Level}/{length}" : "";
+        job is { JobLocation.MaxLevel: > 0 and var length, JobType.HasLine: true } && job.GetLine(context) is { } line
+            ? $"{line.Level}/{length}"
+            : "";
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Jobs;
 
-/// <summary>What a job location tells at a level of its line.</summary>
+/// <summary>The text or dialogue that a job location shows at one level of its line.</summary>
 [Table("job_line_v2")]
 public sealed class JobLineDefinition : DefinitionBase
 {
@@ -12,7 +12,7 @@ public sealed class JobLineDefinition : DefinitionBase
 
     [Column("desc_loca_key")] public string DescriptionLocaKey { get; init; } = "";
 
-    /// <summary>Played instead of the text; 0 for none.</summary>
+    /// <summary>The dialogue that is shown instead of the text; 0 for none.</summary>
     [Column("dialogue_id")] public int DialogueId { get; init; }
 
     public bool HasDialogue => DialogueId != 0;

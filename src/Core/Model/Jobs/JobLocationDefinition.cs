@@ -16,7 +16,7 @@ public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("level_from")] public int LevelFrom { get; init; }
     [Column("available_from")] public DateTime AvailableFrom { get; init; }
 
-    /// <summary>The smallest date when it never ends.</summary>
+    /// <summary>DateTime.MinValue if the place never closes.</summary>
     [Column("available_to")] public DateTime AvailableTo { get; init; }
 
     [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
@@ -26,7 +26,7 @@ public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
 
     public int Key => Id;
 
-    /// <summary>Of a place with orders: it and the land around it, wider than high.</summary>
+    /// <summary>The picture of a place with orders: the place and the land around it, wider than high.</summary>
     public string OrderSpriteId => $"order/{AssetName.Split('/')[^1]}";
 
     /// <summary>Unlocked contents that must all be claimed.</summary>

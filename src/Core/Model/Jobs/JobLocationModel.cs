@@ -6,7 +6,7 @@ public interface IJobLocationModel : IReadOnlyModel
     JobLocationLineData? GetLine(int jobLocationId);
 }
 
-/// <summary>Where the player stands on the line of each job location. Only the server moves on.</summary>
+/// <summary>The player's position on the line of each job location. Only the server advances it.</summary>
 [Model("job_locations")]
 public sealed class JobLocationModel : ModelBase<JobLocationSessionData>, IJobLocationModel
 {

@@ -12,5 +12,7 @@ public sealed class JobLocationLineSessionData
     public int Sequence { get; set; }
 }
 
-/// <summary>Where the player stands on a location's line: a level from 1, in the nth run from 0.</summary>
+/// <summary>
+/// The player's position on a location's line: the level, from 1, and the number of the run through the line (Sequence), from 0.
+/// </summary>
 public sealed record JobLocationLineData(int JobLocationId, int Level, int Sequence);

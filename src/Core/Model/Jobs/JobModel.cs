@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Jobs;
 
-/// <summary>The player's jobs, and the guild's among them.</summary>
+/// <summary>The player's jobs, including those of their guild.</summary>
 [Model("jobs")]
 public sealed class JobModel : ModelBase<JobsSessionData>, IJobModel
 {
@@ -83,7 +83,7 @@ public sealed class JobModel : ModelBase<JobsSessionData>, IJobModel
         TriggerEvent(new JobEvents.OnJobRemoved(job));
     }
 
-    /// <summary>Without a word: whoever keeps the guild's jobs tells of it.</summary>
+    /// <summary>Removes a guild's job without raising an event: the guild model raises its own.</summary>
     public void RemoveJob(string id)
     {
         if (GetJobById(id) is { } job) _jobData.Remove(job);
@@ -104,7 +104,7 @@ public sealed class JobModel : ModelBase<JobsSessionData>, IJobModel
         RemoveJob(job);
     }
 
-    /// <summary>Only a replacement for a video has to wait for the next one.</summary>
+    /// <summary>Replaces a job without waiting for the cooldown. A replacement for a video starts the cooldown of the next video.</summary>
     public void ReplaceJobInstantly(JobData job, DateTime serverTime, int replaceForArticles)
     {
         if (replaceForArticles == Articles.VideoReward)

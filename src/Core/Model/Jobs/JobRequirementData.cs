@@ -29,7 +29,7 @@ public static class TrainRequirement
     public const string Event = "event";
     public const string LastRegions = "last_regions";
 
-    /// <summary>The region of event content: wherever the player is.</summary>
+    /// <summary>The region of event content. In a requirement, it stands for the player's current region.</summary>
     public const int EventRegion = 1000;
 
     public static readonly IReadOnlySet<string> KnownRequirements =

@@ -21,7 +21,7 @@ public sealed class JobSessionData
     public Article RequiredArticle { get; set; }
     public DateTime UnlocksAt { get; set; }
 
-    /// <summary>The smallest date when it does not end.</summary>
+    /// <summary>DateTime.MinValue if the job does not end.</summary>
     public DateTime ExpiresAt { get; set; }
 
     public List<JobRequirementData> Requirements { get; set; } = [];
@@ -45,11 +45,11 @@ public sealed class JobSessionData
     public override string ToString() => $"id={Id} jobLocation={JobLocationId}";
 }
 
-/// <summary>What a job pays besides when it is finished in time.</summary>
+/// <summary>The additional reward of a job that is finished in time.</summary>
 [MappedData]
 public sealed class BonusReward
 {
-    /// <summary>The smallest date until the timer is started.</summary>
+    /// <summary>DateTime.MinValue until the timer is started.</summary>
     public DateTime ExpiresAt { get; set; }
 
     public Reward Reward { get; set; }

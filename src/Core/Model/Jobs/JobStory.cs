@@ -1,9 +1,11 @@
 namespace Hollowmere.Models.Jobs;
 
-/// <summary>What a job location tells now: the beginning of a new run, and the text or dialogue of the level.</summary>
+/// <summary>
+/// The texts that a job location shows now: one at the start of a new run through its line, and the text or dialogue of the current level.
+/// </summary>
 public readonly record struct JobStory(string? SequenceLocaKey, string? DescriptionLocaKey, DialogueDefinition? Dialogue)
 {
-    static readonly TimeSpan Remembered = TimeSpan.FromDays(30);
+    static readonly TimeSpan MaxAbsence = TimeSpan.FromDays(30);
 
     public static JobStory Of(IJob job, IGameModelContext context)
     {
@@ -19,14 +21,21 @@ public readonly record struct JobStory(string? SequenceLocaKey, string? Descript
         };
     }
 
-    /// <summary>Then the description is not told, not even when the dialogue is missing.</summary>
+    /// <summary>
+    /// Whether the level has a dialogue. The description is then not shown, even if the dialogue's definition is missing.
+    /// </summary>
     public bool HasDialogue { get; private init; }
 
-    /// <summary>A player who was away for long has forgotten the last one.</summary>
+    /// <summary>
+    /// Whether to show the text for a new run. Players who have not collected here for long have forgotten the previous run.
+    /// </summary>
     static bool IsNewRun(IJob job, JobLocationLineData line, IGameModelContext context) =>
-        line is { Level: 1, Sequence: > 0 } && context.ServerTime - job.GetRewardCollectedTime(context) < Remembered;
+        line is { Level: 1, Sequence: > 0 } && context.ServerTime - job.GetRewardCollectedTime(context) < MaxAbsence;
 
-    /// <summary>What has happened does not happen again: the levels of a second round count on behind those of the first.</summary>
+    /// <summary>
+    /// Finds the text for the current level. The levels of a second run are numbered on from those of the first, so that no story is
+    /// repeated.
+    /// </summary>
     static JobLineDefinition? FindLine(IJob job, JobLocationLineData line, IGameModelContext context)
     {
         int location = job.JobLocation.Id, level = line.Sequence * job.JobLocation.MaxLevel + line.Level;

@@ -16,10 +16,10 @@ public sealed class JobTypeDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("background_slider_gradient")] public string BackgroundSliderGradientString { get; init; } = "";
     [Column("foreground_slider_gradient")] public string ForegroundSliderGradientString { get; init; } = "";
 
-    /// <summary>The end of the line is celebrated when its next run begins.</summary>
+    /// <summary>Whether the end of the line is celebrated when its next run begins.</summary>
     [Column("repeatable")] public bool Repeatable { get; init; }
 
-    /// <summary>It can be replaced while nothing has been delivered.</summary>
+    /// <summary>Whether the job can be replaced while nothing has been delivered.</summary>
     [Column("cancelable")] public bool Cancelable { get; init; }
 
     [Column("has_line")] public bool HasLine { get; init; }
@@ -29,16 +29,16 @@ public sealed class JobTypeDefinition : DefinitionBase, ISingleKeyDefinition
     /// <summary>One of the names in <see cref="JobTypeExtensions"/>.</summary>
     [Column("popup_type")] public string PopupType { get; init; } = "";
 
-    /// <summary>One delivery of any size finishes it, and pays by its size.</summary>
+    /// <summary>Whether a single delivery of any size finishes the job, which then pays by that size.</summary>
     [Column("is_single_expedition")] public bool IsSingleExpedition { get; init; }
 
-    /// <summary>Trains fetch the article here instead of bringing it.</summary>
+    /// <summary>Whether trains fetch the article here instead of delivering it.</summary>
     [Column("is_depletable")] public bool IsDepletable { get; init; }
 
     [Column("wait_time")] public int WaitTimeInSeconds { get; init; }
     [Column("bonus_reward_duration")] public int BonusDurationInSeconds { get; init; }
 
-    /// <summary>Added for each run through the line.</summary>
+    /// <summary>Added to the bonus duration for each completed run through the line.</summary>
     [Column("increasing_bonus_reward_duration")] public int BonusDurationIncrementInSeconds { get; init; }
 
     public int Key => Id;

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Jobs;
 
 public record struct ReplaceJobInput(int JobLocationId) : ICommandInputData;
 
-/// <summary>Replaces an unfinished job for nothing, once in a while.</summary>
+/// <summary>Replaces an unfinished job for free, unless the cooldown since the last replacement is running.</summary>
 [Command("Job:Replace")]
 public sealed class ReplaceJobCommand : CommandBase<GameModelContext, ReplaceJobInput>
 {
@@ -16,7 +16,7 @@ public sealed class ReplaceJobCommand : CommandBase<GameModelContext, ReplaceJob
     }
 }
 
-/// <summary>The article is gems or the mark of a rewarded video.</summary>
+/// <summary>The article is either gems or the marker for a rewarded video.</summary>
 public record struct ReplaceJobInstantlyInput(int JobLocationId, int ArticleId) : ICommandInputData;
 
 [Command("Job:ReplaceInstantly")]

@@ -1,8 +1,8 @@
 namespace Hollowmere.Models.Leaderboards;
 
-/// <summary>Names one board.</summary>
+/// <summary>Identifies a leaderboard.</summary>
 /// <param name="Category">One of <see cref="LeaderboardCategory"/>.</param>
-/// <param name="LeaderboardId">The competition, the community or the guild job.</param>
+/// <param name="LeaderboardId">The id of the competition, the community or the guild job.</param>
 /// <param name="Bracket">The round of a community contest; other boards have none.</param>
 public readonly record struct BoardId(string? Category, string? LeaderboardId, string? Bracket = BoardId.DefaultBracket)
 {
@@ -18,10 +18,10 @@ public readonly record struct BoardId(string? Category, string? LeaderboardId, s
 
     public bool IsValid => !string.IsNullOrEmpty(Category) && !string.IsNullOrEmpty(LeaderboardId) && Bracket is not null;
 
-    /// <summary>0 on the board of anything but a community.</summary>
+    /// <summary>The id of a community's board; 0 if the board's id is not a number.</summary>
     public int CommunityId => LeaderboardId.TryParseInt(out int id) ? id : 0;
 
-    /// <summary>0 on a board without rounds.</summary>
+    /// <summary>The round of a community contest; 0 for a board without rounds.</summary>
     public int Round => Bracket.TryParseInt(out int round) ? round : 0;
 
     public override string ToString() => $"{Category}:{LeaderboardId}:{Bracket}";

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Leaderboards;
 
-/// <summary>The kinds of boards. Their rows are players unless they are guilds or teams.</summary>
+/// <summary>The kinds of leaderboards. They rank players, unless <see cref="IsGuild"/> or <see cref="IsTeam"/> is true for them.</summary>
 public static class LeaderboardCategory
 {
     public const string Competition = "competition";
@@ -20,7 +20,7 @@ public static class LeaderboardCategory
 
     public static bool IsTeam(string? category) => category is Community or CommunityContribution or Contest or ContestWinner;
 
-    /// <summary>Null for a competition in which nobody is ranked.</summary>
+    /// <summary>Returns the category of a competition's leaderboard; null if the competition has none.</summary>
     public static string? For(CompetitionData? competition) => (competition?.ContentCategory, competition?.Scope) switch
     {
         (ContentCategory.Guild, CompetitionScope.Group) => LeagueGuild,
@@ -36,7 +36,7 @@ public sealed class LeaderboardCategoryDefinition : DefinitionBase, IStringKeyDe
 {
     [PrimaryKey, Column("name")] public string Name { get; init; } = "";
 
-    /// <summary>Seconds for which a fetched board is fresh.</summary>
+    /// <summary>How long a fetched board stays up to date, in seconds.</summary>
     [Column("refresh_interval")] public float RefreshInterval { get; init; }
 
     public string Key => Name;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Leaderboards;
 
-/// <summary>What a board of a certain category carries beside its rows.</summary>
+/// <summary>The additional data that leaderboards of a certain category have beside their rows.</summary>
 public abstract class LeaderboardContent;
 
 /// <summary>Names the category whose boards carry this content.</summary>

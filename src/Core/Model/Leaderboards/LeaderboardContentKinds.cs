@@ -9,21 +9,21 @@ public sealed class GlobalCompetitionContent : LeaderboardContent
 
 public abstract class SeasonLeaderboardContent : LeaderboardContent
 {
-    /// <summary>The guild has no place on the board yet.</summary>
+    /// <summary>Whether the guild is not ranked yet.</summary>
     public bool IsPending { get; set; }
 }
 
 [LeaderboardContent(LeaderboardCategory.GlobalGuild)]
 public sealed class GlobalGuildLeaderboardContent : SeasonLeaderboardContent
 {
-    /// <summary>More guilds follow below the last row.</summary>
+    /// <summary>Whether more guilds are ranked below the last row.</summary>
     public bool HasLowerRankedGuilds { get; set; }
 }
 
 [LeaderboardContent(LeaderboardCategory.LeagueGuild)]
 public sealed class LeagueLeaderboardContent : SeasonLeaderboardContent;
 
-/// <summary>The rows of a community's boards are teams or tiers, so the player's own share comes beside them.</summary>
+/// <summary>The rows of a community's leaderboards are teams or tiers, so the player's own progress is sent separately.</summary>
 public abstract class CommunityLeaderboardContent : LeaderboardContent
 {
     public int PlayerProgress { get; set; }

@@ -1,6 +1,5 @@
 namespace Hollowmere.Models.Leaderboards;
 
-/// <summary>One board as the game knows it.</summary>
 public sealed class LeaderboardData()
 {
     public LeaderboardData(LeaderboardSessionData data) : this()
@@ -14,15 +13,15 @@ public sealed class LeaderboardData()
     public string? Bracket { get; init; }
     [JsonIgnore] public LeaderboardContent? Content { get; }
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The rows, in the order in which they arrived.</summary>
     public List<ProgressData> Progresses { get; init; } = [];
 
-    /// <summary>The first is that of rank 1.</summary>
+    /// <summary>The rewards by rank, starting with rank 1.</summary>
     public List<Reward> Rewards { get; init; } = [];
 
     public BoardId GetId() => new(Category, LeaderboardId, Bracket);
 
-    /// <summary>The row of a guild, a team or a player, whichever the board ranks.</summary>
+    /// <summary>Returns the row of a guild, a team or a player, depending on what the board ranks.</summary>
     public ProgressData? GetProgress(string? id)
     {
         if (string.IsNullOrEmpty(id)) return null;
@@ -35,7 +34,7 @@ public sealed class LeaderboardData()
 
     public IReadOnlyList<ProgressData> GetUnsortedProgress() => SetLocalData([.. Progresses]);
 
-    /// <summary>Of two equal scores the earlier one leads.</summary>
+    /// <summary>Returns the rows by rank. Of two equal scores, the earlier one ranks higher.</summary>
     public IEnumerable<ProgressData> GetSortedProgresses() =>
         Progresses.OrderByDescending(row => row.Progress).ThenBy(row => row.LastUpdate).ThenBy(row => row.PlayerId);
 
@@ -59,7 +58,7 @@ public sealed class LeaderboardData()
         return row.PlayerId == (id.TryParseInt(out int player) ? player : 0);
     }
 
-    /// <summary>Tells each row its board, and numbers those that came without a rank.</summary>
+    /// <summary>Sets the board's id in each row, and numbers the rows that arrived without a rank.</summary>
     ProgressData[] SetLocalData(ProgressData[] rows)
     {
         int position = 1, community = GetId().CommunityId;
@@ -74,6 +73,6 @@ public sealed class LeaderboardData()
 
 public static class LeaderboardDataExtensions
 {
-    /// <summary>The board of a community's row.</summary>
+    /// <summary>Returns the id of the board to which a community's row belongs.</summary>
     public static BoardId GetId(this ProgressData row) => new(row.Category, row.CommunityId, row.Bracket);
 }

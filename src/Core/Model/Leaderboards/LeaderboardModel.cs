@@ -4,10 +4,14 @@ public sealed class LeaderboardsData;
 
 public interface ILeaderboardModel : IReadOnlyModel
 {
-    /// <summary>Null until it has arrived. A stale board is asked for again, unless the cached one will do.</summary>
+    /// <summary>
+    /// Returns a leaderboard, or null until it has arrived. An outdated one is requested again, unless a cached one is allowed.
+    /// </summary>
     LeaderboardData? Get(BoardId id, bool allowCached = false);
 
-    /// <summary>Whether it was fetched or asked for a short while before this time of the game's own clock.</summary>
+    /// <summary>
+    /// Whether the board was fetched or requested less than its refresh interval before the given time of the game's clock.
+    /// </summary>
     bool IsUpToDate(BoardId id, double time);
 
     bool IsRewardClaimable(BoardId boardId, string? id);
@@ -15,15 +19,13 @@ public interface ILeaderboardModel : IReadOnlyModel
 
 public static class LeaderboardEvents
 {
-    /// <param name="Id">The board.</param>
-    /// <param name="Data">As it is now.</param>
-    /// <param name="IsLocalUpdate">Only the player's own row has changed.</param>
+    /// <param name="IsLocalUpdate">Whether only the player's own row has changed.</param>
     public readonly record struct OnLeaderboardUpdated(BoardId Id, LeaderboardData Data, bool IsLocalUpdate) : IEvent;
 
     public readonly record struct OnLeaderboardRewardClaimed(BoardId Id, Reward Reward, int Position) : IEvent;
 }
 
-/// <summary>The rankings that the server has been asked for. Nothing of them outlives the game.</summary>
+/// <summary>The leaderboards that were requested from the server. They are not saved.</summary>
 [Model("leaderboards")]
 public sealed class LeaderboardModel : ModelBase<LeaderboardsData>, ILeaderboardModel
 {
@@ -33,7 +35,7 @@ public sealed class LeaderboardModel : ModelBase<LeaderboardsData>, ILeaderboard
     readonly Dictionary<BoardId, LeaderboardData> _data = [];
     readonly Dictionary<BoardId, double> _lastUpdate = [];
 
-    /// <summary>Seconds that the game has run. The server has no frames, and keeps no boards either.</summary>
+    /// <summary>The game's clock, in seconds. Always 0 on the server, which has no frames and keeps no leaderboards here.</summary>
     public double Now => Context.Environment.Client is null ? 0 : Clock.Now;
 
     protected override void Init(LeaderboardsData? initialData) { }
@@ -65,7 +67,7 @@ public sealed class LeaderboardModel : ModelBase<LeaderboardsData>, ILeaderboard
         TriggerEventAsync(new LeaderboardEvents.OnLeaderboardUpdated(data.GetId(), data, IsLocalUpdate: false));
     }
 
-    /// <summary>One row has changed. A board that is not here learns of it when it is fetched.</summary>
+    /// <summary>Updates one row. Does nothing if the board has not been fetched: it will arrive with the change.</summary>
     public void Update(string category, string leaderboardId, ProgressData data, bool isLocalUpdate)
     {
         if (!_data.TryGetValue(new(category, leaderboardId, data.Bracket), out var board)) return;
@@ -73,7 +75,7 @@ public sealed class LeaderboardModel : ModelBase<LeaderboardsData>, ILeaderboard
         TriggerEventAsync(new LeaderboardEvents.OnLeaderboardUpdated(board.GetId(), board, isLocalUpdate));
     }
 
-    /// <summary>Whoever shows the board asks for it again.</summary>
+    /// <summary>Marks a board as outdated, so that the views that show it request it again.</summary>
     public void Outdate(BoardId id)
     {
         if (!_data.TryGetValue(id, out var board)) return;
@@ -81,7 +83,7 @@ public sealed class LeaderboardModel : ModelBase<LeaderboardsData>, ILeaderboard
         TriggerEventAsync(new LeaderboardEvents.OnLeaderboardUpdated(id, board, IsLocalUpdate: true));
     }
 
-    /// <summary>Only marks the row: the reward itself comes as a gift.</summary>
+    /// <summary>Marks the reward of a row as claimed. The reward itself comes as a gift.</summary>
     public void ClaimReward(BoardId boardId, string? id)
     {
         if (!_data.TryGetValue(boardId, out var board)) Log.Error($"Leaderboard {boardId} not found!", LogTag);

@@ -1,6 +1,5 @@
 namespace Hollowmere.Models.Leaderboards;
 
-/// <summary>One ranked board.</summary>
 public sealed class LeaderboardSessionData
 {
     public string? Category { get; set; }
@@ -9,6 +8,6 @@ public sealed class LeaderboardSessionData
     public LeaderboardContentEnvelope? Content { get; set; }
     public List<ProgressData>? Progresses { get; set; }
 
-    /// <summary>The first is that of rank 1.</summary>
+    /// <summary>The rewards by rank, starting with rank 1.</summary>
     public List<Reward>? Rewards { get; set; }
 }

@@ -1,10 +1,9 @@
 namespace Hollowmere.Models.Leaderboards;
 
-/// <param name="Id">The board.</param>
-/// <param name="Force">Also when it is fresh.</param>
+/// <param name="Force">Whether to request the board even if it is up to date.</param>
 public readonly record struct RequestLeaderboardUpdateInput(BoardId Id, bool Force) : ICommandInputData;
 
-/// <summary>Fetches a board, and hands it to the model as if the server had sent it unasked.</summary>
+/// <summary>Fetches a leaderboard and processes the answer as if it were a command of the server.</summary>
 [Command]
 public sealed class RequestLeaderboardUpdate : CommandBase<GameModelContext, RequestLeaderboardUpdateInput>
 {

@@ -6,13 +6,13 @@ public interface ILocationModel : IReadOnlyModel
     /// <summary>The contract, job or destination to show there.</summary>
     ILocationContent? GetContent(int locationId);
 
-    /// <summary>Null for a train on a logistics track.</summary>
+    /// <summary>Returns the place to which a route leads; null for the route of a train on a logistics track.</summary>
     ITripTarget? GetTripTargetByRoute(TrainRoute route);
 
-    /// <summary>Of several jobs the first whose time has come.</summary>
+    /// <summary>Returns the job or destination at a location. Of several jobs, it is the first that is unlocked, if there is one.</summary>
     ITripTarget? GetTripTargetByLocationId(int id);
 
-    /// <summary>0 for a place that keeps its own look.</summary>
+    /// <summary>Returns the skin that the player has chosen for a place; 0 for its original look.</summary>
     int GetLocationSkinId(int locationId);
 }
 

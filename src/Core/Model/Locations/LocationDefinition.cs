@@ -24,6 +24,6 @@ public sealed class LocationSkinDefinition : DefinitionBase, ISingleKeyDefinitio
     public int Key => Id;
     public string PreviewSpriteId => "location_skin/" + SpriteId;
 
-    /// <summary>The place that wears it.</summary>
+    /// <summary>The sprite of a place with this skin.</summary>
     public string PlaceSpriteId => "place/" + SpriteId;
 }

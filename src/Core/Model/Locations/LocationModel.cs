@@ -39,7 +39,8 @@ public sealed class LocationModel : ModelBase<LocationsSessionData>, ILocationMo
         return jobs.Find(job => !job.IsLocked(Context.ServerTime)) ?? jobs.FirstOrDefault()
             ?? (ITripTarget?)Context.Get<DestinationModel>().ByLocationId(id);
 
-        // Of a guild's job that the player has just finished, his share is gone first.
+        // When the player completes a guild job, it is removed from the job model first, and from the guild model when the server has
+        // answered.
         bool IsShownThere(JobData job) => job.LocationId == id && job.IsVisible(Context)
             && Context.Get<JobModel>().GetJobById(job.UniqueId) is not null;
     }
@@ -57,7 +58,10 @@ public sealed class LocationModel : ModelBase<LocationsSessionData>, ILocationMo
         TriggerEventAsync(new LocationEvents.OnLocationSkinUpdated(locationId, skinId));
     }
 
-    /// <summary>While the game starts, the guild's jobs are not there yet, but the player's shares of them are.</summary>
+    /// <summary>
+    /// Returns the job at a job location. While the game starts, the guild model has no jobs yet, but the job model has the player's
+    /// copies.
+    /// </summary>
     JobData? GetJob(int jobLocationId) =>
         (IsOfGuild(Context.Definitions.Get<JobLocationDefinition>(jobLocationId).Location.Region)
             ? Guild?.GetJobByJobLocationId(jobLocationId)

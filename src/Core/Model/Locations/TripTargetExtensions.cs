@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Locations;
 
 public static class TripTargetExtensions
 {
-    /// <summary>Appends the different values that the target asks for in one kind of requirement.</summary>
+    /// <summary>Appends the distinct values of the target's requirements of one type.</summary>
     public static void GetRequirements(this ITripTarget? target, string requirementType, List<int> requirements)
     {
         if (target is null) return;

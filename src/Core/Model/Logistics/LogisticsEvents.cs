@@ -7,14 +7,16 @@ public static class LogisticsEvents
         int TrackId { get; }
     }
 
-    /// <summary>A slot changed. Not a track event: whoever shows a track only need not redraw.</summary>
+    /// <summary>
+    /// A slot has changed. This is not an <see cref="ITrackEvent"/>, since views that show only the track need not be updated.
+    /// </summary>
     public interface ITrackTrainEvent : IEvent
     {
         int TrackId { get; }
         int Slot { get; }
     }
 
-    /// <summary>Also for each track that is loaded.</summary>
+    /// <summary>Also raised for each track that is loaded.</summary>
     public readonly record struct OnTrackPurchased(int TrackId) : ITrackEvent;
 
     public readonly record struct OnTrackCollected(int TrackId, Article Reward) : ITrackEvent;

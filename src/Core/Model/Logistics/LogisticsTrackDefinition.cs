@@ -14,7 +14,7 @@ public sealed class LogisticsTrackDefinition : DefinitionBase, ISingleKeyDefinit
     /// <summary>Higher ones are listed first.</summary>
     [Column("priority")] public int Priority { get; init; }
 
-    /// <summary>Seconds of one run.</summary>
+    /// <summary>Duration of one run, in seconds.</summary>
     [Column("duration")] public int Duration { get; init; }
 
     [Column("slot_list_id")] public int SlotListId { get; init; }
@@ -35,7 +35,7 @@ public sealed class LogisticsTrackDefinition : DefinitionBase, ISingleKeyDefinit
         }
     }
 
-    /// <summary>In the order of their numbers.</summary>
+    /// <summary>The slots, sorted by number.</summary>
     public IReadOnlyList<LogisticsTrackSlotDefinition> Slots => field ??= FindSlots();
 
     public LogisticsTrackSlotDefinition? this[int slot] => Slots.FirstOrDefault(row => row.Slot == slot);

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Logistics;
 
 public record struct ConfirmTrackInput(int DefinitionId) : ICommandInputData;
 
-/// <summary>Starts the first run. The server hears of it also when there is nothing to start.</summary>
+/// <summary>Starts the first run. The command is sent to the server even if there is nothing to start.</summary>
 [Command("Logistics:Track:Confirm")]
 public sealed class ConfirmTrack : CommandBase<GameModelContext, ConfirmTrackInput>
 {
@@ -36,7 +36,7 @@ public sealed class SpeedUpTrack : CommandBase<GameModelContext, SpeedUpTrackInp
 
 public record struct CollectFromTrackInput(int DefinitionId) : ICommandInputData;
 
-/// <summary>Takes the whole amount or nothing, and the trains go on at once.</summary>
+/// <summary>Collects the whole amount, or nothing if the warehouse has no room for it. The next run starts at once.</summary>
 [Command("Logistics:Track:Collect")]
 public sealed class CollectFromTrack : CommandBase<GameModelContext, CollectFromTrackInput>
 {

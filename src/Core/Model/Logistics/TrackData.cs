@@ -1,6 +1,8 @@
 namespace Hollowmere.Models.Logistics;
 
-/// <summary>An owned track. What its run will bring was settled when the run began, whoever is on the track now.</summary>
+/// <summary>
+/// A track that the player owns. The yield of a run is fixed when it starts, even if other trains are assigned meanwhile.
+/// </summary>
 public sealed class TrackData
 {
     public TrackData(LogisticsTrackDefinition definition)
@@ -21,7 +23,7 @@ public sealed class TrackData
 
     public int Id { get; }
 
-    /// <summary>0 when no run waits for its end or its collection; so is the number of trains.</summary>
+    /// <summary>The yield of the current run. Like the number of trains, it is 0 if no run is under way or waits to be collected.</summary>
     public int Amount { get; private set; }
 
     public int DispatchedTrains { get; private set; }
@@ -29,7 +31,7 @@ public sealed class TrackData
     /// <summary>The end of the latest run.</summary>
     public DateTime CollectableFrom { get; private set; }
 
-    /// <summary>The train in each slot that has one.</summary>
+    /// <summary>The id of the train in each occupied slot.</summary>
     public OrderedDictionary<int, int> Slots { get; } = [];
 
     public LogisticsTrackDefinition Definition { get; }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Maps;
 
-/// <summary>Spots on a grid and the ways between them.</summary>
+/// <summary>A map: spots on a grid and the connections between them.</summary>
 public sealed class MapData
 {
     readonly Dictionary<int, SpotData> _spots = [];
@@ -24,7 +24,7 @@ public sealed class MapData
     public MapDefinition Definition { get; }
     public IReadOnlyDictionary<int, SpotData> Spots => _spots;
 
-    /// <summary>How many cells the spots span. Where they begin is not said.</summary>
+    /// <summary>The size of the area that the spots cover, in cells. The area need not start at (0, 0).</summary>
     public Int2 Size { get; }
 
     public SpotData? StartSpot { get; }

@@ -3,10 +3,10 @@ namespace Hollowmere.Models.Maps;
 /// <summary>Tells whether a spot may be resolved now.</summary>
 public delegate ValidationResult ValidateSpotContent(SpotData spot);
 
-/// <summary>Does what resolving a spot means for its feature.</summary>
+/// <summary>Carries out what resolving a spot means for the feature that uses it.</summary>
 public delegate void ResolveSpotContent(SpotData spot);
 
-/// <summary>Maps that the server draws. What their spots mean belongs to the features, which register for their categories.</summary>
+/// <summary>The maps that the server creates. Features register handlers for the categories of spots that they use.</summary>
 [Model("maps")]
 public sealed class MapModel : ModelBase<MapsSessionData>, IMapModel
 {
@@ -37,7 +37,7 @@ public sealed class MapModel : ModelBase<MapsSessionData>, IMapModel
         TriggerEventAsync(new MapEvents.OnSpotResolved(mapId, spotId));
     }
 
-    /// <summary>Either handler may be left out and then stays as it was.</summary>
+    /// <summary>Registers the handlers for a category of spots. A handler that is null leaves the previous one in place.</summary>
     public void RegisterSpotContent(string category, ValidateSpotContent? validateHandler, ResolveSpotContent? resolveHandler)
     {
         if (validateHandler is not null) _validators[category] = validateHandler;

@@ -28,7 +28,7 @@ public sealed class MapSpotDefinition : DefinitionBase, ISingleKeyDefinition, IP
     [Column("presentation_loca_key")] public string? PresentationLocaKey { get; init; }
     [Column("presentation_sprite_id")] public string? PresentationSpriteIdRaw { get; init; }
 
-    /// <summary>Shown as a secret until it opens.</summary>
+    /// <summary>Whether the spot is shown as a secret until it is unlocked.</summary>
     [Column("has_hidden_content")] public bool HasHiddenContent { get; init; }
 
     [Column("header_color")] public string? HeaderColorRaw { get; init; }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Maps;
 
-/// <summary>A spot of a map; its cell tells it from the others.</summary>
+/// <summary>A spot of a map. Spots are equal if they have the same position.</summary>
 public sealed class SpotData(MapData map, SpotSessionData data, MapSpotDefinition definition) : IEquatable<SpotData>
 {
     readonly HashSet<SpotData> _inputPins = [];

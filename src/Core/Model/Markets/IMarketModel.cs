@@ -2,6 +2,6 @@ namespace Hollowmere.Models.Markets;
 
 public interface IMarketModel : IReadOnlyModel
 {
-    /// <summary>Null when there is none, and for no id.</summary>
+    /// <summary>Returns a market; null if there is none, or if the id is null or empty.</summary>
     MarketData? GetById(string? id);
 }

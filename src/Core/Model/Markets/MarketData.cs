@@ -1,9 +1,11 @@
 namespace Hollowmere.Models.Markets;
 
-/// <summary>Gives a market's purchase limit, or null to leave it to the definition.</summary>
+/// <summary>Returns a market's purchase limit, or null to use the one of the definition.</summary>
 public delegate int? GetExternalLimit(MarketDefinition definition);
 
-/// <summary>A set of offers that the server puts together and replaces. Its states follow from stored times.</summary>
+/// <summary>
+/// A set of offers that the server puts together and replaces. Whether it is open or expired follows from the stored times.
+/// </summary>
 public sealed class MarketData
 {
     readonly GetExternalLimit _getExternalLimit;
@@ -27,19 +29,22 @@ public sealed class MarketData
     public DateTime AvailableFrom { get; }
     public DateTime AvailableTo { get; }
 
-    /// <summary>When the server makes a new one, if asked.</summary>
+    /// <summary>When the market may be replaced. The server does that only on request.</summary>
     public DateTime ExpiresAt { get; }
 
-    /// <summary>When an offer may again be bought for a video.</summary>
+    /// <summary>When the player may next buy an offer by watching a video.</summary>
     public DateTime NextVideoAt { get; set; }
 
-    /// <summary>The server was asked for a new one already.</summary>
+    /// <summary>Whether the server has already been asked to replace the market.</summary>
     public bool RefreshRequested { get; set; }
 
     /// <summary>Negative for none.</summary>
     public int PurchaseLimit => _getExternalLimit(Definition) ?? Definition.TotalPurchaseLimit;
 
-    /// <summary>Not while the next offers are on their way: the server has them already, and would take another price.</summary>
+    /// <summary>
+    /// Whether the market is open. It is closed while the next offers are on their way: the server already has those, and would charge
+    /// their prices.
+    /// </summary>
     public bool IsAvailable(DateTime time) => AvailableFrom <= time && time < AvailableTo && !RefreshRequested;
     public bool HasExpired(DateTime time) => ExpiresAt <= time;
 
@@ -57,11 +62,11 @@ public sealed class MarketData
         return count < limit ? PurchasableState.OK : reached;
     }
 
-    /// <summary>When the first offer can be bought again; the smallest date when one can be bought now.</summary>
+    /// <summary>Returns when the first offer can be bought again; DateTime.MinValue if one can be bought now.</summary>
     public DateTime GetEarliestCooldown(DateTime time) =>
         Offers.Select(offer => offer.PurchasableAt > time ? offer.PurchasableAt : DateTime.MinValue).DefaultIfEmpty().Min();
 
-    /// <summary>Takes the chance to buy for a video, if there is one.</summary>
+    /// <summary>Uses the purchase for a video and starts its cooldown. Returns false if none is available now.</summary>
     public bool TryVideoPurchase(DateTime time)
     {
         if (Definition.VideoReward is not { } video || NextVideoAt > time) return false;
@@ -89,7 +94,9 @@ public sealed class MarketData
 
 public static class MarketExtensions
 {
-    /// <summary>Not once the server has put others in its place: a slot would then sell something else.</summary>
+    /// <summary>
+    /// Whether the market still sells this offer. After the server has replaced the market, the offer's slot would sell something else.
+    /// </summary>
     public static bool Sells(this IMarketModel markets, MarketOfferData offer) => markets.GetById(offer.Market.Id) == offer.Market;
 
     public static bool IsNullOrEmpty(this MarketData? market) => market is null || market.Offers.Count == 0;

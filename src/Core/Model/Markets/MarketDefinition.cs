@@ -23,7 +23,7 @@ public sealed class MarketDefinition : DefinitionBase, ISingleKeyDefinition
 
     [Column("limit_behaviour")] public PurchaseLimiter Limiter { get; init; }
 
-    /// <summary>The slots whose number is the limit; 0 for none.</summary>
+    /// <summary>The slot list whose number of slots is the purchase limit; 0 for none.</summary>
     [Column("slot_list_id")] public int SlotListId { get; init; }
 
     [Column("drop_chances")] public string? DropChancesRaw { get; init; }
@@ -50,7 +50,7 @@ public sealed class MarketOfferPresentationDefinition : DefinitionBase, ISingleK
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("name_loca_key")] public string? NameLocaKey { get; init; }
 
-    /// <summary>The template of its view.</summary>
+    /// <summary>The template of the offer's view.</summary>
     [Column("shop_element")] public string? ShopElement { get; init; }
 
     [Column("ui_background_color")] public string? BackgroundColorRaw { get; init; }

@@ -2,12 +2,10 @@ namespace Hollowmere.Models.Markets;
 
 public static class MarketEvents
 {
-    /// <summary>The server has sent the market anew.</summary>
+    /// <summary>The server has sent new data for the market.</summary>
     public readonly record struct OnMarketChanged(string MarketId) : IEvent;
 
-    /// <param name="MarketId">The market.</param>
-    /// <param name="Slot">The offer.</param>
-    /// <param name="ArticleId">In what it was paid.</param>
+    /// <param name="ArticleId">The article with which the offer was paid.</param>
     public readonly record struct OnMarketOfferPurchased(string MarketId, int Slot, int ArticleId) : IEvent;
 
     public readonly record struct OnMarketSoldOut(string MarketId) : IEvent;

@@ -18,7 +18,7 @@ public sealed class MarketModel : ModelBase<MarketsSessionData>, IMarketModel
 
     public MarketData? GetById(string? id) => string.IsNullOrEmpty(id) ? null : _markets.GetValueOrDefault(id);
 
-    /// <summary>Counts a purchase. What it costs and gives is the caller's part.</summary>
+    /// <summary>Counts a purchase. The caller takes the price and grants the reward.</summary>
     public void PurchaseOffer(string marketId, int slot, int articleId, DateTime purchasedAt)
     {
         if (GetById(marketId) is not { } market || market.GetOffer(slot) is not { } offer || !offer.IsPurchasable(purchasedAt)) return;

@@ -8,12 +8,12 @@ public sealed class MarketOfferData(MarketData market, MarketOfferSessionData da
     public MarketOfferPresentationDefinition? Presentation { get; } = presentation;
     public string? Id { get; } = data.Id;
 
-    /// <summary>Names it within its market.</summary>
+    /// <summary>Identifies the offer within its market.</summary>
     public int Slot { get; } = data.Slot;
 
     public int Priority { get; } = data.Priority;
 
-    /// <summary>Any one of them buys the offer.</summary>
+    /// <summary>The possible prices, of which one has to be paid.</summary>
     public IReadOnlyList<Article> Prices { get; } = data.Prices is { } prices ? [.. prices] : [data.Price];
 
     public Reward Reward { get; } = data.Reward;
@@ -35,7 +35,9 @@ public sealed class MarketOfferData(MarketData market, MarketOfferSessionData da
     public bool IsLimited() => AvailabilityCount != Unlimited || Cooldown != 0;
     public bool IsPurchasable() => AvailabilityCount == Unlimited || PurchasedCount < AvailabilityCount;
 
-    /// <summary>By what the market's limit counts.</summary>
+    /// <summary>
+    /// Whether the offer can be bought: depending on what the market's limit counts, its cooldown or its number of purchases decides.
+    /// </summary>
     public bool IsPurchasable(DateTime time) => Market.Definition.Limiter switch
     {
         PurchaseLimiter.Cooldown => PurchasableAt <= time,
@@ -43,7 +45,7 @@ public sealed class MarketOfferData(MarketData market, MarketOfferSessionData da
         _ => false,
     };
 
-    /// <summary>The price in this article; of several the last.</summary>
+    /// <summary>Returns the price in this article; if there are several, the last one.</summary>
     public Article? GetPrice(int articleId)
     {
         Article? found = null;

@@ -11,10 +11,10 @@ public sealed class MarketSessionData
     public int DefinitionId { get; set; }
     public DateTime AvailableFrom { get; set; }
 
-    /// <summary>The smallest date for a market that never closes.</summary>
+    /// <summary>DateTime.MinValue if the market never closes.</summary>
     public DateTime AvailableTo { get; set; }
 
-    /// <summary>The smallest date for a market that stays as it is.</summary>
+    /// <summary>DateTime.MinValue if the market is never replaced.</summary>
     public DateTime ExpiresAt { get; set; }
 
     public DateTime NextVideoAdAt { get; set; }
@@ -28,10 +28,10 @@ public sealed class MarketOfferSessionData
     public int Priority { get; set; }
     public int PresentationId { get; set; }
 
-    /// <summary>Stands for <see cref="Prices"/> when there are none.</summary>
+    /// <summary>The only price if <see cref="Prices"/> is null.</summary>
     public Article Price { get; set; }
 
-    /// <summary>Any one of them buys the offer.</summary>
+    /// <summary>The possible prices, of which one has to be paid.</summary>
     public Article[]? Prices { get; set; }
 
     public Reward Reward { get; set; }

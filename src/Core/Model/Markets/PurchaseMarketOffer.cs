@@ -1,11 +1,9 @@
 namespace Hollowmere.Models.Markets;
 
-/// <param name="MarketId">The market.</param>
-/// <param name="Slot">The offer.</param>
-/// <param name="ArticleId">Which of its prices is paid.</param>
+/// <param name="ArticleId">Which of the offer's prices is paid.</param>
 public record PurchaseMarketOfferData(string MarketId, int Slot, int ArticleId) : ICommandInputData;
 
-/// <summary>For prices that only the server can take.</summary>
+/// <summary>For prices that only the server can charge.</summary>
 public sealed record PurchaseMarketOfferImmediateData(string MarketId, int Slot, int ArticleId)
     : PurchaseMarketOfferData(MarketId, Slot, ArticleId);
 

@@ -1,8 +1,6 @@
 namespace Hollowmere.Models.Markets;
 
-/// <param name="MarketId">The market.</param>
-/// <param name="Slot">The offer.</param>
-/// <param name="ArticleId">Which of its prices is paid.</param>
+/// <param name="ArticleId">Which of the offer's prices is paid.</param>
 /// <param name="PurchasedAt">When the player chose the offer, before the video.</param>
 public readonly record struct PurchaseMarketOfferWithVideoData(string MarketId, int Slot, int ArticleId, DateTime PurchasedAt)
     : ICommandInputData;

@@ -12,7 +12,7 @@ public sealed class RefreshMarket : CommandBase<GameModelContext, RefreshMarketD
     {
         if (Context.Get<MarketModel>().GetById(input.MarketId) is not { RefreshRequested: false } market) return null;
         if (!market.HasExpired(Context.ServerTime)) return null;
-        if (Context.Get<LuckyWheelModel>().GetByMarketId(market.Id) != null) return null;       // it comes with the wheel's next day
+        if (Context.Get<LuckyWheelModel>().GetByMarketId(market.Id) != null) return null;       // comes with the next day's wheel
 
         market.RequestRefresh();
         return CommandOutput.Server;

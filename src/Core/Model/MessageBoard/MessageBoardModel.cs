@@ -2,10 +2,10 @@ namespace Hollowmere.Models.MessageBoard;
 
 public interface IMessageBoardModel : IReadOnlyModel
 {
-    /// <summary>Those that are shown now.</summary>
+    /// <summary>Returns the messages that are shown now.</summary>
     List<BoardMessage> GetMessages();
 
-    /// <summary>With those that are read and still hold their gift.</summary>
+    /// <summary>How many messages are unread or have an unclaimed reward.</summary>
     int CountUnreadMessages { get; }
 }
 
@@ -45,7 +45,7 @@ public sealed class MessageBoardModel : ModelBase<MessageBoardSessionData>, IMes
         TriggerEventAsync(new MessageBoardEvents.OnMessageBoardChangedEvent());
     }
 
-    /// <summary>Takes the place of the message of the same id, at the end.</summary>
+    /// <summary>Adds a message at the end, and removes the previous one with the same id.</summary>
     public void UpdateMessage(BoardMessage? boardMessage)
     {
         if (boardMessage is null) return;

@@ -9,13 +9,13 @@ public static class BoardMessageCategory
 {
     public const string Generic = "generic";
 
-    /// <summary>Its body takes the time that is left.</summary>
+    /// <summary>A message whose body shows the remaining time.</summary>
     public const string Countdown = "countdown";
 
     public const string DemographicQuestionnaire = "demographic_questionnaire";
 }
 
-/// <summary>A message of the operators to the player, shown between its two moments.</summary>
+/// <summary>A message from the operators to the player, shown from AvailableFrom to AvailableTo.</summary>
 [MappedData]
 public sealed class BoardMessage
 {
@@ -27,7 +27,7 @@ public sealed class BoardMessage
     public bool Claimed { get; set; }
     public bool Read { get; set; }
 
-    /// <summary>Whether the next three are keys of texts, not texts.</summary>
+    /// <summary>Whether Subject, Title and Body are text keys, not texts.</summary>
     public bool Localized { get; set; }
 
     public string? Subject { get; set; }
@@ -47,6 +47,6 @@ public sealed class BoardMessage
     public BoardMessage Clone() => (BoardMessage)MemberwiseClone();
     internal bool IsShown(DateTime time) => AvailableFrom < time && time < AvailableTo;
 
-    /// <summary>It is unread, or its gift has not been taken.</summary>
+    /// <summary>Whether the message is unread or has an unclaimed reward.</summary>
     public bool IsWaiting() => !Read || !Claimed && QuestionnaireId == 0 && !Reward.IsEmpty();
 }

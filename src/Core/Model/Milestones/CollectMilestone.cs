@@ -6,7 +6,7 @@ public sealed record CollectMilestoneDoubleCommandInput(int MilestoneId) : Colle
 
 public sealed record CollectMilestoneViaVideoCommandInput(int MilestoneId) : CollectMilestoneCommandInput(MilestoneId);
 
-/// <summary>Claims the next reward of a track. Whoever offers it has seen that the track is unlocked.</summary>
+/// <summary>Claims the next reward of a track. The caller has to check that the track is unlocked.</summary>
 [Command("Milestone:Collect")]
 public sealed class CollectMilestoneCommand : CommandBase<GameModelContext, CollectMilestoneCommandInput>
 {
@@ -24,7 +24,7 @@ public sealed class CollectMilestoneCommand : CommandBase<GameModelContext, Coll
     }
 }
 
-/// <summary>For holders of the premium pass.</summary>
+/// <summary>Claims the next reward twice, for players with the premium pass.</summary>
 [Command("Milestone:CollectDouble")]
 public sealed class CollectMilestoneDoubleCommand : CommandBase<GameModelContext, CollectMilestoneDoubleCommandInput>
 {

@@ -3,21 +3,20 @@ namespace Hollowmere.Models.Milestones;
 /// <summary>The id 0 stands for no milestone.</summary>
 public interface IMilestoneModel : IReadOnlyModel
 {
-    /// <summary>In the order of the ids; null for each 0.</summary>
+    /// <summary>Returns the milestones in the order of the ids, with null for each 0.</summary>
     MilestoneData?[] ByIds(IReadOnlyList<int> ids);
 
-    /// <summary>The player's state on a track, new if need be; null for id 0.</summary>
+    /// <summary>Returns the player's progress on a track, and creates it if necessary; null for id 0.</summary>
     MilestoneData? ById(int id);
 
-    /// <summary>Whether a premium track waits for its purchase; a track that does not exist is locked for good.</summary>
-    /// <param name="milestoneId">The track.</param>
-    /// <param name="unlockedAt">The greatest time for a free track.</param>
+    /// <summary>Whether a premium track has not been bought yet. A track that does not exist counts as locked.</summary>
+    /// <param name="unlockedAt">DateTime.MaxValue for a free track.</param>
     bool IsLocked(int milestoneId, out DateTime unlockedAt);
 
     bool IsLocked(MilestoneData milestone, out DateTime unlockedAt);
     bool Contains(IReadOnlyList<int> ids);
 
-    /// <summary>Whether the gating milestone, if there is one, has come far enough for the next reward.</summary>
+    /// <summary>Whether the next reward may be claimed: if there is a gating milestone, it must have the required progress.</summary>
     bool IsCollectAllowed(MilestoneData milestone, out int requiredAmount);
 
     /// <summary>How many rewards can be claimed now.</summary>

@@ -1,19 +1,19 @@
 namespace Hollowmere.Models.Milestones;
 
-/// <summary>Where the player stands on a track. A mark is the progress that a reward needs; 0 stands for no mark.</summary>
+/// <summary>The player's progress on a track. A mark is the progress that a reward requires; 0 means that there is no such mark.</summary>
 public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition definition)
 {
     public int Id { get; } = definition.Id;
     public MilestoneDefinition Definition { get; } = definition;
 
-    /// <summary>Null when the track belongs to none.</summary>
+    /// <summary>The pass to which the track belongs; null if there is none.</summary>
     public RewardPassDefinition? PassDefinition { get; } = definition.FindPass();
 
     public IReadOnlyList<MilestoneRewardDefinition> RewardDefinitions => Definition.Rewards;
     public int ClaimedMilestoneLevel { get; private set; } = data.LastClaimedMilestone;
     public int Progress { get; private set; } = data.MilestoneProgress;
 
-    /// <summary>Before its last change in this run.</summary>
+    /// <summary>The progress before its last change since the game was started.</summary>
     public int PreviousProgress { get; private set; }
 
     public int EndlessChestCollectedCount { get; set; } = data.EndlessChestCollectedCount;
@@ -35,7 +35,7 @@ public sealed class MilestoneData(MilestoneSessionData data, MilestoneDefinition
     public int GetNextRewardMark() => Marks.FirstOrDefault(mark => mark > Progress);
     public MilestoneRewardDefinition? GetReward(int mark) => RewardDefinitions.LastOrDefault(reward => reward.MarkAmount == mark);
 
-    /// <summary>Beyond the last mark that of the last mark.</summary>
+    /// <summary>Returns the reward of the current mark; beyond the last mark, that of the last one.</summary>
     public MilestoneRewardDefinition? GetCurrentReward(out bool isLastMark)
     {
         var current = GetReward(GetCurrentRewardMark());

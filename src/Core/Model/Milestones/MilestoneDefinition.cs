@@ -2,14 +2,14 @@ namespace Hollowmere.Models.Milestones;
 
 public enum MilestoneCategory { Undefined, Event, Community, Prestige, Season, Competition, Region }
 
-/// <summary>A track of rewards along one number, which the server counts.</summary>
+/// <summary>A track of rewards, each for reaching a certain progress. The server counts the progress.</summary>
 [Table("milestone")]
 public sealed class MilestoneDefinition : DefinitionBase, ISingleKeyDefinition
 {
     [PrimaryKey, Column("id")] public int Id { get; init; }
     [Column("type")] public string CategoryRaw { get; init; } = "";
 
-    /// <summary>The progress is shown as an amount of this.</summary>
+    /// <summary>The article as whose amount the progress is shown.</summary>
     [Column("article_id_to_collect")] public int ArticleIdToCollect { get; init; }
 
     /// <summary>Another milestone, whose progress gates the rewards of this one; 0 for none.</summary>
@@ -31,10 +31,10 @@ public sealed class MilestoneDefinition : DefinitionBase, ISingleKeyDefinition
 
     public ArticleDefinition ArticleToCollect => field ??= Definitions.Get<ArticleDefinition>(ArticleIdToCollect);
 
-    /// <summary>In the order in which they are claimed.</summary>
+    /// <summary>The rewards, in the order in which they are claimed.</summary>
     public IReadOnlyList<MilestoneRewardDefinition> Rewards => field ??= FindRewards();
 
-    /// <summary>Null when it belongs to none.</summary>
+    /// <summary>Returns the pass to which the track belongs; null if there is none.</summary>
     public RewardPassDefinition? FindPass() => Definitions.Get<RewardPassDefinition>()?.Find(pass => pass.MilestoneIds.Contains(Id));
 
     List<MilestoneRewardDefinition> FindRewards()

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Milestones;
 
 public static class MilestoneEvents
 {
-    /// <summary>Delivered at once.</summary>
+    /// <summary>Raised synchronously.</summary>
     public readonly record struct OnMilestoneCollected(MilestoneData MilestoneData, MilestoneRewardDefinition RewardDef, bool DoubleReward)
         : IEvent;
 

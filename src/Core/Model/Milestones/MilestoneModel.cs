@@ -10,7 +10,7 @@ public sealed class MilestoneModel : ModelBase<MilestonesSessionData>, IMileston
         foreach (var milestone in initialData?.Milestones ?? []) AddMilestoneCollection(milestone);
     }
 
-    /// <summary>Asking for a track makes it, which must not show: those that have not begun stay here.</summary>
+    /// <summary>Leaves out tracks without progress: merely asking for a track creates it, which must not change the export.</summary>
     public override MilestonesSessionData Export() => new()
     {
         Milestones =

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Milestones;
 
-/// <summary>A reward on a track. Rows are equal when they stand at the same mark.</summary>
+/// <summary>A reward on a track. Rewards are equal if they are at the same mark of the same track.</summary>
 [Table("milestone_reward")]
 public sealed class MilestoneRewardDefinition
     : DefinitionBase, IComparable<MilestoneRewardDefinition>, IEquatable<MilestoneRewardDefinition>
@@ -9,16 +9,16 @@ public sealed class MilestoneRewardDefinition
 
     [Column("milestone_id")] public int MilestoneId { get; init; }
 
-    /// <summary>Its place in the order of claims, from 1.</summary>
+    /// <summary>The reward's position in the order of claims, from 1.</summary>
     [Column("milestone_level")] public int Level { get; init; }
 
-    /// <summary>The progress that it needs.</summary>
+    /// <summary>The progress that the reward requires.</summary>
     [Column("milestone_count")] public int MarkAmount { get; init; }
 
-    /// <summary>The progress that the gating milestone needs.</summary>
+    /// <summary>The progress that the reward requires of the gating milestone.</summary>
     [Column("referenced_by_milestone_count")] public int ReferencedByMilestoneCount { get; init; }
 
-    /// <summary>Empty places drawn before it.</summary>
+    /// <summary>How many empty places are drawn before the reward.</summary>
     [Column("space_before")] public int SpaceBefore { get; init; }
 
     [Column("rewards")] public string? RewardRaw { get; init; }

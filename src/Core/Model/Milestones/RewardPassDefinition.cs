@@ -3,7 +3,7 @@ namespace Hollowmere.Models.Milestones;
 /// <summary>How much of a pass the player has bought.</summary>
 public enum RewardPassType { Free, Premium, Deluxe }
 
-/// <summary>Tracks that are shown together, with chests for all that is earned beyond their end.</summary>
+/// <summary>Tracks that are shown together, with chests for progress beyond their end.</summary>
 [Table("reward_pass")]
 public sealed class RewardPassDefinition : DefinitionBase, ISingleKeyDefinition
 {

@@ -15,7 +15,7 @@ public sealed record OfferWallPromotionData(DateTime AvailableFrom, DateTime Ava
 {
     public bool IsActive(DateTime serverTime) => AvailableFrom <= serverTime && serverTime < AvailableTo;
 
-    /// <summary>Tells it from all others, in whatever language the game runs.</summary>
+    /// <summary>Returns a text that identifies the promotion, regardless of the game's language.</summary>
     public string GetRepresentationString() => string.Create(CultureInfo.InvariantCulture, $"{AvailableFrom};{AvailableTo};{Multiplier}");
 }
 
@@ -31,7 +31,9 @@ public static class OfferWallEvents
     public readonly record struct OnOfferWallReminderReceived(DateTime SpawnsAt) : IEvent;
 }
 
-/// <summary>What the server says of the partners' offers. What they pay, the shop keeps.</summary>
+/// <summary>
+/// The reminder of the partners' offers and their promotion, as the server sent them. The rewards of the offers are in the shop model.
+/// </summary>
 [Model("offer_wall")]
 public sealed class OfferWallModel : ModelBase<OfferWallSessionData>, IOfferWallModel
 {

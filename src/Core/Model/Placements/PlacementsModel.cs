@@ -8,7 +8,7 @@ public sealed class PlacementsSessionData
 /// <summary>What the player has earned with one kind of placement.</summary>
 public sealed record CompetitionPlacementEntry
 {
-    /// <summary>The sum of all kinds.</summary>
+    /// <summary>The id of the entry with the sum of all kinds.</summary>
     public const int CumulativePlacementID = -1;
 
     public int DefinitionId { get; init; }

@@ -8,22 +8,25 @@ public interface IPlayerModel : IReadOnlyModel
     string? Id { get; }
     string? PlayerName { get; }
 
-    /// <summary>The player's name in the cloud; null until the player is signed in there.</summary>
+    /// <summary>The player's id in the cloud; null until they are signed in there.</summary>
     string? StorageId { get; }
 
     int Level { get; }
     bool IsPayer { get; }
     int Avatar { get; }
 
-    /// <summary>The furthest region that is open; null when none is.</summary>
+    /// <summary>The last region that the player has reached; null if there is none.</summary>
     RegionDefinition? Region { get; }
 
     int MaxLevel { get; }
 
-    /// <summary>The experience kept at the highest level.</summary>
+    /// <summary>The most experience that a player can have at the highest level.</summary>
     int MaxXpInLastLevel { get; }
 
-    /// <summary>Announces a level-up once the experience suffices; at the highest level it takes away what is above the limit.</summary>
+    /// <summary>
+    /// Raises OnPlayerNeedsLevelUp if the player has enough experience for the next level. At the highest level, it removes the experience
+    /// above the limit.
+    /// </summary>
     void CheckAndTriggerPlayerLevelUp();
 
     CompanyRankClaimStatus GetCompanyRankStatus();

@@ -2,7 +2,9 @@ namespace Hollowmere.Models.Player;
 
 public readonly record struct PlayerLevelUpInput : ICommandInputData;
 
-/// <summary>One level for its experience. Of the level's reward, articles and unlocks come at once; the server sends the rest.</summary>
+/// <summary>
+/// Exchanges experience for the next level. Articles and unlocks in the level's reward are granted at once; the server sends the rest.
+/// </summary>
 [Command("Player:LevelUp")]
 public sealed class PlayerLevelUpCommand : CommandBase<GameModelContext, PlayerLevelUpInput>
 {

@@ -8,7 +8,9 @@ public sealed class RecordActivity : CloudCommand<RecordActivityInput>
         ?? Task.CompletedTask;
 }
 
-/// <summary>However many views ask for a player, he is read once at a time.</summary>
+/// <summary>
+/// Reads a player's profile from the cloud. Several views may ask for one, so a request is ignored while an equal one runs.
+/// </summary>
 [Command]
 public sealed class RequestPlayer : CloudCommand<RequestPlayerInput>
 {
@@ -31,7 +33,7 @@ public sealed class RequestPlayer : CloudCommand<RequestPlayerInput>
     }
 }
 
-/// <summary>The server chooses the players; their documents tell who they are.</summary>
+/// <summary>Searches for players. The server returns the ids of those that match, and their documents are read from the cloud.</summary>
 [Command]
 public sealed class QueryPlayers : CloudCommand<QueryPlayersInput>
 {

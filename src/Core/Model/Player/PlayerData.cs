@@ -21,10 +21,10 @@ public sealed class PlayerData
     [JsonIgnore]
     public PlayerLevelDefinition? CurrentLevelDefinition { get; set; }
 
-    /// <summary>The player's name in the cloud; null until the player is signed in there.</summary>
+    /// <summary>The player's id in the cloud; null until they are signed in there.</summary>
     public string? StorageId { get; set; }
 
-    /// <summary>Known of other players only.</summary>
+    /// <summary>Only known for other players.</summary>
     public DateTime LastActiveAt { get; set; }
 
     public string? Id { get; init; }
@@ -47,7 +47,7 @@ public sealed class PlayerData
     };
 }
 
-/// <summary>What the player's company is worth. The server counts it.</summary>
+/// <summary>The rank and value of a player's company. The server calculates the value.</summary>
 public sealed class CompanyData
 {
     public CompanyData(CompanySessionData? data)

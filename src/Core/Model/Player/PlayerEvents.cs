@@ -11,14 +11,14 @@ public static class PlayerEvents
     public readonly record struct OnPlayerNameChanged : IPlayerEvent;
     public readonly record struct OnPlayerAvatarChanged(int AvatarId) : IPlayerEvent;
 
-    /// <summary>Another player's profile came. A temporary one was only found by a search.</summary>
+    /// <summary>Another player's profile has arrived. It is temporary if it was only found by a search.</summary>
     public readonly record struct OnPlayerReceived(string StorageId, PlayerData Data, bool Temporary) : IPlayerEvent;
 
     public readonly record struct OnPlayerSearchReceived(List<PlayerData> Data) : IPlayerEvent;
     public readonly record struct OnCompanyValueChanged(int Value) : ICompanyEvent;
     public readonly record struct OnCompanyStatsChanged : ICompanyEvent;
 
-    /// <summary>The rank is the new one, the reward that of the rank before.</summary>
+    /// <summary>Rank is the new rank; the reward is that of the previous one.</summary>
     public readonly record struct OnCompanyRankClaimed(int Rank, Reward Reward) : ICompanyEvent;
 }
 

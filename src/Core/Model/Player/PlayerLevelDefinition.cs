@@ -7,13 +7,13 @@ public sealed class PlayerLevelDefinition : DefinitionBase, ISingleKeyDefinition
 
     [PrimaryKey, Column("level")] public int Level { get; init; }
 
-    /// <summary>What it takes to leave the level; levelling up consumes it.</summary>
+    /// <summary>The experience that the next level costs.</summary>
     [Column("xp")] public int Xp { get; init; }
 
     [Column("rewards")] public string? RewardRaw { get; init; }
 
     public int Key => Level;
 
-    /// <summary>For reaching the level.</summary>
+    /// <summary>The reward for reaching the level.</summary>
     public Reward Reward => _reward ??= Parser.ParseReward(RewardRaw);
 }

@@ -31,7 +31,7 @@ public sealed partial class PlayerModel
         return _player.Company.Value < next.ValueRequirement ? CompanyRankClaimStatus.NotEnoughValue : CompanyRankClaimStatus.CanClaim;
     }
 
-    /// <summary>The reward is for leaving the present rank.</summary>
+    /// <summary>Sets the new rank. The reward is that of the previous rank.</summary>
     public void ClaimCompanyRank(int rank, Reward reward)
     {
         _player.Company.Rank = rank;

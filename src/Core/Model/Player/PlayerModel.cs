@@ -68,7 +68,7 @@ public sealed partial class PlayerModel : ModelBase<PlayerSessionData>, IPlayerM
         if (Region is null) Log.Debug("Player level is invalid.", LogTag);
     }
 
-    /// <summary>From now on others can see when the player was last here.</summary>
+    /// <summary>Starts to record the player's activity in the cloud, so that others can see when they were last active.</summary>
     void OnStorageSignedIn(PlayerFirebaseEvents.OnStorageSignedIn evt)
     {
         _player.StorageId = evt.StorageId;

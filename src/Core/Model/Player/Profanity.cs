@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Hollowmere.Models;
 
-/// <summary>Words that no name and no description may hold.</summary>
+/// <summary>Finds words that are not allowed in names and descriptions.</summary>
 public static class Profanity
 {
     public static bool IsIn(IGameModelContext context, string text) =>

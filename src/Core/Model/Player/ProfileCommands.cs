@@ -13,7 +13,7 @@ public sealed class PlayerChangeAvatarCommand : CommandBase<GameModelContext, Pl
 [AsyncCommand("Player:ChangeName")]
 public readonly record struct PlayerChangeNameInput(string PlayerName) : ICommandInputData;
 
-/// <summary>Tells the cloud that the player is here.</summary>
+/// <summary>Records in the cloud that the player is active.</summary>
 public readonly record struct RecordActivityInput : ICommandInputData;
 
 /// <summary>Asks the cloud for another player's profile.</summary>

@@ -6,7 +6,7 @@ public sealed class PlayerReceivedData : ICommandData
     public PlayerData Data { get; set; } = null!;
 }
 
-/// <summary>Another player's profile: the model keeps none of them.</summary>
+/// <summary>Announces another player's profile. The model does not keep it.</summary>
 [BackendCommand("Player:Update")]
 public sealed class PlayerReceived : BackendCommandBase<GameModelContext, PlayerReceivedData>
 {
@@ -39,7 +39,7 @@ public sealed class CompanyValueChangeCommand : BackendCommandBase<GameModelCont
 
 public sealed class CompanyStatsChangeData : ICommandData
 {
-    /// <summary>One of them.</summary>
+    /// <summary>The statistic that has changed.</summary>
     public CompanyStatSessionData Stats { get; set; } = new();
 }
 

@@ -10,7 +10,7 @@ public sealed class PrestigeAddedData : ICommandData
     public PrestigeSessionData Prestige { get; set; } = new();
 }
 
-/// <summary>Whoever rises to its level need not start the game anew to take part.</summary>
+/// <summary>Adds a contest while the game runs, so that players who have just reached its level can take part without a restart.</summary>
 [BackendCommand("Prestige:Add")]
 public sealed class PrestigeAdded : BackendCommandBase<GameModelContext, PrestigeAddedData>
 {

@@ -41,7 +41,7 @@ public sealed class PrestigeData(PrestigeSessionData data, PrestigeDefinition de
         HasJoined = HasJoined
     };
 
-    /// <summary>The track with an unlock is the one to buy.</summary>
+    /// <summary>Finds the tracks of a contest. The one with an unlock is the premium track.</summary>
     static MilestonePasses FindPasses(PrestigeDefinition definition, IDefinitions definitions)
     {
         var tracks = definition.MilestoneIds.Select(definitions.Get<MilestoneDefinition>)

@@ -3,8 +3,8 @@ namespace Hollowmere.Models.Prestige;
 public interface IPrestigeModel : IReadOnlyModel
 {
     /// <summary>
-    /// The contest of the category that is on, null when there is none or the player's level is too low. Who asks for it while
-    /// it can be played takes part.
+    /// Returns the current contest of a category; null if there is none or the player's level is too low. While the contest can be played,
+    /// this also makes the player take part.
     /// </summary>
     PrestigeData? Get(string category);
 }
@@ -36,7 +36,7 @@ public sealed class PrestigeModel : ModelBase<PrestigesSessionData>, IPrestigeMo
         return prestige;
     }
 
-    /// <summary>The same without taking part.</summary>
+    /// <summary>Like <see cref="Get"/>, but does not make the player take part.</summary>
     public PrestigeData? Find(string category)
     {
         if (!CanParticipate(category)) return null;

@@ -4,7 +4,7 @@ public readonly record struct VoteAnswer(int QuestionId, int Key);
 
 public readonly record struct VoteInput(int DefinitionId, VoteAnswer[] Answers) : ICommandInputData;
 
-/// <summary>The reward comes from the server.</summary>
+/// <summary>Submits the player's answers. The server sends the reward.</summary>
 [Command("Questionnaire:Vote")]
 public sealed class Vote : CommandBase<GameModelContext, VoteInput>
 {
@@ -23,7 +23,9 @@ public sealed class Vote : CommandBase<GameModelContext, VoteInput>
 
 public readonly record struct RequestVotesUpdateInput(int QuestionId) : ICommandInputData;
 
-/// <summary>Each answer to a question is a document that is named by its key.</summary>
+/// <summary>
+/// Reads how often each answer was chosen. Every answer to a question has a document that is named after the answer's key.
+/// </summary>
 [Command]
 public sealed class RequestVotesUpdate : CloudCommand<RequestVotesUpdateInput>
 {

@@ -44,7 +44,7 @@ public sealed class QuestionnairePageDefinition : DefinitionBase
 [Table("question")]
 public sealed class QuestionDefinition : DefinitionBase, IPreviewSpriteDefinition
 {
-    /// <summary>The question's: all its answers have it.</summary>
+    /// <summary>The id of the question, which is the same in all its answers.</summary>
     [Column("id")] public int Id { get; init; }
     [Column("option_key")] public int OptionKey { get; init; }
     [Column("ordering")] public int Ordering { get; init; }

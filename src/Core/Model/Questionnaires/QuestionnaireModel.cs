@@ -5,14 +5,14 @@ public sealed class QuestionnairesSessionData
     public List<int> Answered { get; set; } = [];
 }
 
-/// <summary>How many have chosen one answer.</summary>
+/// <summary>How many players have chosen an answer.</summary>
 public readonly record struct QuestionData(int Key, int Votes);
 
 public interface IQuestionnaireModel : IReadOnlyModel
 {
     bool IsAnswered(int questionnaireId);
 
-    /// <summary>Null until they have come.</summary>
+    /// <summary>Returns the votes for each answer to a question; null until they have arrived.</summary>
     IReadOnlyList<QuestionData>? GetVotes(int questionId);
 }
 
@@ -27,7 +27,7 @@ public static class QuestionnaireErrors
     public const int Undefined = 11, AlreadyVoted = 10000;
 }
 
-/// <summary>The votes in which the player has had his say, and how they stand.</summary>
+/// <summary>The questionnaires that the player has answered, and the votes of all players.</summary>
 [Model("questionnaire")]
 public sealed class QuestionnaireModel : ModelBase<QuestionnairesSessionData>, IQuestionnaireModel
 {
@@ -46,7 +46,7 @@ public sealed class QuestionnaireModel : ModelBase<QuestionnairesSessionData>, I
         TriggerEventAsync(new QuestionnaireEvents.OnQuestionnaireAnswered(questionnaireId));
     }
 
-    /// <summary>No counts leave the last ones.</summary>
+    /// <summary>Sets the votes for the answers to a question. An empty list is ignored.</summary>
     public void SetVotes(int questionId, List<QuestionData>? data)
     {
         if (data is not { Count: > 0 }) return;

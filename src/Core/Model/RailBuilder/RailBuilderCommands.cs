@@ -2,7 +2,7 @@ namespace Hollowmere.Models.RailBuilder;
 
 public readonly record struct RailBuilderStageStartInput(int RailbuilderDefinitionId, int StageOrdering) : ICommandInputData;
 
-/// <summary>Takes the price, here and in the server alike.</summary>
+/// <summary>Starts the next stage and takes its price, both here and on the server.</summary>
 [Command("Railbuilder:Stage:Start")]
 public sealed class RailBuilderStageStartCommand : CommandBase<GameModelContext, RailBuilderStageStartInput>
 {
@@ -28,7 +28,7 @@ public interface IRailBuilderStageResult : ICommandInputData
 {
     int RailbuilderDefinitionId { get; }
 
-    /// <summary>Turns or seconds.</summary>
+    /// <summary>The turns or seconds that were left.</summary>
     int Remaining { get; }
 }
 

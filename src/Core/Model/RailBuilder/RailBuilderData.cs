@@ -13,7 +13,7 @@ public sealed class RailBuilderSessionData
     public bool IsCurrentStageFinished { get; set; }
     public List<RailBuilderStageData> Stages { get; set; } = [];
 
-    /// <summary>The stage that is being played, or 0. A new start of the game has forgotten it.</summary>
+    /// <summary>The stage that is being played, or 0. It is reset when the game is restarted.</summary>
     public int StageInProgress { get; set; }
     public int MostRemaining { get; set; }
 }
@@ -27,7 +27,7 @@ public sealed class RailBuilderData(RailBuilderDefinition definition, RailBuilde
     public RailBuilderBatchData Batch { get; internal set; } = batch;
     public int StageInProgress { get; internal set; }
 
-    /// <summary>The turns or seconds with which it began, and those that helpers have added: more cannot be left.</summary>
+    /// <summary>The most turns or seconds that can be left: those at the start of the stage, and those that helpers have added.</summary>
     public int MostRemaining { get; internal set; }
 
     internal RailBuilderSessionData Export() => new()
@@ -38,24 +38,24 @@ public sealed class RailBuilderData(RailBuilderDefinition definition, RailBuilde
     };
 }
 
-/// <summary>The stages that were drawn for the player, and how far he has come.</summary>
+/// <summary>The stages that were chosen for the player, and their progress.</summary>
 public sealed class RailBuilderBatchData(RailBuilderBatchDefinition definition, IReadOnlyList<RailBuilderStageData> stages)
 {
     public RailBuilderBatchDefinition Definition => definition;
     public IReadOnlyList<RailBuilderStageData> Stages => stages;
 
-    /// <summary>From 1. It stays on the last stage when that is finished.</summary>
+    /// <summary>The number of the current stage, from 1. It stays on the last stage when that is finished.</summary>
     public int CurrentStageOrdering { get; internal set; } = 1;
     public bool IsCurrentStageFinished { get; internal set; }
 
-    /// <summary>Until the next batch comes.</summary>
+    /// <summary>Whether the batch's reward has been claimed. The next batch then replaces this one.</summary>
     public bool IsRewardClaimed { get; internal set; }
 
     public int CurrentStageIndex => CurrentStageOrdering - 1;
     public int CurrentStageDefinitionId => stages[CurrentStageIndex].DefinitionId;
     public bool IsComplete => CurrentStageOrdering == stages.Count && IsCurrentStageFinished;
 
-    /// <summary>The prize at the end of the line waits for the player.</summary>
+    /// <summary>Whether the batch's reward can be claimed.</summary>
     public bool IsClaimable => IsComplete && !IsRewardClaimed;
 
     internal void Advance()

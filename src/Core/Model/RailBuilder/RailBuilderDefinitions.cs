@@ -24,10 +24,10 @@ public sealed class RailBuilderDefinition : DefinitionBase, ISingleKeyDefinition
 
     public int Key => Id;
 
-    /// <summary>Of one stage, in tickets.</summary>
+    /// <summary>The price of one stage, in tickets.</summary>
     public Article Price => _price ??= Parser.DeserializeObject<Article>(PriceRaw);
 
-    /// <summary>The batch after one, or the first; the last is played again and again.</summary>
+    /// <summary>Returns the batch after the given one, or the first one for null. The last batch is repeated.</summary>
     public RailBuilderBatchDefinition? BatchAfter(RailBuilderBatchDefinition? previous)
     {
         var batches = (Definitions.Get<RailBuilderBatchDefinition>() ?? []).Where(batch => batch.RailbuilderId == Id)
@@ -36,7 +36,7 @@ public sealed class RailBuilderDefinition : DefinitionBase, ISingleKeyDefinition
     }
 }
 
-/// <summary>Some stages in a row, with a reward for them all.</summary>
+/// <summary>A series of stages, with a reward for completing all of them.</summary>
 [Table("railbuilder_batch")]
 public sealed class RailBuilderBatchDefinition : DefinitionBase, ISingleKeyDefinition
 {
@@ -66,10 +66,10 @@ public sealed class RailBuilderStageDefinition : DefinitionBase, ISingleKeyDefin
     [Column("asset_name")] public string AssetName { get; init; } = "";
     [Column("tileset")] public string Tileset { get; init; } = "";
 
-    /// <summary>So many turns or seconds must be left for the full reward.</summary>
+    /// <summary>How many turns or seconds must be left for the full reward.</summary>
     [Column("reward_target")] public int RewardTarget { get; init; }
 
-    /// <summary>The turns or seconds with which it begins.</summary>
+    /// <summary>The turns or seconds at the start of the stage.</summary>
     [Column("reward_target_threshold")] public int RewardTargetThreshold { get; init; }
     [Column("allowed_consumable_ids")] public string? AllowedConsumableIdsRaw { get; init; }
     [Column("bonus_reward_ids")] public string? BonusRewardIdsRaw { get; init; }
@@ -83,7 +83,7 @@ public sealed class RailBuilderStageDefinition : DefinitionBase, ISingleKeyDefin
     public IReadOnlyList<int> AllowedConsumableIds => field ??= DefinitionUtils.ParseInts(AllowedConsumableIdsRaw, ';');
     public IReadOnlyList<int> BonusRewardIds => field ??= DefinitionUtils.ParseInts(BonusRewardIdsRaw, ';');
 
-    /// <summary>Each with what must be left for it.</summary>
+    /// <summary>The bonus rewards, each with the turns or seconds that must be left for it.</summary>
     public IEnumerable<(int Threshold, Reward Reward)> Bonuses =>
         BonusRewardIds.Select((id, index) => (GetBonusThreshold(index), Definitions.Get<RailBuilderBonusRewardDefinition>(id).Reward));
 

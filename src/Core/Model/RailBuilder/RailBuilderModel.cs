@@ -2,14 +2,14 @@ namespace Hollowmere.Models.RailBuilder;
 
 public interface IRailBuilderModel : IReadOnlyModel
 {
-    /// <summary>Null until its first batch has come.</summary>
+    /// <summary>Returns a rail builder; null until its first batch has arrived.</summary>
     RailBuilderData? ById(int id);
 
-    /// <summary>The stage that was started and not finished, or 0. The next start of the game forgets it.</summary>
+    /// <summary>Returns the stage that has been started and not finished, or 0. It is reset when the game is restarted.</summary>
     int StageInProgress(int railBuilderId);
 }
 
-/// <summary>The track puzzles of events. Of a stage that is played only the turns or seconds left get here.</summary>
+/// <summary>The track puzzles of events. All that this model learns of a game is how many turns or seconds were left.</summary>
 [Model("railbuilders")]
 public sealed class RailBuilderModel : ModelBase<RailBuildersSessionData>, IRailBuilderModel
 {
@@ -37,7 +37,7 @@ public sealed class RailBuilderModel : ModelBase<RailBuildersSessionData>, IRail
         }
     }
 
-    /// <summary>What a helper does on the board is the puzzle's business; it hears that one was used.</summary>
+    /// <summary>Registers the helpers. Their effect on the board is up to the puzzle, which is notified when one is used.</summary>
     protected override void PostInit(RailBuildersSessionData? initialData)
     {
         foreach (string category in Helpers)
@@ -65,7 +65,7 @@ public sealed class RailBuilderModel : ModelBase<RailBuildersSessionData>, IRail
         data.Batch.Advance();
     }
 
-    /// <summary>One that content does not know, or one without stages, changes nothing.</summary>
+    /// <summary>Starts a new batch. Does nothing if its rail builder is not defined or it has no stages.</summary>
     internal void SetNewBatch(RailBuilderBatchReceivedData received)
     {
         if (Context.Definitions.Find<RailBuilderDefinition>(received.DefinitionId) is not { } definition) return;
@@ -91,7 +91,9 @@ public sealed class RailBuilderModel : ModelBase<RailBuildersSessionData>, IRail
 
 public static class RailBuilderReward
 {
-    /// <summary>Half of the stage's reward for just making it, all of it at its target; and the bonuses that were reached.</summary>
+    /// <summary>
+    /// Returns half of the stage's reward for completing it, rising to all of it at the reward target, and the bonuses that were reached.
+    /// </summary>
     public static Reward ByRemaining(IGameModelContext context, RailBuilderStageDefinition definition, int remaining)
     {
         float factor = definition.RewardTarget == 0 ? 1 : Math.Clamp(0.5f + (float)remaining / definition.RewardTarget * 0.5f, 0.5f, 1);

@@ -7,7 +7,7 @@ public static class RailRushFail
 
 public static class RailRushExtensions
 {
-    /// <summary>What the end of a run shows is what its command pays.</summary>
+    /// <summary>Returns the reward for a score. The screen at the end of a run and the command that pays it both use this.</summary>
     public static Reward GetReward(this RailRushStageDefinition definition, IGameModelContext context, int score, bool video)
     {
         List<Item> items = [.. definition.Reward];
@@ -16,7 +16,9 @@ public static class RailRushExtensions
         return context.ScaleRewardByPlayerRegion(Reward.Of(items));
     }
 
-    /// <summary>0 for the run that was started last, if it has not been paid yet.</summary>
+    /// <summary>
+    /// Returns why a run can't be finished, or 0 if it can. It must be the run that was started last, and must not have been paid yet.
+    /// </summary>
     internal static int WhyNotFinish(this GameModelContext context, int stageId, int score)
     {
         if (context.Definitions.Find<RailRushStageDefinition>(stageId) is not { } stage) return RailRushFail.NoSuchStage;

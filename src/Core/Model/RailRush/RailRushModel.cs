@@ -7,7 +7,7 @@ public sealed class RailRushSessionData
     public DateTime CurrentStageStartedAt { get; set; }
     public int CurrentStageId { get; set; }
 
-    /// <summary>It can be finished once. A new start of the game ends it unpaid.</summary>
+    /// <summary>Whether a run was started and is not finished. Restarting the game ends the run without a reward.</summary>
     public bool IsStageInProgress { get; set; }
     public Reward VideoReward { get; set; }
 }
@@ -17,19 +17,21 @@ public interface IRailRushModel : IReadOnlyModel
     bool IsTutorialFinished { get; }
     DateTime CurrentStageStartedAt { get; }
 
-    /// <summary>The one that was started last; 0 before the first.</summary>
+    /// <summary>The stage that was started last; 0 before the first.</summary>
     int CurrentStageId { get; }
     Reward VideoReward { get; }
 
-    /// <summary>0 when content has none.</summary>
+    /// <summary>Returns the next stage; 0 if none is defined.</summary>
     int GetNextStageId();
 
-    /// <summary>Counted from the start of the last run; the least of all times when there is nothing to wait for.</summary>
+    /// <summary>
+    /// Returns when the next run can start. The cooldown counts from the start of the last run; without one, it is DateTime.MinValue.
+    /// </summary>
     DateTime CooldownEndsAt();
     bool IsOnCooldown(DateTime time);
 }
 
-/// <summary>Which stage comes next, and when. Of a run itself only its score gets here.</summary>
+/// <summary>Determines which stage comes next, and when. All that this model learns of a run is its score.</summary>
 [Model("railrush")]
 public sealed class RailRushModel : ModelBase<RailRushSessionData>, IRailRushModel
 {
@@ -88,7 +90,10 @@ public sealed class RailRushModel : ModelBase<RailRushSessionData>, IRailRushMod
         IsTutorialFinished = !stage.IsTutorial || stage.NextStageId < 1;
     }
 
-    /// <summary>A broken chain leads to the usual stages, and the first of them that is finished ends it here and in the server.</summary>
+    /// <summary>
+    /// Returns the next stage of the tutorial, or null if it is finished. Also null if the chain of stages is broken: then a regular stage
+    /// follows, and finishing that ends the tutorial, both here and on the server.
+    /// </summary>
     int? NextTutorialStageId()
     {
         if (IsTutorialFinished) return null;

@@ -10,17 +10,17 @@ public sealed class RailRushStageDefinition : DefinitionBase, ISingleKeyDefiniti
 
     [PrimaryKey, Column("id")] public int Id { get; init; }
 
-    /// <summary>Of a tutorial stage: the one that follows it, 0 after the last.</summary>
+    /// <summary>The stage that follows a tutorial stage; 0 after the last.</summary>
     [Column("next_stage_id")] public int NextStageId { get; init; }
     [Column("asset_name")] public string AssetName { get; init; } = "";
 
     /// <summary>The span of scores over which the bonus items are spread.</summary>
     [Column("reward_target")] public int RewardTarget { get; init; }
 
-    /// <summary>The score that wins the last of them.</summary>
+    /// <summary>The score that earns the last bonus item.</summary>
     [Column("reward_target_threshold")] public int RewardTargetThreshold { get; init; }
 
-    /// <summary>If every train paid the most it can: a higher score is none.</summary>
+    /// <summary>The score if every train paid the most that it can. A higher one is refused as impossible.</summary>
     [Column("most_score")] public int MostScore { get; init; }
     [Column("allowed_video_reward")] public bool AllowedVideoReward { get; init; }
     [Column("rewards")] public string? RewardRaw { get; init; }

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.RateBox;
 
 public sealed class RateBoxSessionData
 {
-    /// <summary>Null while the player is not to be asked.</summary>
+    /// <summary>When the player may be asked to rate the game; null if they are not to be asked.</summary>
     public DateTime? OpenNextAt { get; set; }
 }
 
@@ -17,7 +17,7 @@ public static class RateBoxEvents
     public readonly record struct OnRateBoxDataChanged : IEvent;
 }
 
-/// <summary>From when on the player may be asked to rate the game. After any answer only the server asks again.</summary>
+/// <summary>When the player may be asked to rate the game. After any answer, they are only asked again if the server requests it.</summary>
 [Model("rate_box")]
 public sealed class RateBoxModel : ModelBase<RateBoxSessionData>, IRateBoxModel
 {

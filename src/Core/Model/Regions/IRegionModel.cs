@@ -2,24 +2,24 @@ namespace Hollowmere.Models.Regions;
 
 public interface IRegionModel : IReadOnlyModel
 {
-    /// <summary>The quest of a job location, new if need be; null when the location has none.</summary>
+    /// <summary>Returns the quest of a job location, and creates it if necessary; null if the location has none.</summary>
     RegionQuestData? GetQuest(int questId);
 
-    /// <summary>Whether a building stands. At its site there is nothing to be done yet but the job that builds it.</summary>
+    /// <summary>Whether a building has been built. Until then, all that can be done at its site is the job that builds it.</summary>
     bool IsBuilt(int questId);
 
     int GetClaimableMilestoneCount(int regionId, DateTime gameTime);
     bool IsVisited(int regionId);
 
-    /// <summary>The regular region at this place in the sequence.</summary>
+    /// <summary>Returns the regular region at this position in the sequence of regions.</summary>
     RegionDefinition? GetRegionByOrdering(int ordering);
 
     bool IsCompleted(int regionId, out float? progress);
 
-    /// <summary>From 0 to 1; null for a region without quests.</summary>
+    /// <summary>Returns the region's progress from 0 to 1; null for a region without quests.</summary>
     float? GetProgress(int regionId);
 
-    /// <summary>Whether all quests that count are finished.</summary>
+    /// <summary>Whether all quests that count towards the region's progress are finished.</summary>
     bool IsProgressionFinished(int regionId);
 }
 

@@ -7,7 +7,7 @@ public sealed class QuestSpotContent : SpotContent
     public List<int> JobLocationIds { get; set; } = [];
     public Reward Reward { get; set; }
 
-    /// <summary>When the first of its job locations opens; null when all are open already.</summary>
+    /// <summary>Returns when the first of the spot's job locations opens; null if none of them has an opening date.</summary>
     public DateTime? GetAvailableFrom(IGameModelContext context)
     {
         var times = JobLocationIds
@@ -17,10 +17,9 @@ public sealed class QuestSpotContent : SpotContent
         return times.Count > 0 ? times.Min() : null;
     }
 
-    /// <param name="spot">The spot that holds this.</param>
-    /// <param name="context">The player's models.</param>
+    /// <param name="spot">The spot with this content.</param>
     /// <param name="areInputsUnlocked">Whether the spots that lead here are done.</param>
-    /// <param name="availableFrom">As <see cref="GetAvailableFrom"/> tells.</param>
+    /// <param name="availableFrom">The result of <see cref="GetAvailableFrom"/>.</param>
     public bool IsUnlocked(SpotData spot, IGameModelContext context, bool areInputsUnlocked, out DateTime? availableFrom)
     {
         availableFrom = GetAvailableFrom(context);

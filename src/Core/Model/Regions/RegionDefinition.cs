@@ -5,7 +5,7 @@ public sealed class RegionDefinition : DefinitionBase, ISingleKeyDefinition, IPr
 {
     [PrimaryKey, Column("id")] public int Id { get; init; }
 
-    /// <summary>Its place in the sequence of regions, by which trains name their home.</summary>
+    /// <summary>The region's position in the sequence of regions. Trains refer to their region by it.</summary>
     [Column("ordering")] public int Ordering { get; init; }
 
     [Column("map_id")] public string MapId { get; init; } = "";
@@ -16,7 +16,10 @@ public sealed class RegionDefinition : DefinitionBase, ISingleKeyDefinition, IPr
     [Column("content_category")] public int ContentCategoryId { get; init; }
     [Column("contractor_id")] public int ContractorId { get; init; }
 
-    /// <summary>Scales gold in the shop while this is the player's region; likewise the next two.</summary>
+    /// <summary>
+    /// Multiplies the gold in scaled rewards while this is the player's region. CityCurrencyCoefficient and TrainUpgradePriceCoefficient do
+    /// the same for city currencies and train parts.
+    /// </summary>
     [Column("gold_amount_coefficient")] public int GoldCoefficient { get; init; }
 
     [Column("event_registration_required")] public bool EventRegistrationRequired { get; init; }

@@ -13,7 +13,7 @@ public static class RegionEvents
     public readonly record struct OnRegionQuestUpdated(int QuestId, int Milestone, int Progress) : IRegionQuestEvent;
     public readonly record struct OnRegionProgressionUpdated(int RegionId) : IEvent;
 
-    /// <summary>A milestone was reached and has paid.</summary>
+    /// <summary>A milestone was reached and its reward was granted.</summary>
     public readonly record struct OnRegionQuestClaimed(int QuestId, int Milestone, int Progress) : IRegionQuestEvent;
 
     public readonly record struct OnRegionVisited(int RegionId) : IEvent;

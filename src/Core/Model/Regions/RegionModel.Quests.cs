@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Regions;
 
 public sealed partial class RegionModel
 {
-    /// <summary>Takes over what the server says and claims a milestone that is reached by it.</summary>
+    /// <summary>Applies the progress that the server sent, and claims a milestone that it reaches.</summary>
     public void Update(RegionQuestSessionData data)
     {
         if (GetQuest(data.JobLocationId) is not { } quest)
@@ -27,7 +27,7 @@ public sealed partial class RegionModel
         return true;
     }
 
-    /// <summary>A spot opens its reward once its quests are finished.</summary>
+    /// <summary>A spot can be resolved, which grants its reward, once all its quests are finished.</summary>
     public ValidationResult ValidateMapSpot(SpotData spot) =>
         spot.Content is QuestSpotContent content
             && content.JobLocationIds.Any(id => GetQuest(id) is { IsFinished: false, IsClaimed: false })
@@ -44,7 +44,10 @@ public sealed partial class RegionModel
         foreach (var quest in _questsById.Values.ToList()) ClaimMilestone(quest);
     }
 
-    /// <summary>One at a time: the next follows with the next change, or when the game starts again.</summary>
+    /// <summary>
+    /// Claims the quest's next milestone if it is reached. Only one is claimed at a time; the next follows with the next change, or when
+    /// the game is started again.
+    /// </summary>
     void ClaimMilestone(RegionQuestData quest)
     {
         if (quest.GetClaimableMilestoneCount() > 0) Context.Environment.IssueCommand(new CollectRegionQuestInput(quest.QuestId));

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Regions;
 
-/// <summary>The quests of the regions. The server counts their progress; this side claims each milestone as it is reached.</summary>
+/// <summary>The quests of the regions. The server counts their progress; this model claims each milestone when it is reached.</summary>
 [Model("regions")]
 public sealed partial class RegionModel : ModelBase<RegionsSessionData>, IRegionModel
 {
@@ -27,10 +27,14 @@ public sealed partial class RegionModel : ModelBase<RegionsSessionData>, IRegion
     protected override void PostInit(RegionsSessionData? initialData) =>
         Context.Get<MapModel>().RegisterSpotContent(SpotCategory.Quest, ValidateMapSpot, ResolveMapSpot);
 
-    /// <summary>Asking for a quest makes it, which must not show: those that have not begun stay here.</summary>
+    /// <summary>Leaves out quests without progress: merely asking for a quest creates it, which must not change the export.</summary>
     public override RegionsSessionData Export() => new()
     {
-        Quests = [.. _questsById.Values.Where(quest => quest.Progress != 0 || quest.Milestone != 0).OrderBy(quest => quest.QuestId).Select(Export)],
+        Quests =
+        [
+            .. _questsById.Values.Where(quest => quest.Progress != 0 || quest.Milestone != 0)
+                .OrderBy(quest => quest.QuestId).Select(Export)
+        ],
         VisitedRegions = [.. _visitedRegions.Order()],
     };
 

@@ -12,7 +12,7 @@ public sealed class RegionQuestData
 
     public RegionQuestDefinition Definition { get; }
 
-    /// <summary>As the server counts it, even beyond the last milestone.</summary>
+    /// <summary>The progress as the server counts it, even beyond the last milestone.</summary>
     public int Progress { get; set; }
 
     /// <summary>How many milestones are claimed.</summary>

@@ -1,13 +1,13 @@
 namespace Hollowmere.Models.Regions;
 
-/// <summary>The quest of a job location, which also gives it its id.</summary>
+/// <summary>The quest of a job location, whose id it shares.</summary>
 [Table("region_quest")]
 public sealed class RegionQuestDefinition : DefinitionBase, ISingleKeyDefinition
 {
     [PrimaryKey, Column("job_location_id")] public int JobLocationId { get; init; }
     [Column("region_id")] public int RegionId { get; init; }
 
-    /// <summary>Its part in the region's progress.</summary>
+    /// <summary>The quest's weight in the region's progress.</summary>
     [Column("progression_weight")] public int Weight { get; init; }
 
     public int Key => JobLocationId;
@@ -30,7 +30,7 @@ public sealed class RegionQuestMilestoneDefinition : DefinitionBase
 
     [Column("job_location_id")] public int JobLocationId { get; init; }
 
-    /// <summary>Counts within the quest, from 1.</summary>
+    /// <summary>The milestone's number within the quest, from 1.</summary>
     [Column("milestone")] public int Milestone { get; init; }
 
     [Column("milestone_count")] public int MilestoneCount { get; init; }
@@ -39,7 +39,7 @@ public sealed class RegionQuestMilestoneDefinition : DefinitionBase
     [Column("rewards")] public string? RewardRaw { get; init; }
     [Column("dialogue_id")] public int DialogueId { get; init; }
 
-    /// <summary>What the quest's progress must reach.</summary>
+    /// <summary>The progress of the quest at which the milestone is reached.</summary>
     public int Progress => GetProgress();
 
     public Reward Reward

@@ -12,7 +12,7 @@ public readonly record struct InteractReminderInput(string Category, int Context
 
 public readonly record struct PostponeReminderInput(string Category, int ContextId = 0) : IReminderInput;
 
-/// <summary>Whether and when it comes again is the server's matter.</summary>
+/// <summary>Removes a reminder that the player has answered. The server decides whether and when it comes again.</summary>
 public abstract class AnswerReminder<TInput> : CommandBase<GameModelContext, TInput> where TInput : IReminderInput
 {
     protected override ICommandOutputData Execute(TInput input)

@@ -1,7 +1,7 @@
 namespace Hollowmere.Models.Reminders;
 
 /// <param name="Category">One of <see cref="ReminderCategory"/>.</param>
-/// <param name="ContextId">Tells several of a kind apart.</param>
+/// <param name="ContextId">Distinguishes several reminders of one category.</param>
 public readonly record struct ReminderId(string Category, int ContextId = 0)
 {
     public override string ToString() => $"{Category}:{ContextId}";
@@ -41,7 +41,7 @@ public interface IReminderModel : IReadOnlyModel
     DateTime? GetTime(ReminderId id);
 }
 
-/// <summary>When the player is to be asked something. The server sets the times; every answer takes one away.</summary>
+/// <summary>When the player is to be reminded of something. The server sets the times; every answer removes one.</summary>
 [Model("reminders")]
 public sealed class ReminderModel : ModelBase<RemindersSessionData>, IReminderModel
 {

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.RewardPools;
 
 public readonly record struct RemovePoolInput(int InstanceId) : ICommandInputData;
 
-/// <summary>The player has seen it.</summary>
+/// <summary>Removes a pool's reward after the player has seen it.</summary>
 [Command]
 public sealed class RemovePool : CommandBase<GameModelContext, RemovePoolInput>
 {

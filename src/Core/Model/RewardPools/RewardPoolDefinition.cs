@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.RewardPools;
 
-/// <summary>A reward that the server draws.</summary>
+/// <summary>A reward that the server draws at random.</summary>
 [Table("reward_pool")]
 public sealed class RewardPoolDefinition : DefinitionBase, ISingleKeyDefinition
 {
@@ -14,6 +14,6 @@ public sealed class RewardPoolDefinition : DefinitionBase, ISingleKeyDefinition
 
     public int Key => Id;
 
-    /// <summary>All that it can give.</summary>
+    /// <summary>Everything that can be drawn.</summary>
     public Reward Reward => _reward ??= Parser.ParseReward(RewardRaw);
 }

@@ -1,9 +1,9 @@
 namespace Hollowmere.Models.RewardPools;
 
-/// <summary>Nothing is kept over a start: what was drawn has been granted.</summary>
+/// <summary>Empty: nothing has to be saved, since what was drawn has already been granted.</summary>
 public sealed class RewardPoolsSessionData;
 
-/// <summary>What came out of a pool.</summary>
+/// <summary>A reward that was drawn from a pool.</summary>
 public readonly record struct RewardInstance(int InstanceId, int DefinitionId, Reward Content) : IComparable<RewardInstance>
 {
     public int CompareTo(RewardInstance other) => InstanceId.CompareTo(other.InstanceId);
@@ -11,11 +11,11 @@ public readonly record struct RewardInstance(int InstanceId, int DefinitionId, R
 
 public interface IRewardPoolModel : IReadOnlyModel
 {
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>Returns the rewards in the order in which they arrived.</summary>
     IReadOnlyList<RewardInstance> GetRewards();
 }
 
-/// <summary>What pools have given and the player has not been shown yet.</summary>
+/// <summary>The rewards from pools that have been granted, but not been shown to the player yet.</summary>
 [Model("reward_pool")]
 public sealed class RewardPoolModel : ModelBase<RewardPoolsSessionData>, IRewardPoolModel
 {
@@ -39,7 +39,7 @@ public sealed class RewardPoolModel : ModelBase<RewardPoolsSessionData>, IReward
             TriggerEventAsync(new RewardPoolEvents.OnPoolRemoved(instanceId));
     }
 
-    /// <summary>Removes everything; only containers are announced.</summary>
+    /// <summary>Removes all rewards, but raises OnPoolRemoved only for those with containers.</summary>
     public void RemoveAllContainerPools()
     {
         var containers = _receivedRewards.FindAll(instance => instance.Content.HasItems(ItemCategory.Container));

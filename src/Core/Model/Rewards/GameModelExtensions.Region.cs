@@ -2,12 +2,15 @@ namespace Hollowmere.Models;
 
 public static partial class GameModelExtensions
 {
-    /// <summary>Gold, train parts and city currencies are worth less the further the player has come, so there are more of them.</summary>
+    /// <summary>
+    /// Scales a reward by the player's region. Gold, train parts and city currencies lose value as the player advances, so there are more
+    /// of them in later regions.
+    /// </summary>
     public static Reward ScaleRewardByPlayerRegion(this IGameModelContext context, Reward reward) =>
         context.GetReadOnly<IPlayerModel>().Region.Scale(reward);
 
-    /// <param name="region">Where the player has come to; none leaves the reward as it is.</param>
-    /// <param name="reward">As the tables have it.</param>
+    /// <param name="region">The player's region; null leaves the reward as it is.</param>
+    /// <param name="reward">The reward as the tables define it.</param>
     public static Reward Scale(this RegionDefinition? region, Reward reward)
     {
         if (reward.IsEmpty() || region is null) return reward;
@@ -21,7 +24,7 @@ public static partial class GameModelExtensions
         });
     }
 
-    /// <summary>The last of the main game's regions that a level opens; null for a level that there is not.</summary>
+    /// <summary>Returns the last regular region that is open at a player level; null for an invalid level.</summary>
     public static RegionDefinition? RegionAt(this IDefinitions definitions, int level) =>
         definitions.Get<RegionDefinition>(region => region.ContentCategoryId == ContentCategory.Regular && region.LevelFrom <= level)?
             .MaxBy(region => region.Ordering);

@@ -1,13 +1,11 @@
 namespace Hollowmere.Models;
 
-/// <summary>Time as a reward and as something to buy.</summary>
+/// <summary>Rewards that last for some time, and the price of skipping time.</summary>
 public static partial class GameModelExtensions
 {
     const float DefaultSpeedUpPower = 0.6f;
 
-    /// <param name="dispatcherId">The dispatcher.</param>
     /// <param name="amount">In seconds; negative for an endless dispatcher.</param>
-    /// <param name="context">The player's models.</param>
     public static void ExtendTemporaryDispatcher(int dispatcherId, int amount, GameModelContext context)
     {
         if (context.Definitions.Find<TemporaryDispatcherDefinition>(dispatcherId) is { } definition)
@@ -28,11 +26,12 @@ public static partial class GameModelExtensions
     public static void ExtendEventBoost(int boostId, int eventId, GameModelContext context)
     {
         if (RunningEvent(eventId, context) is { } activity)
-            context.Get<BoostModel>().Add(boostId, Math.Max(0, (int)activity.GetTimeUntilEnds(context.ServerTime.TruncateToSeconds()).TotalSeconds));
+            context.Get<BoostModel>().Add(
+                boostId, Math.Max(0, (int)activity.GetTimeUntilEnds(context.ServerTime.TruncateToSeconds()).TotalSeconds));
     }
 
     /// <summary>
-    /// What it costs in gems to skip the remaining time. The last minutes are free, and long waits get cheaper by the hour.
+    /// Returns the price in gems for skipping the remaining time. The last minutes are free, and long waits cost less per hour.
     /// </summary>
     public static Article GetSpeedUpPrice(this IGameModelContext context, double remainingSeconds, int coefficient)
     {
@@ -45,7 +44,8 @@ public static partial class GameModelExtensions
     }
 
     /// <summary>
-    /// The same for what ends at a time. The server's clock knows only whole seconds; with their parts, the two ends could take different sums.
+    /// Returns the same for something that ends at a given time. Fractions of a second are ignored, since the server's clock has none:
+    /// otherwise the client and the server could charge different prices.
     /// </summary>
     public static Article GetSpeedUpPrice(this IGameModelContext context, DateTime end, int coefficient) =>
         context.GetSpeedUpPrice((end.TruncateToSeconds() - context.ServerTime.TruncateToSeconds()).TotalSeconds, coefficient);

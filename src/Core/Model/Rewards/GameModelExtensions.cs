@@ -5,8 +5,8 @@ public static partial class GameModelExtensions
     const int Endless = -1;
 
     /// <summary>
-    /// The one way in which a reward reaches the player. Each item goes to the model that keeps its kind; what only the server
-    /// can grant is announced here and arrives later.
+    /// Grants a reward to the player; there is no other way to do so. Each item is added to the model for its category. What only the
+    /// server can grant is announced by an event here and arrives later.
     /// </summary>
     public static RewardContent AddReward(this GameModelContext context, Reward reward, RewardOptions options)
     {

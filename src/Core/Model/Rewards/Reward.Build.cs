@@ -1,6 +1,6 @@
 namespace Hollowmere.Models;
 
-/// <summary>Rewards made from rewards. None of them takes metadata over.</summary>
+/// <summary>Creates new rewards from existing ones. The metadata is not copied.</summary>
 public partial struct Reward
 {
     public readonly Reward Multiply(int value) => Convert(this, item => item * value);
@@ -14,7 +14,8 @@ public partial struct Reward
         IsEmpty() && otherReward.IsEmpty() ? Empty : new Reward([this, otherReward]);
 
     /// <summary>
-    /// One item for each container, reward pool, building, multiplier and article, after everything that is never combined.
+    /// Combines equal containers, reward pools, buildings, multipliers and articles into one item each. They come after the items that are
+    /// never combined.
     /// </summary>
     public readonly Reward Normalize()
     {

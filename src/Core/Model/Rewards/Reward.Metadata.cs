@@ -25,6 +25,6 @@ public partial struct Reward
 /// <summary>The keys under which values travel with a reward.</summary>
 public static class RewardMetadata
 {
-    /// <summary>An item: the consumables that raised the event points.</summary>
+    /// <summary>The consumables that increased the event points, as an item.</summary>
     public const string DoubleEventPoints = "event_points_boost";
 }

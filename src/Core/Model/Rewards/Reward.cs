@@ -1,7 +1,7 @@
 namespace Hollowmere.Models;
 
 /// <summary>
-/// A bundle of granted things. Copies share one list of items, so nobody changes it once the reward is built.
+/// A list of items that are granted together. Copies share the same list, so it must not be changed once the reward is built.
 /// </summary>
 [JsonConverter(typeof(RewardConverter)), MappedData]
 public partial struct Reward : IReadOnlyList<Item>
@@ -22,7 +22,7 @@ public partial struct Reward : IReadOnlyList<Item>
 
     public Reward(IEnumerable<Item> items) => Items = [.. items];
 
-    /// <summary>An item of no category gives an empty reward.</summary>
+    /// <summary>Creates a reward with one item; an empty one if the item has no category.</summary>
     public Reward(Item item) => Items = item.Id == ItemCategory.None ? null : [item];
 
     Reward(List<Item>? items) => Items = items;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models;
 
-/// <summary>A reward travels as an object with the member "Items". Its metadata stays here.</summary>
+/// <summary>Writes a reward as an object with the member "Items". The metadata is not written.</summary>
 public sealed class RewardConverter : JsonConverter<Reward>
 {
     public override Reward ReadJson(

@@ -2,10 +2,10 @@ namespace Hollowmere.Models;
 
 public static class RewardExtensions
 {
-    /// <summary>What no player receives directly.</summary>
+    /// <summary>Categories that no player receives directly.</summary>
     static readonly ItemCategory[] VirtualCategories = [ItemCategory.GuildReward];
 
-    /// <summary>Reads a column; empty text gives an empty reward.</summary>
+    /// <summary>Parses a reward from a column; an empty text gives an empty reward.</summary>
     public static Reward ParseReward(this IJsonParser parser, string? json) =>
         string.IsNullOrEmpty(json) ? Reward.Empty : parser.DeserializeObject<Reward>(json);
 
@@ -27,10 +27,10 @@ public static class RewardExtensions
 
     public static void Merge(this IEnumerable<Reward> rewards, out Reward merged) => merged = new Reward([.. rewards]);
 
-    /// <summary>One item for each thing, whatever its category.</summary>
+    /// <summary>Combines equal items into one, whatever their category.</summary>
     public static void MergeItems(this Reward reward, out Reward merged) => merged = Sum(reward);
 
-    /// <summary>One item for each thing in all the rewards.</summary>
+    /// <summary>Combines the equal items of all rewards into one.</summary>
     public static void DeepMerge(this IEnumerable<Reward> rewards, out Reward merged) => merged = Sum(rewards.SelectMany(reward => reward));
 
     static Reward Sum(IEnumerable<Item> items)

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models;
 
-/// <summary>What happens to the articles of a reward when it is applied; boosts come first.</summary>
+/// <summary>How the articles of a reward change when it is granted. Boosts are applied before doubling.</summary>
 [Flags]
 public enum RewardOptions
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models;
 
-/// <summary>Questions about what a reward holds.</summary>
+/// <summary>Examines the contents of rewards.</summary>
 public static class RewardUtils
 {
     public static RewardContent GetContent(Reward reward)
@@ -23,10 +23,11 @@ public static class RewardUtils
             if (item.Id == category) values.Add(item.Value);
     }
 
-    /// <summary>The containers of a reward, equal items once; null without any.</summary>
+    /// <summary>Returns the distinct containers of a reward; null if it has none.</summary>
     public static List<ContainerDefinition>? GetUniqueContainers(Reward reward, IDefinitions definitions) =>
         reward.HasItems(ItemCategory.Container)
-            ? [.. reward.Where(item => item.Id == ItemCategory.Container).Distinct().Select(item => definitions.Get<ContainerDefinition>(item.Value))]
+            ? [.. reward.Where(item => item.Id == ItemCategory.Container).Distinct()
+                .Select(item => definitions.Get<ContainerDefinition>(item.Value))]
             : null;
 
     public static void Get(Reward reward, ItemCategory category, ICollection<Item> items)

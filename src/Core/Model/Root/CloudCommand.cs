@@ -1,8 +1,8 @@
 namespace Hollowmere.Models;
 
 /// <summary>
-/// Talks to the cloud's documents and never to the server's models. Nobody waits for it: what it finds comes as an event, and a
-/// failure only means that the asker asks again.
+/// A command that uses the cloud's documents and never reaches the server's models. Its caller does not wait for it: the result arrives as
+/// an event, and after a failure the caller can issue the command again.
 /// </summary>
 public abstract class CloudCommand<TInput> : CommandBase<GameModelContext, TInput> where TInput : ICommandInputData
 {

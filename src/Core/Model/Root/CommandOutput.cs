@@ -8,14 +8,17 @@ public sealed class CommandOutput : ICommandOutputData
 {
     public static CommandOutput Server { get; } = new();
 
-    /// <summary>For what others are to see at once, or whose answer the player waits for.</summary>
+    /// <summary>
+    /// For commands that must reach the server soon, since other players are to see their effect at once or the player waits for the
+    /// answer.
+    /// </summary>
     public static CommandOutput Urgent { get; } = new() { IsUrgent = true };
 
     public static CommandOutput Client { get; } = new();
 
     CommandOutput() { }
 
-    /// <summary>Fails with a word in the log: no screen of the game should have sent this.</summary>
+    /// <summary>Fails and logs an error, since no screen of the game should have issued this command.</summary>
     public static CommandOutput? Refused(string reason, string commandName)
     {
         Log.Error(reason, commandName);

@@ -3,7 +3,7 @@ namespace Hollowmere.Models;
 /// <summary>The kinds of content that the code treats apart.</summary>
 public static class ContentCategory
 {
-    /// <summary>Every category, where one is asked for.</summary>
+    /// <summary>Stands for every category when a category is asked for.</summary>
     public const int Any = 0;
 
     /// <summary>The main game.</summary>

@@ -44,14 +44,14 @@ public sealed class GameModelContext : ModuleContext<CommonApplication>, IGameMo
         _ownsDefinitions = true;
     }
 
-    /// <summary>Borrows a store that serves other players too.</summary>
+    /// <summary>Uses a store that other players share. It is not disposed with this context.</summary>
     public void ShareDefinitions(GameDefinitions store)
     {
         _definitions = store;
         _ownsDefinitions = false;
     }
 
-    /// <summary>Builds all models, then links them. False, with a line in the log, when there is nothing to build.</summary>
+    /// <summary>Builds all models, then links them. Logs an error and returns false if there is nothing to build.</summary>
     public bool LoadData(InitialData? data, IReadOnlyList<Assembly>? sources)
     {
         if (data is null)
@@ -127,9 +127,9 @@ public sealed class GameModelContext : ModuleContext<CommonApplication>, IGameMo
         return false;
     }
 
-    /// <summary>The consent step of the start has finished.</summary>
+    /// <summary>The consent step at the start of the game has finished.</summary>
     public readonly record struct OnCMPInitialized : IEvent;
 
-    /// <summary>The model is built and linked and the start may go on.</summary>
+    /// <summary>All models are built and linked, and the start of the game may continue.</summary>
     public readonly record struct OnInitialized(IGameModelContext Context) : IEvent;
 }

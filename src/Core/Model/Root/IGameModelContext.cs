@@ -21,6 +21,6 @@ public interface IGameModelContext
     sealed TReadOnlyModel GetReadOnly<TReadOnlyModel>() where TReadOnlyModel : class =>
         (GetReadOnly(typeof(TReadOnlyModel)) as TReadOnlyModel)!;
 
-    /// <summary>Not generic, or native code would have to look for it at run time, for each model anew.</summary>
+    /// <summary>Not generic, since natively compiled code would have to look up a generic method at run time for each model type.</summary>
     protected IReadOnlyModel? GetReadOnly(Type type);
 }

@@ -5,10 +5,12 @@ namespace Hollowmere.Models;
 /// </summary>
 public interface IModelEnvironment
 {
-    /// <summary>The client's backend clock, moved once a frame; on the server the time of the command that runs.</summary>
+    /// <summary>
+    /// On the client, the backend's clock, which advances once per frame; on the server, the time of the current command.
+    /// </summary>
     DateTime ServerTime { get; }
 
-    /// <summary>Chance that the server can repeat.</summary>
+    /// <summary>Random numbers that the server can reproduce.</summary>
     Random Random { get; }
 
     bool IsDevelopment { get; }
@@ -19,9 +21,11 @@ public interface IModelEnvironment
     /// <summary>What only a client has. Null on the server: callers then do nothing.</summary>
     IModelClient? Client { get; }
 
-    /// <summary>Runs a command that a model issues by itself. The server drops it, since the client sends its own.</summary>
+    /// <summary>
+    /// Runs a command that a model issues itself. Does nothing on the server, which receives the command from the client.
+    /// </summary>
     void IssueCommand(ICommandInputData input);
 
-    /// <summary>Hears of every applied reward. The server grants from it what the models cannot grant themselves.</summary>
+    /// <summary>Called for every reward that is granted. The server uses it to grant what the models cannot grant themselves.</summary>
     void RewardSink(Reward reward, RewardOptions options);
 }

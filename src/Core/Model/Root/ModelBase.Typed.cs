@@ -31,11 +31,11 @@ public abstract class ModelBase<TData> : ModelBase where TData : class
         base.Dispose();
     }
 
-    /// <summary>Until the model ends.</summary>
+    /// <summary>Registers an event handler until the model is disposed.</summary>
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
 
     protected void TriggerEvent(IEvent data) => Context.EventAggregator.Trigger(data);
 
-    /// <summary>Handlers run at the next tick, when the whole change is done.</summary>
+    /// <summary>Raises an event at the next tick, when the whole change is done.</summary>
     protected void TriggerEventAsync(IEvent data) => Context.EventAggregator.TriggerAsync(data);
 }

@@ -10,8 +10,8 @@ public abstract class ModelBase : IDisposable
     public abstract void PostInit(object? data);
 
     /// <summary>
-    /// The wire state from which <see cref="Init"/> would build this model again. Its lists come in an order that does not
-    /// depend on what happened before (sorted where the model keeps a dictionary): the server compares it with the client's.
+    /// Returns the wire state from which <see cref="Init"/> would build this model again. The order of its lists must not depend on what
+    /// happened before (they are sorted where the model keeps a dictionary), since the server compares its own state with the client's.
     /// </summary>
     public abstract object Export();
 

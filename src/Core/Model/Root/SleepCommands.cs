@@ -1,6 +1,6 @@
 namespace Hollowmere.Models;
 
-/// <summary>The player has left the game, which runs on.</summary>
+/// <summary>The player has left the game, which keeps running.</summary>
 public sealed record GameSleepInputData : ICommandInputData;
 
 /// <summary>The player is back.</summary>

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models;
 
-/// <summary>The contents whose class follows from a category in the JSON.</summary>
+/// <summary>Registers the content classes that are chosen by a category in the JSON.</summary>
 public static class WireContents
 {
     /// <summary>To be called in each process, before anything from the server is read.</summary>

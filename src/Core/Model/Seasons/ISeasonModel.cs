@@ -2,13 +2,13 @@ namespace Hollowmere.Models.Seasons;
 
 public interface ISeasonModel : IReadOnlyModel
 {
-    /// <summary>Stays when it has expired, until another one replaces it.</summary>
+    /// <summary>The current season. An expired one stays until another one replaces it.</summary>
     SeasonData? Current { get; }
 
     SeasonData? Next { get; }
     PhaseData? CurrentPhase { get; }
 
-    /// <summary>The one whose time it is; after the season's end its last. A command makes it the current one.</summary>
+    /// <summary>The phase that should be running now; after the season's end, its last phase. A command makes it the current one.</summary>
     PhaseData? DuePhase { get; }
 
     /// <summary>Whether the game has seasons at all.</summary>

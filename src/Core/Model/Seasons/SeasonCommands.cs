@@ -16,7 +16,10 @@ public sealed class ActivateSeason : CommandBase<GameModelContext, ActivateSeaso
 
 public readonly record struct DeactivateSeasonInput(int Id) : ICommandInputData;
 
-/// <summary>Takes away what an expired season has left. Like the two switches, the server does it by its own clock.</summary>
+/// <summary>
+/// Removes the contracts and articles that an expired season has left behind. As with the two commands below, the server does the same by
+/// its own clock.
+/// </summary>
 [Command]
 public sealed class DeactivateSeason : CommandBase<GameModelContext, DeactivateSeasonInput>
 {

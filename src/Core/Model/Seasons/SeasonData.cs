@@ -21,7 +21,7 @@ public sealed class SeasonData(SeasonSessionData data, SeasonDefinition definiti
     /// <summary>When the player began to take part.</summary>
     public DateTime? ActivatedAt { get; private set; } = data.ActivatedAt;
 
-    /// <summary>Tells this run of the season from its others.</summary>
+    /// <summary>Identifies this run of a season that is held repeatedly.</summary>
     public string UniqueId => data.UniqueId;
 
     public void Activate(DateTime activateAt) => ActivatedAt = activateAt;
@@ -35,7 +35,7 @@ public readonly record struct PhaseId(int SeasonId, int Phase)
     public static readonly PhaseId Empty;
 }
 
-/// <summary>A stretch of a season with a pass of its own.</summary>
+/// <summary>A part of a season, with a pass of its own.</summary>
 public sealed class PhaseData(PhaseSessionData data, SeasonPhaseDefinition definition, IDefinitions definitions) : ITimedActivity
 {
     public PhaseId Id { get; } = new(data.SeasonDefinitionId, data.DefinitionId);
@@ -43,7 +43,7 @@ public sealed class PhaseData(PhaseSessionData data, SeasonPhaseDefinition defin
     public TimedActivity Activity { get; } = new(data.StartsAt, data.StartsAt, data.StartsAt, data.EndsAt, data.EndsAt);
     public PhaseData? Previous { get; private set; }
 
-    /// <summary>After the last of a season comes the first of the next.</summary>
+    /// <summary>The next phase. After the last phase of a season, that is the first one of the next season.</summary>
     public PhaseData? Next { get; private set; }
 
     public MilestonePasses RewardPasses { get; } = new(

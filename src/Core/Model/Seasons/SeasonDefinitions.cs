@@ -14,10 +14,12 @@ public sealed class SeasonDefinition : DefinitionBase, ISingleKeyDefinition
     public int Key => Id;
     public PresentationDataDefinition Presentation => field ??= Definitions.Get<PresentationDataDefinition>(PresentationId);
 
-    /// <summary>What is traded in it.</summary>
+    /// <summary>The articles that are traded in the season.</summary>
     public IReadOnlyList<int> Articles => field ??= DefinitionUtils.ParseInts(ArticleIdsRaw, ';');
 
-    /// <summary>They go with the season. Goods that the player also makes for his own use are not among them.</summary>
+    /// <summary>
+    /// The articles that are removed with the season. Goods that players also produce for their own use are not among them.
+    /// </summary>
     public IReadOnlyList<int> OwnArticles =>
         field ??= [.. Articles.Where(id => Definitions.Find<ArticleDefinition>(id)?.ContentCategory != ContentCategory.Regular)];
 
@@ -34,7 +36,7 @@ public sealed class SeasonPhaseDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("season_id")] public int SeasonId { get; init; }
     [Column("milestone_ids")] public string? MilestoneIdsRaw { get; init; }
 
-    /// <summary>0 for the last of its season.</summary>
+    /// <summary>The next phase; 0 for the last one of the season.</summary>
     [Column("next")] public int NextId { get; init; }
 
     public int Key => Phase;
@@ -42,7 +44,7 @@ public sealed class SeasonPhaseDefinition : DefinitionBase, ISingleKeyDefinition
     public IReadOnlyList<int> MilestoneIds => field ??= DefinitionUtils.ParseInts(MilestoneIdsRaw, ';');
 }
 
-/// <summary>Guilds of the same strength.</summary>
+/// <summary>A league: guilds of similar strength.</summary>
 [Table("league")]
 public sealed class LeagueDefinition : DefinitionBase, ISingleKeyDefinition
 {
@@ -54,10 +56,10 @@ public sealed class LeagueDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("previous_id")] public int PreviousId { get; init; }
     [Column("next_id")] public int NextId { get; init; }
 
-    /// <summary>So many of the best move up.</summary>
+    /// <summary>How many of the best guilds move up.</summary>
     [Column("promote_count")] public int PromoteCount { get; init; }
 
-    /// <summary>So many of the last move down.</summary>
+    /// <summary>How many of the last guilds move down.</summary>
     [Column("demote_count")] public int DemoteCount { get; init; }
 
     [Column("min_count_for_league_change")] public int MinCountForLeagueChange { get; init; }

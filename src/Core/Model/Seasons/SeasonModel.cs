@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Seasons;
 
-/// <summary>The season that is on and those that follow. They are known from the start; only which one is current changes.</summary>
+/// <summary>The current season and those that follow. All of them are known from the start; only which one is current changes.</summary>
 [Model("seasons")]
 public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
 {
@@ -70,7 +70,7 @@ public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
         if (DuePhase is { } phase) SetPhase(phase);
     }
 
-    /// <summary>Goes to the season and the phase of this moment, however many have passed.</summary>
+    /// <summary>Switches to the season and phase of the current time, however many have been skipped.</summary>
     public void CatchUp()
     {
         if (_seasons.Values.LastOrDefault(season => season.Activity.IsValid(Now)) is not { } season) return;
@@ -90,7 +90,7 @@ public sealed class SeasonModel : ModelBase<SeasonsSessionData>, ISeasonModel
         TriggerEventAsync(new SeasonEvents.OnSeasonChanged(season.Id));
     }
 
-    /// <summary>What several seasons share belongs to the one that is on.</summary>
+    /// <summary>Returns the season with this contract list or region. If several seasons share it, the current one has priority.</summary>
     SeasonData? Owner(int id, Func<SeasonDefinition, int> idOf)
     {
         if (id == 0) return null;

@@ -4,6 +4,6 @@ namespace Hollowmere.Models;
 [AsyncCommand("Game:DeleteAccount")]
 public readonly record struct DeleteAccountInput(int Reason) : ICommandInputData;
 
-/// <summary>Takes the deletion back.</summary>
+/// <summary>Cancels the deletion of the account.</summary>
 [AsyncCommand("Game:KeepAccount")]
 public readonly record struct KeepAccountInput : ICommandInputData;

@@ -13,11 +13,13 @@ public interface IGameModel : IReadOnlyModel
     bool HasOrvelIdRegistered { get; }
     bool IsTester { get; }
 
-    /// <summary>Something waits that only comes with a new start: a day, an event that has come round again.</summary>
+    /// <summary>
+    /// Whether there is something new that only appears after a restart, such as a new day or an event that takes place again.
+    /// </summary>
     bool IsOutdated { get; }
 }
 
-/// <summary>What the server says of the account.</summary>
+/// <summary>The data of the player's account, as the server sent them.</summary>
 [Model("game")]
 public sealed class GameModel : ModelBase<GameSessionData>, IGameModel
 {
@@ -63,7 +65,7 @@ public sealed class OrvelIdUpdatedInput : ICommandData
     public bool HasOrvelIdRegistered { get; set; }
 }
 
-/// <summary>Sent only when the player has registered: nobody unregisters.</summary>
+/// <summary>Only sent when the player has registered: a registration is never undone.</summary>
 [BackendCommand("Game:OrvelId:Update")]
 public sealed class OrvelIdUpdated : BackendCommandBase<GameModelContext, OrvelIdUpdatedInput>
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models;
 
-/// <summary>The time in which a reward of the account's hub can be had.</summary>
+/// <summary>The period in which a reward is available in the account's hub.</summary>
 public sealed record OrvelIdNotificationsSessionData(string? Id, string? Name, DateTime NotifyFrom, DateTime NotifyTo);
 
 public sealed class OrvelIdNotificationsData
@@ -41,7 +41,7 @@ public sealed class OrvelIdNotificationsService : ServiceBase<OrvelIdNotificatio
     protected override RequestData CreateRequestData(OrvelIdNotificationsRequestData item, string baseUrl) => RequestData.Get(baseUrl);
 }
 
-/// <param name="Force">Also when the last answer is fresh.</param>
+/// <param name="Force">Whether to send the request even if the last answer is up to date.</param>
 public readonly record struct RequestOrvelIdNotificationsUpdateInput(bool Force) : ICommandInputData;
 
 [Command]

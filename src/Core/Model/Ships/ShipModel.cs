@@ -5,11 +5,11 @@ public interface IShipModel : IReadOnlyModel
     /// <summary>The player level from which ships call.</summary>
     int LevelFrom { get; }
 
-    /// <summary>The contract of the ship that is here; null without a ship.</summary>
+    /// <summary>Returns the contract of the ship at the dock; null if there is no ship.</summary>
     ContractData? Current();
 }
 
-/// <summary>Which ship is at the dock. What it brings is a contract like others.</summary>
+/// <summary>The ship at the dock. Its contract is kept in the contract model, like all others.</summary>
 [Model("ship_loop")]
 public sealed class ShipModel : ModelBase<ShipSessionData>, IShipModel
 {

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Shop;
 
 public record struct BuyContainerInput(int OfferId, int Amount) : ICommandInputData;
 
-/// <summary>Pays. What the containers hold is the server's part.</summary>
+/// <summary>Pays for containers. The server opens them.</summary>
 [Command("Shop:BuyContainer", SendImmediately = true)]
 public sealed class BuyContainerCommand : CommandBase<GameModelContext, BuyContainerInput>
 {
@@ -29,7 +29,7 @@ public sealed class BuyContainerCommand : CommandBase<GameModelContext, BuyConta
         return CommandOutput.Server;
     }
 
-    /// <summary>Of all of them; null when so many cost more than anybody can have.</summary>
+    /// <summary>Returns the price of all the containers; null if it is larger than any amount that a player can have.</summary>
     Article? PriceOf(BuyContainerInput input)
     {
         var offer = Context.Definitions.Get<OfferContainerDefinition>(input.OfferId);

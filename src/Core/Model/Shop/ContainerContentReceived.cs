@@ -5,7 +5,7 @@ public sealed class ContainerContentReceivedData : ICommandData
     public List<ContainerContents>? Containers { get; set; }
 }
 
-/// <summary>The server has opened containers. The player owns what was in them from now on, also while it waits to be shown.</summary>
+/// <summary>The server has opened containers. The player owns their contents from now on, even before they are shown.</summary>
 [BackendCommand("Container:ShowContent")]
 public sealed class ContainerContentReceived : BackendCommandBase<GameModelContext, ContainerContentReceivedData>
 {

@@ -12,17 +12,17 @@ public interface IShopModel : IReadOnlyModel
     /// <summary>The player's level from which there are daily offers.</summary>
     int DailyOfferMinLevel { get; }
 
-    /// <summary>Appends those that run and are not sold out.</summary>
+    /// <summary>Appends the special offers that are running, not sold out and of use to the player.</summary>
     void GetAvailableSpecialOffers(List<SpecialOfferData> offers, DateTime serverTime);
 
-    /// <summary>Appends those that the predicate accepts, or all: also the expired ones.</summary>
+    /// <summary>Appends the special offers that the predicate accepts, or all. Expired ones are included.</summary>
     void GetSpecialOffers(List<SpecialOfferData> result, Predicate<SpecialOfferData>? predicate = null);
 
     SpecialOfferData? GetSpecialOfferById(int offerId);
     bool IsSpecialOfferPurchased(int offerId, int packId);
     Reward ScaleRewardByPlayerRegion(Reward reward);
 
-    /// <summary>One that waits to be claimed; null when there is none.</summary>
+    /// <summary>Returns a payment that is waiting to be claimed; null if there is none.</summary>
     VerifiedPaymentData? GetNextVerifiedPayment();
 
     bool IsOfferContainerAvailable(int definitionId, DateTime serverTime, bool includeOnCooldown);
@@ -30,7 +30,7 @@ public interface IShopModel : IReadOnlyModel
     /// <summary>Zero when the player need not wait.</summary>
     TimeSpan GetContainerCooldown(OfferContainerDefinition? containerDefinition, DateTime serverTime);
 
-    /// <summary>The smallest date for an offer without cooldown or one that was never bought.</summary>
+    /// <summary>Returns when an offer can be bought again; DateTime.MinValue if it has no cooldown or was never bought.</summary>
     DateTime GetOfferContainerAvailableFrom(OfferContainerDefinition? definition);
 
     /// <summary>Null when there is none.</summary>

@@ -11,15 +11,15 @@ public sealed class OfferPermanentDispatcherDefinition : DefinitionBase
     [Column("article_amount")] public string ArticleAmountsRaw { get; init; } = "";
     [Column("slots_count")] public int SlotsCount { get; init; }
 
-    /// <summary>The player level from which the price at the same place may be paid.</summary>
+    /// <summary>The player levels from which the prices with the same index in <see cref="PriceArticles"/> may be paid.</summary>
     public IReadOnlyList<int> LevelsFrom => field ??= DefinitionUtils.ParseInts(LevelsFromRaw, ';');
 
-    /// <summary>Any one of them buys the level.</summary>
+    /// <summary>The possible prices of the level, of which one has to be paid.</summary>
     public IReadOnlyList<Article> PriceArticles => field ??=
         DefinitionUtils.ParseArticles(DefinitionUtils.ParseInts(ArticleIdsRaw, ';'), DefinitionUtils.ParseInts(ArticleAmountsRaw, ';'));
 }
 
-/// <summary>A hire of a temporary dispatcher.</summary>
+/// <summary>An offer to hire a temporary dispatcher.</summary>
 [Table("offer_temporary_dispatcher")]
 public sealed class OfferTemporaryDispatcherDefinition : DefinitionBase, ISingleKeyDefinition
 {
@@ -27,7 +27,7 @@ public sealed class OfferTemporaryDispatcherDefinition : DefinitionBase, ISingle
     [Column("article_id")] public int ArticleId { get; init; }
     [Column("article_amount")] public int ArticleAmount { get; init; }
 
-    /// <summary>Seconds; negative for a hire without end.</summary>
+    /// <summary>How long the dispatcher is hired, in seconds; negative for an unlimited time.</summary>
     [Column("duration")] public int Duration { get; init; }
 
     [Column("dispatcher_id")] public int DispatcherId { get; init; }

@@ -13,10 +13,10 @@ public sealed class OfferGemDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("name_loca_key")] public string? NameLocaKey { get; init; }
     [Column("available_from")] public DateTime AvailableFrom { get; init; }
 
-    /// <summary>The smallest date for an offer without end.</summary>
+    /// <summary>DateTime.MinValue for an offer without end.</summary>
     [Column("available_to")] public DateTime AvailableTo { get; init; }
 
-    /// <summary>Empty for an offer to every player.</summary>
+    /// <summary>The A/B test to whose players the offer is made; empty for an offer to all players.</summary>
     [Column("ab_test_category")] public string? AbTestCategory { get; init; }
 
     [Column("ab_test_version")] public int AbTestVersion { get; init; }

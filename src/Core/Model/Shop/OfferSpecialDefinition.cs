@@ -24,14 +24,14 @@ public sealed class OfferSpecialDefinition : DefinitionBase, ISingleKeyDefinitio
 
     public int Key => Id;
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The packs, in the order in which they are shown.</summary>
     public IReadOnlyList<int> OfferSpecialPackIds => field ??= DefinitionUtils.ParseInts(OfferSpecialPackRaw, ';');
 
     public SpecialOfferMetadata Metadata =>
         _metadata ??= string.IsNullOrEmpty(MetadataRaw) ? default : Parser.DeserializeObject<SpecialOfferMetadata>(MetadataRaw);
 }
 
-/// <summary>What an offer is about; 0 where it names nothing.</summary>
+/// <summary>What an offer is about. An id is 0 if the offer has nothing to do with it.</summary>
 public readonly record struct SpecialOfferMetadata(
     int SpecificTrainId, int UnlockedMilestoneId, int UnlockedDestinationId, bool IsRewardPass, List<int>? BoostedDestinationIds);
 
@@ -64,16 +64,16 @@ public static class SpecialOfferShopElement
     public const string Journey = "journey";
     public const string Engagement = "engagement";
 
-    /// <summary>Not among the shop's special offers: they have another place.</summary>
+    /// <summary>Elements that are shown in other places than the shop's special offers.</summary>
     public static readonly IReadOnlySet<string> OutOfShopElements = new HashSet<string>
         { TemporaryDispatcher, Factory, EventPass, EpOffer, EpOfferFullscreen, JobQuestionnaire, WelcomeBack, Journey, Engagement };
 
     public static readonly IReadOnlySet<string> EPOffers = new HashSet<string> { EpOffer, EpOfferFullscreen };
 
-    /// <summary>Their packs are bought one after the other.</summary>
+    /// <summary>Elements whose packs are bought one after the other.</summary>
     public static readonly IReadOnlySet<string> StagedElements = new HashSet<string> { Staged, StagedBig };
 
-    /// <summary>They have a popup of their own.</summary>
+    /// <summary>Elements that have a popup of their own.</summary>
     public static readonly IReadOnlySet<string> StandaloneElements = new HashSet<string> { WelcomeBack, Journey };
 
     public static readonly IReadOnlySet<string> DispatcherElements = new HashSet<string> { TemporaryDispatcher, Factory };

@@ -31,7 +31,7 @@ public sealed class OfferSpecialPackDefinition : DefinitionBase, ISingleKeyDefin
     /// <summary>A pack of the same offer that must be bought first; 0 for none.</summary>
     [Column("required_pack_id")] public int RequiredPackId { get; init; }
 
-    /// <summary>Seconds after the last purchase in the offer.</summary>
+    /// <summary>How long after the last purchase in the offer the pack can be bought, in seconds.</summary>
     [Column("delay_before_purchase")] public int DelayBeforePurchase { get; init; }
 
     [Column("rewards")] public string? RewardRaw { get; init; }
@@ -47,13 +47,13 @@ public sealed class OfferSpecialPackDefinition : DefinitionBase, ISingleKeyDefin
     public int Key => Id;
     public Reward Reward => _reward ??= Parser.ParseReward(RewardRaw);
 
-    /// <summary>What comes on top when it is bought in the web shop.</summary>
+    /// <summary>The additional reward if the pack is bought in the web shop.</summary>
     public Reward OrvelShopReward => _orvelShopReward ??= Parser.ParseReward(OrvelShopRewardRaw);
 
     /// <summary>One delivery of a subscription.</summary>
     public Reward SubscriptionReward => _subscriptionReward ??= Parser.ParseReward(SubscriptionRewardRaw);
 
-    /// <summary>Empty for a pack of the store.</summary>
+    /// <summary>The price in an article; empty for a pack that is sold by the store.</summary>
     public Article Price =>
         _price ??= InAppPurchaseId != 0 || string.IsNullOrEmpty(PriceRaw) ? Article.Empty : Parser.DeserializeObject<Article>(PriceRaw);
 
@@ -63,7 +63,7 @@ public sealed class OfferSpecialPackDefinition : DefinitionBase, ISingleKeyDefin
 
     public bool IsAvailable(int purchasedCount) => AvailableCount == ShopModel.Unlimited || purchasedCount < AvailableCount;
 
-    /// <summary>To be asked only for the filter that <see cref="FilterType"/> names.</summary>
+    /// <summary>Returns the filter's values. Only to be called with the type that <see cref="FilterType"/> names.</summary>
     public T? GetFilterValue<T>() where T : class =>
         (_filter ??= string.IsNullOrEmpty(FilterRaw) ? null : Parser.DeserializeObject<T>(FilterRaw)) as T;
 
@@ -75,13 +75,15 @@ public sealed class OfferSpecialPackDefinition : DefinitionBase, ISingleKeyDefin
         public bool IsAvailable(string platform) => Available?.Contains(platform) == true;
     }
 
-    /// <summary>The pack is offered while so much of a milestone's way is left, both ends included.</summary>
+    /// <summary>The pack is offered while the remaining progress of a milestone is between From and To, both included.</summary>
     public sealed record MilestoneFilter(int Id, int From, int To)
     {
         public const string Type = "milestone";
     }
 
-    /// <summary>The pack shows so many seconds after the offer began, until so many packs were bought (0: however many).</summary>
+    /// <summary>
+    /// The pack is shown AfterDelay seconds after the offer began, until BeforePurchaseCount packs were bought (0 for no limit).
+    /// </summary>
     public sealed record OpportunityFilter(int AfterDelay, int BeforePurchaseCount)
     {
         public const string Type = "opportunity";

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Shop;
 
 public sealed class ShopOfferWallData
 {
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>The unclaimed rewards, in the order in which they arrived.</summary>
     public List<OfferWallData> Unclaimed { get; set; } = [];
 }
 

@@ -42,7 +42,7 @@ public sealed class ConsumePaymentData : ICommandData
     public string OfferReference { get; set; } = "";
 }
 
-/// <summary>The server has kept the payment: the store may finish the order.</summary>
+/// <summary>The server has stored the payment, so the store may complete the order.</summary>
 public readonly record struct OnPaymentConsumed(ReferenceId ReferenceId) : IEvent;
 
 [BackendCommand(Name)]

@@ -1,11 +1,11 @@
 namespace Hollowmere.Models.Shop;
 
-/// <summary>What the player need not buy, because of what he has.</summary>
+/// <summary>Determines what is of no use to the player because of what they own.</summary>
 public static class Possessions
 {
     /// <summary>
-    /// Not when what its first pack sells for good is the player's already, or makes an engine stronger that he has not. A journey is made
-    /// for the prize at its end.
+    /// Whether an offer is of use to the player. It isn't if they already own something permanent from its first pack, or if that pack
+    /// boosts an engine that they don't own. For a journey, the last pack counts, since its prize is why players buy the others.
     /// </summary>
     public static bool IsOfUse(this IGameModelContext context, OfferSpecialDefinition offer)
     {
@@ -14,7 +14,7 @@ public static class Possessions
         return !context.HasForGood(reward) && !context.LacksEngineFor(reward);
     }
 
-    /// <summary>Whether the player has something of it already that nobody needs twice.</summary>
+    /// <summary>Whether the player already owns something in the reward that is of no use twice.</summary>
     public static bool HasForGood(this IGameModelContext context, Reward reward) => reward.Any(item => item.Id switch
     {
         ItemCategory.Train => context.GetReadOnly<ITrainModel>().Contains(item.Value),
@@ -26,7 +26,7 @@ public static class Possessions
         _ => false,
     });
 
-    /// <summary>Whether something of it makes only engines stronger of which the player has none.</summary>
+    /// <summary>Whether the reward contains a boost that only affects engines that the player doesn't own.</summary>
     static bool LacksEngineFor(this IGameModelContext context, Reward reward) => reward.Any(item =>
         item.Id == ItemCategory.EndlessBoost
         && context.Definitions.Get<BoostDefinition>(item.Value) is { Category: BoostCategory.TrainPowerSpecific } boost

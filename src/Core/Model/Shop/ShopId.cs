@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Shop;
 
-/// <summary>Names a shop, or a tab of one. Its market may change; it stays the same shop.</summary>
+/// <summary>Identifies a shop, or a tab of one. Ids that differ only in the market are equal, since a shop's market may change.</summary>
 public readonly record struct ShopId(string? Id, int ContentCategory, string? MarketId)
 {
     public static readonly ShopId Empty;

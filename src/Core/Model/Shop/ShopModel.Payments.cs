@@ -1,10 +1,10 @@
 namespace Hollowmere.Models.Shop;
 
 /// <summary>A payment that the server has accepted.</summary>
-/// <param name="TransactionId">The store's name for it.</param>
+/// <param name="TransactionId">The store's id for the payment.</param>
 /// <param name="ReferenceId">What was bought.</param>
 /// <param name="Reward">Not yet scaled by the player's region.</param>
-/// <param name="Store">Where it was paid.</param>
+/// <param name="Store">The store in which it was paid.</param>
 public sealed record VerifiedPaymentData(string TransactionId, ReferenceId ReferenceId, Reward Reward, string? Store)
 {
     public const string WebShop = "orvel_shop";
@@ -23,7 +23,7 @@ public sealed partial class ShopModel
 
     public VerifiedPaymentData? FindVerifiedTransaction(string? transactionId) => _verifiedPayments.GetValueOrDefault(transactionId ?? "");
 
-    /// <summary>A payment counts once, however often it is reported.</summary>
+    /// <summary>Adds a payment. It counts only once, however often it is reported.</summary>
     public void UpdateVerifiedPayment(string transactionId, string? referenceIdString, string? store)
     {
         if (_verifiedPayments.ContainsKey(transactionId) || _claimedPayments.Contains(transactionId)) return;

@@ -25,7 +25,10 @@ public sealed partial class ShopModel
 
     public bool IsSpecialOfferPurchased(int offerId, int packId) => GetSpecialOfferById(offerId)?.GetPack(packId)?.PurchaseCount > 0;
 
-    /// <summary>An offer that comes round again takes the place of its last round, behind which it could never be bought.</summary>
+    /// <summary>
+    /// Adds an offer. If it was offered before, the old entry is removed: it would always be found first, and the new one could never be
+    /// bought.
+    /// </summary>
     public void AddSpecialOffer(SpecialOfferSessionData data)
     {
         if (WrapSpecialOffer(data) is not { } offer) return;
@@ -34,7 +37,7 @@ public sealed partial class ShopModel
         TriggerEvent(new ShopEvents.OnSpecialOfferReceived(offer));
     }
 
-    /// <summary>Counts a purchase. What it costs and gives is the caller's part.</summary>
+    /// <summary>Counts a purchase. The caller takes the price and grants the reward.</summary>
     public void PurchaseSpecialOffer(int offerId, int packId, DateTime time)
     {
         if (GetSpecialOfferById(offerId) is not { } offer) return;
@@ -42,7 +45,7 @@ public sealed partial class ShopModel
         TriggerEvent(new ShopEvents.OnSpecialOfferPurchased(offerId, packId));
     }
 
-    /// <summary>Counts the purchase of a pack that is paid, and grants what it holds.</summary>
+    /// <summary>Counts the purchase of a pack that has been paid, and grants its reward.</summary>
     internal void DeliverPack(int offerId, OfferSpecialPackDefinition pack)
     {
         PurchaseSpecialOffer(offerId, pack.Id, Context.ServerTime);

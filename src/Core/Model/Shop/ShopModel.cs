@@ -4,7 +4,7 @@ namespace Hollowmere.Models.Shop;
 [Model("shop")]
 public sealed partial class ShopModel : ModelBase<ShopSessionData>, IShopModel
 {
-    /// <summary>In place of a count.</summary>
+    /// <summary>Stands for no limit where a number of purchases is expected.</summary>
     public const int Unlimited = -1;
 
     readonly Dictionary<int, ContainerOfferSessionData> _containerOffers = [];
@@ -70,13 +70,13 @@ public sealed partial class ShopModel : ModelBase<ShopSessionData>, IShopModel
 
     public OfferWallData? GetNextUnclaimedOfferWall() => _offerWall.FirstOrDefault();
 
-    /// <summary>What is known already is not counted twice.</summary>
+    /// <summary>Adds a reward of the offer wall, unless it is known already.</summary>
     public void UpdateOfferWall(OfferWallData earned)
     {
         if (!_offerWall.Contains(earned)) _offerWall.Add(earned);
     }
 
-    /// <summary>Null when nothing waits under that id.</summary>
+    /// <summary>Removes and returns the unclaimed reward with this id; null if there is none.</summary>
     public OfferWallData? ClaimOfferWall(string id)
     {
         var earned = _offerWall.Find(data => data.Id == id);

@@ -42,7 +42,7 @@ public sealed class ShopCategoryDefinition : DefinitionBase, ISingleKeyDefinitio
     [Column("background_timer_color")] public string? BackgroundTimerColorRaw { get; init; }
     [Column("content_category")] public int ContentCategory { get; init; }
 
-    /// <summary>The first offer is shown large.</summary>
+    /// <summary>Whether the first offer is shown large.</summary>
     [Column("use_responsive_size")] public bool UseResponsiveSize { get; init; }
 
     public int Key => TabId;

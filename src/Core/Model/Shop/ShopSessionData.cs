@@ -34,7 +34,7 @@ public readonly record struct SpecialOfferPackSessionData(int DefinitionId, int 
 
 public sealed class PaymentsServerDataFix
 {
-    /// <summary>Paid, and not yet claimed.</summary>
+    /// <summary>The payments that have not been claimed yet.</summary>
     public List<TransactionVO> Verified { get; set; } = [];
 }
 

@@ -1,11 +1,11 @@
 namespace Hollowmere.Models.Shop;
 
-/// <summary>What containers may hold, and how likely that is. A list that is handed in is added to.</summary>
+/// <summary>Determines what containers can hold, and how likely that is. Results are appended to the lists that are passed in.</summary>
 public static class ShopUtils
 {
     const int Rarities = 4;
 
-    /// <summary>The trains of the reward's containers; their parts when they have no trains.</summary>
+    /// <summary>Returns the trains that the reward's containers can hold; if there are none, the train parts.</summary>
     public static List<Item> GetPossibleRewards(this Reward reward, IGameModelContext context)
     {
         var items = new List<Item>();
@@ -21,7 +21,7 @@ public static class ShopUtils
     public static List<Item> GetPossibleArticles(this Reward reward, IGameModelContext context) =>
         [.. ContainersOf(reward, context).SelectMany(container => container.GetPossibleParts(context))];
 
-    /// <summary>The articles of the reward and of the pools in it.</summary>
+    /// <summary>Returns the articles in the reward and in its pools.</summary>
     public static List<Item> GetPossiblePoolRewards(this Reward reward, IGameModelContext context) =>
     [
         .. context.ScaleRewardByPlayerRegion(reward).SelectMany(item => item.Id switch
@@ -33,7 +33,7 @@ public static class ShopUtils
         }),
     ];
 
-    /// <summary>What one purchase gives.</summary>
+    /// <summary>Returns the reward of one purchase.</summary>
     public static Reward GetReward(this OfferContainerDefinition offerContainer) =>
         new(offerContainer.Containers.Select(id => new Item(ItemCategory.Container, id, 1, 0)));
 
@@ -60,13 +60,13 @@ public static class ShopUtils
         (context.Definitions.Get<TrainDefinition>() ?? []).FilterTrains(regions, rarities, result);
     }
 
-    /// <summary>One stack for each rarity.</summary>
+    /// <summary>Returns the train parts that the container can hold, as one stack for each rarity.</summary>
     public static List<Item> GetPossibleParts(this ContainerDefinition container, IGameModelContext context) => container.HasAnyTrainParts
         ? [.. container.CalculateContainerPartsCount(context)
             .Select((count, rarity) => (Item)new Article(Articles.CommonTrainPart + rarity, count))]
         : [];
 
-    /// <summary>How large a stack of each rarity is.</summary>
+    /// <summary>Returns the size of a stack of train parts for each rarity.</summary>
     public static List<int> CalculateContainerPartsCount(this ContainerDefinition container, IGameModelContext context)
     {
         decimal coefficient = context.GetReadOnly<IPlayerModel>().Region?.TrainUpgradePriceCoefficient ?? 1;
@@ -76,7 +76,9 @@ public static class ShopUtils
             : [.. container.TrainPartRarityAmount.Select(worth => (int)decimal.Ceiling(budget / worth))];
     }
 
-    /// <summary>Its stacks of parts with their chances; for a container without parts, the rarities of its trains.</summary>
+    /// <summary>
+    /// Returns the stacks of train parts with their chances; for a container with only trains, the rarities of the trains.
+    /// </summary>
     public static WeightedReward GetWeightedReward(this ContainerDefinition definition, IGameModelContext context)
     {
         if (definition.IsTrainOnlyContainer) return Weigh(definition.TrainRarityChance, Articles.CommonTrain, static _ => 1);
@@ -84,7 +86,9 @@ public static class ShopUtils
         return Weigh(definition.TrainPartRarityChance, Articles.CommonTrainPart, rarity => counts[rarity]);
     }
 
-    /// <summary>An empty filter lets all pass, but for trains that are only given as rewards.</summary>
+    /// <summary>
+    /// Appends the trains that pass both filters; an empty filter lets all pass. Trains that are only given as rewards are always left out.
+    /// </summary>
     public static void FilterTrains(
         this List<TrainDefinition> trains, IReadOnlyList<int>? regionFilter, IReadOnlyList<int>? rarityFilter, List<int> result) =>
         result.AddRange(trains
@@ -100,7 +104,7 @@ public static class ShopUtils
     public static bool IsFreeRegularContainer(this OfferContainerDefinition definition) =>
         definition.ContentCategory == ContentCategory.Regular && (definition.Price.IsFree() || definition.Price.IsVideo());
 
-    /// <summary>Notes what the offer sells in the store.</summary>
+    /// <summary>Adds the references of the packs that are sold in the store, and the offer's id if there are any.</summary>
     public static void HandleReferences(this SpecialOfferData offer, HashSet<int> offerIds, HashSet<string> referenceIds)
     {
         foreach (var pack in offer.Packs.Where(pack => pack.IsInApp))

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Shop;
 
 public record BuySpecialOfferCommandInput(int OfferId, int PackId) : ICommandInputData;
 
-/// <summary>For prices that only the server can take.</summary>
+/// <summary>For prices that only the server can charge.</summary>
 public sealed record BuySpecialOfferImmediateCommandInput(int OfferId, int PackId) : BuySpecialOfferCommandInput(OfferId, PackId);
 
 [Command(CommandName)]
@@ -11,7 +11,7 @@ public sealed class BuySpecialOfferCommand : BuySpecialOfferCommandBase<BuySpeci
 [Command(CommandName, SendImmediately = true)]
 public sealed class BuySpecialOfferImmediateCommand : BuySpecialOfferCommandBase<BuySpecialOfferImmediateCommandInput>;
 
-/// <summary>Buys a pack for an article. Packs of the store come as verified payments.</summary>
+/// <summary>Buys a pack for an article. Packs that are sold in the store arrive as verified payments.</summary>
 public abstract class BuySpecialOfferCommandBase<TInput> : CommandBase<GameModelContext, TInput> where TInput : BuySpecialOfferCommandInput
 {
     protected const string CommandName = "Shop:SpecialOffer:Purchase";
@@ -36,7 +36,7 @@ public abstract class BuySpecialOfferCommandBase<TInput> : CommandBase<GameModel
         var pack = Context.Definitions.Get<OfferSpecialPackDefinition>(input.PackId);
         if (pack.Price.IsOrvelCoins())
         {
-            // The pack comes when the server has taken the coins.
+            // The server sends the pack when it has charged the coins.
             Context.GetReadOnly<IBonusCoinsModel>().SetActivePendingStatus();
             return CommandOutput.Server;
         }

@@ -2,7 +2,7 @@ using static Hollowmere.Models.Shop.OfferSpecialPackDefinition;
 
 namespace Hollowmere.Models.Shop;
 
-/// <summary>A special offer that the player holds. It stays for the run, also when it has expired or is sold out.</summary>
+/// <summary>A special offer that was made to the player. It stays until the game ends, even if it has expired or is sold out.</summary>
 public sealed class SpecialOfferData
 {
     readonly List<SpecialOfferPack> _packs;
@@ -27,13 +27,13 @@ public sealed class SpecialOfferData
     public OfferSpecialDefinition Definition { get; }
     public IReadOnlyList<SpecialOfferPack> Packs => _packs;
 
-    /// <summary>It was shown to the player.</summary>
+    /// <summary>Whether the offer was shown to the player.</summary>
     public bool Presented { get; internal set; }
 
     public DateTime AvailableFrom { get; }
     public DateTime ExpiresAt { get; }
 
-    /// <summary>Of any of its packs.</summary>
+    /// <summary>When any of the packs was last bought.</summary>
     public DateTime LastPurchasedAt { get; private set; }
 
     public SpecialOfferMetadata Metadata => Definition.Metadata;
@@ -50,7 +50,7 @@ public sealed class SpecialOfferData
     public bool IsUnlocked(SpecialOfferPack pack) =>
         pack.Definition.RequiredPackId == 0 || GetPack(pack.Definition.RequiredPackId)?.PurchaseCount > 0;
 
-    /// <summary>When the pack's wait after the last purchase ends.</summary>
+    /// <summary>Returns when the pack's delay after the last purchase in the offer ends.</summary>
     public DateTime GetPurchasableAt(SpecialOfferPack pack) => LastPurchasedAt.AddSeconds(pack.Definition.DelayBeforePurchase);
 
     public override string ToString() => $"SO group id={Definition.Id} pack_count={_packs.Count} expire_at={ExpiresAt}";
@@ -83,6 +83,6 @@ public sealed class SpecialOfferPack(int offerId, OfferSpecialPackDefinition def
     public Price Price => IsInApp ? new(ReferenceId) : new(Definition.Price);
     public bool IsInApp => Definition.InAppPurchaseId != 0;
 
-    /// <summary>It is not sold out.</summary>
+    /// <summary>Whether the pack is not sold out.</summary>
     public bool IsAvailable => Definition.IsAvailable(PurchaseCount);
 }

@@ -20,11 +20,16 @@ public static class SpecialOfferExtensions
         }
     }
 
-    /// <summary>Whether a train in the station may show it off. Passes have a rule of their own.</summary>
+    /// <summary>
+    /// Whether a train in the station may promote the offer. For passes, there is <see cref="IsSuitablePassPromoOffer"/>.
+    /// </summary>
     public static bool IsSuitablePromoOffer(this SpecialOfferData? offer, IGameModelContext context) =>
         offer is { Metadata: { UnlockedMilestoneId: 0, SpecificTrainId: not 0 } } && offer.IsAvailableForPurchase(context.ServerTime);
 
-    /// <summary>The same for the pass of an event that is played now, until the player has it.</summary>
+    /// <summary>
+    /// Whether a train in the station may promote the pass of an event: only while the event can be played and the player does not own the
+    /// pass.
+    /// </summary>
     public static bool IsSuitablePassPromoOffer(this SpecialOfferData? offer, IGameModelContext context) =>
         offer is { Metadata: { UnlockedMilestoneId: not 0 and var milestone, IsRewardPass: true, SpecificTrainId: not 0 } }
         && offer.IsAvailableForPurchase(context.ServerTime)
@@ -32,7 +37,7 @@ public static class SpecialOfferExtensions
         && !context.GetReadOnly<IUnlockedContentModel>().IsClaimed(
             context.Definitions.Get<MilestoneDefinition>(milestone).UnlockedById, out _);
 
-    /// <summary>When the pack begins to show; never, once its opportunity has passed.</summary>
+    /// <summary>Returns when the pack is first shown; DateTime.MaxValue if its opportunity has passed.</summary>
     public static DateTime GetShownFrom(this SpecialOfferData offer, SpecialOfferPack pack)
     {
         if (pack.Definition.FilterType != OfferSpecialPackDefinition.OpportunityFilter.Type
@@ -42,17 +47,21 @@ public static class SpecialOfferExtensions
         return hasPassed ? DateTime.MaxValue : offer.AvailableFrom.AddSeconds(filter.AfterDelay);
     }
 
-    /// <summary>Whether as much is left of its track as it is meant for, if it is for a track.</summary>
+    /// <summary>
+    /// Whether the remaining progress on a track is in the range for which the pack is meant. Always true for a pack that is not for a
+    /// track.
+    /// </summary>
     public static bool IsLacked(this OfferSpecialPackDefinition pack, IGameModelContext context) =>
         pack.FilterType != OfferSpecialPackDefinition.MilestoneFilter.Type
         || (pack.GetFilterValue<OfferSpecialPackDefinition.MilestoneFilter>() is { } filter
-            && context.GetReadOnly<IMilestoneModel>().ById(filter.Id)?.RemainingProgress is { } left && filter.From <= left && left <= filter.To);
+            && context.GetReadOnly<IMilestoneModel>().ById(filter.Id)?.RemainingProgress is { } left
+            && filter.From <= left && left <= filter.To);
 
-    /// <summary>The first pack that is neither sold out nor waiting for another one.</summary>
+    /// <summary>Returns the first pack that is neither sold out nor requires another one to be bought first.</summary>
     public static SpecialOfferPack? GetNextPack(this SpecialOfferData offer) =>
         offer.Packs.FirstOrDefault(pack => pack.IsAvailable && offer.IsUnlocked(pack));
 
-    /// <summary>Whether it stands among the shop's special offers, and not in a place of its own.</summary>
+    /// <summary>Whether the offer is shown among the shop's special offers, and not in another place.</summary>
     public static bool IsGeneral(this SpecialOfferData offer) =>
         string.IsNullOrEmpty(offer.Definition.Placement)
             && !SpecialOfferShopElement.OutOfShopElements.Contains(offer.Definition.ShopElement);

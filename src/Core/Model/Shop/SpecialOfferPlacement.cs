@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Shop;
 
-/// <summary>Special offers that have a tab of their own, which shows only while one of them runs.</summary>
+/// <summary>The kinds of special offers that have a tab of their own. The tab is only shown while one of them is running.</summary>
 public static class SpecialOfferPlacement
 {
     public const string SkipAd = "skip_ad";
@@ -24,6 +24,6 @@ public static class SpecialOfferPlacement
 
     public static bool IsShopPlacement(string? placement) => placement is not null && ByTab.ContainsValue(placement);
 
-    /// <summary>Empty for a tab of another kind.</summary>
+    /// <summary>Returns the kind of special offers that a tab shows; empty for all other tabs.</summary>
     public static string GetPlacement(ShopCategoryDefinition definition) => ByTab.GetValueOrDefault(definition.TabId, "");
 }

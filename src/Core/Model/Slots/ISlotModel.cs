@@ -2,9 +2,9 @@ namespace Hollowmere.Models.Slots;
 
 public interface ISlotModel : IReadOnlyModel
 {
-    /// <summary>The player's slots of a list, at first those owned from the start; null for an unknown list.</summary>
+    /// <summary>Returns the player's slots in a list, initially those that are owned from the start; null for an unknown list.</summary>
     SlotListData? Get(int slotListId);
 
-    /// <summary>Null for a list that nobody has asked for yet.</summary>
+    /// <summary>Returns the number of the player's slots in a list; null if the list was neither loaded nor requested before.</summary>
     int? GetSlotCount(int slotListId);
 }

@@ -5,7 +5,7 @@ public sealed class SlotDefinition : DefinitionBase
 {
     Article _price;
 
-    /// <summary>Counts within its list.</summary>
+    /// <summary>The slot's number within its list.</summary>
     [Column("id")] public int Id { get; init; }
     [Column("slot_list_id")] public int SlotListId { get; init; }
     [Column("price")] public string? PriceRaw { get; init; }

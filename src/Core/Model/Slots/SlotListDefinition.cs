@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Slots;
 
-/// <summary>A row of places that the player buys one by one.</summary>
+/// <summary>A list of slots that the player buys one by one.</summary>
 [Table("slot_list")]
 public sealed class SlotListDefinition : DefinitionBase, ISingleKeyDefinition
 {
@@ -12,7 +12,7 @@ public sealed class SlotListDefinition : DefinitionBase, ISingleKeyDefinition
 
     public int Key => Id;
 
-    /// <summary>Owned from the start.</summary>
+    /// <summary>The slots that the player owns from the start.</summary>
     public IReadOnlyList<int> IntroSlots => _introSlots ??= DefinitionUtils.ParseInts(IntroSlotsRaw, ';');
 
     public IReadOnlyList<SlotDefinition> Slots => _slots ??= ReadSlots();

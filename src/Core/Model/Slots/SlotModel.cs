@@ -11,7 +11,7 @@ public sealed class SlotModel : ModelBase<SlotsSessionData>, ISlotModel
         foreach (var list in initialData?.SlotLists ?? []) Add(list.Id, list.Slots);
     }
 
-    /// <summary>Asking for a list makes it, which must not show: only lists with bought slots leave.</summary>
+    /// <summary>Leaves out lists without bought slots: merely asking for a list creates it, which must not change the export.</summary>
     public override SlotsSessionData Export() => new()
     {
         SlotLists = [.. _slotLists.Values.OrderBy(list => list.Id).Select(Export).Where(list => list.Slots is { Count: > 0 })],
@@ -22,7 +22,7 @@ public sealed class SlotModel : ModelBase<SlotsSessionData>, ISlotModel
 
     public int? GetSlotCount(int slotListId) => _slotLists.TryGetValue(slotListId, out var list) ? list.Count : null;
 
-    /// <summary>Holds a list with the slots owned from the start. False when there is no such list.</summary>
+    /// <summary>Adds a list with the slots that are owned from the start. Returns false if there is no such list.</summary>
     public bool Add(int id) => Add(id, null);
 
     bool Add(int id, List<int>? boughtSlots)

@@ -29,7 +29,7 @@ public sealed class CollectTask : CommandBase<GameModelContext, CollectTaskInput
 
 public readonly record struct ClaimTaskListRewardInput(string TaskListId) : ICommandInputData;
 
-/// <summary>Hands in what the list asks for.</summary>
+/// <summary>Exchanges the article that a list requires for the list's reward.</summary>
 [Command("TaskList:Reward:Collect")]
 public sealed class CollectTaskListReward : CommandBase<GameModelContext, ClaimTaskListRewardInput>
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Tasks;
 
-/// <summary>Questions about replacements need a list that exists.</summary>
+/// <summary>The methods about replacements throw an exception if the list does not exist.</summary>
 public interface ITaskListModel : IReadOnlyModel
 {
     /// <summary>Appends every list.</summary>

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Tasks;
 
 public readonly record struct ReplaceTaskInput(string TaskListId, string Id) : ICommandInputData;
 
-/// <summary>Replaces a task for nothing, once in a while.</summary>
+/// <summary>Replaces a task for free, unless the cooldown since the last replacement is running.</summary>
 [Command("Task:Replace")]
 public sealed class ReplaceTask : CommandBase<GameModelContext, ReplaceTaskInput>
 {
@@ -15,7 +15,7 @@ public sealed class ReplaceTask : CommandBase<GameModelContext, ReplaceTaskInput
     }
 }
 
-/// <summary>The article is gems or the mark of a rewarded video.</summary>
+/// <summary>The article is either gems or the marker for a rewarded video.</summary>
 public readonly record struct ReplaceTaskInstantlyInput(string TaskListId, string Id, int ArticleId) : ICommandInputData;
 
 [Command("Task:ReplaceInstantly")]

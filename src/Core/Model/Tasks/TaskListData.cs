@@ -4,7 +4,7 @@ public sealed class TaskListData(TaskListSessionData data, TaskListDefinition de
 {
     readonly List<TaskData> _tasks = data.Tasks.ConvertAll(task => new TaskData(task));
 
-    /// <summary>Of the one that was removed last: the next one comes there.</summary>
+    /// <summary>The index of the task that was removed last. The next one is inserted there.</summary>
     int? _free;
 
     public TaskListDefinition Definition { get; } = definition;
@@ -19,7 +19,7 @@ public sealed class TaskListData(TaskListSessionData data, TaskListDefinition de
 
     public bool IsValid(DateTime time) => AvailableFrom <= time && time < AvailableTo;
 
-    /// <summary>Collected ones count; outside its time the list has none.</summary>
+    /// <summary>Returns how many tasks are done, including those that are collected; 0 while the list is not available.</summary>
     public int CountDoneTasks(DateTime serverTime) => IsValid(serverTime) ? _tasks.Count(task => task.IsDone) : 0;
 
     public IEnumerable<TaskRelationData> GetTasks() => _tasks.Select(task => new TaskRelationData(this, task));

@@ -5,7 +5,7 @@ public sealed class TaskListDefinition : DefinitionBase, IStringKeyDefinition
 {
     [PrimaryKey, Column("type")] public string ListType { get; init; } = "";
 
-    /// <summary>Whether its tasks can be replaced for nothing, once in a while.</summary>
+    /// <summary>Whether tasks can be replaced for free, with a cooldown.</summary>
     [Column("cancelable")] public bool IsCancelable { get; init; }
 
     [Column("remove_task_on_collect")] public bool RemoveTaskOnCollect { get; init; }

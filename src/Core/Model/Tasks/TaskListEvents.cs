@@ -13,7 +13,7 @@ public static class TaskListEvents
     public readonly record struct OnTaskRemoved(string TaskListId, string TaskId) : ITaskListChangeEvent;
     public readonly record struct OnTaskCollected(string TaskListId, string TaskId) : ITaskListChangeEvent;
 
-    /// <summary>Without a reward once it is claimed.</summary>
+    /// <summary>The reward is null once it has been claimed.</summary>
     public readonly record struct OnTaskListRewardChanged(string TaskListId, TaskListReward? TaskListReward) : ITaskListChangeEvent;
 
     public readonly record struct OnTaskListRewardClaimed(string TaskListId, Reward Reward) : ITaskListChangeEvent;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Tasks;
 
-/// <summary>Lists of tasks that the server makes and whose progress it counts.</summary>
+/// <summary>The player's task lists. The server creates them and counts their progress.</summary>
 [Model("task_lists")]
 public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListModel
 {
@@ -38,7 +38,7 @@ public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListMo
     public TaskListData? GetByMilestoneId(int milestoneId) =>
         milestoneId == 0 ? null : _taskLists.Values.LastOrDefault(list => list.Definition.MilestoneId == milestoneId);
 
-    /// <summary>Null, with a line in the log, for a type that content does not know.</summary>
+    /// <summary>Adds a list. Logs an error and returns null if its type is not defined.</summary>
     public TaskListData? Add(TaskListSessionData data)
     {
         if (Context.Definitions.Find<TaskListDefinition>(data.Type) is not { } definition)
@@ -59,8 +59,7 @@ public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListMo
         TriggerEvent(new TaskListEvents.OnTaskUpdated(list.Id, progress.Id));
     }
 
-    /// <param name="empty">The list without tasks, for the case that it is new. A known list keeps its own times.</param>
-    /// <param name="task">The task.</param>
+    /// <param name="empty">The list without tasks. It is added if it is new; a known list keeps its own times.</param>
     public void AddTask(TaskListSessionData empty, TaskSessionData task)
     {
         if ((Get(empty.TaskListId) ?? Add(empty)) is not { } list) return;
@@ -74,7 +73,7 @@ public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListMo
         TriggerEvent(new TaskListEvents.OnTaskRemoved(taskListId, taskId));
     }
 
-    /// <summary>The server sends another task.</summary>
+    /// <summary>Removes a task and starts the cooldown. The server sends another task.</summary>
     public void ReplaceTask(string taskListId, string taskId, DateTime serverTime)
     {
         int delay = Context.Definitions.Get<ReplacementDefinition>(Replacement).DelayAfterReplaced;
@@ -82,7 +81,9 @@ public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListMo
         RemoveTask(taskListId, taskId);
     }
 
-    /// <summary>Only a replacement for a video has to wait for the next one.</summary>
+    /// <summary>
+    /// Replaces a task without waiting for the cooldown. A replacement for a video starts the cooldown of the next video.
+    /// </summary>
     public void ReplaceTaskInstantly(string taskListId, string taskId, DateTime serverTime, int replaceForArticles)
     {
         int cooldown = Context.Definitions.Get<VideoRewardDefinition>(ReplacementVideo).CooldownDuration;
@@ -96,8 +97,8 @@ public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListMo
         TriggerEventAsync(new TaskListEvents.OnTaskCollected(list.Id, task.Id));
     }
 
-    /// <param name="empty">The list, for the case that it is new.</param>
-    /// <param name="reward">Replaces the one before.</param>
+    /// <param name="empty">The list without tasks. It is added if it is new.</param>
+    /// <param name="reward">Replaces the previous reward.</param>
     public void AddTaskListReward(TaskListSessionData empty, TaskListReward reward)
     {
         if ((Get(empty.TaskListId) ?? Add(empty)) is not { } list) return;

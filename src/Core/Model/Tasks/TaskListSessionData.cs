@@ -15,11 +15,11 @@ public sealed class TaskListSessionData
     public DateTime NextVideoReplaceAt { get; set; }
     public List<TaskSessionData> Tasks { get; set; } = [];
 
-    /// <summary>Null when the list has none, or no more.</summary>
+    /// <summary>Null if the list has no reward, or if it was claimed.</summary>
     public TaskListReward? TaskListReward { get; set; }
 }
 
-/// <summary>An action to do a number of times.</summary>
+/// <summary>A task: an action that has to be done a number of times.</summary>
 public sealed class TaskSessionData
 {
     public string Id { get; set; } = "";
@@ -32,7 +32,7 @@ public sealed class TaskSessionData
     public Reward Reward { get; set; }
     public int LevelFrom { get; set; }
 
-    /// <summary>Without one the action describes the task.</summary>
+    /// <summary>If there is none, the task is described by its action.</summary>
     public string? DescriptionLocaKey { get; set; }
 
     public bool IsCollected { get; set; }

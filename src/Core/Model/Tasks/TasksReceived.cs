@@ -35,7 +35,7 @@ public sealed class NewTaskListRewardReceived : BackendCommandBase<GameModelCont
         .AddTaskListReward(new TaskListSessionData { TaskListId = data.TaskListId, Type = data.TaskListType }, data.TaskListReward);
 }
 
-/// <summary>How far a task of a list has come.</summary>
+/// <summary>The new progress of a task in a list.</summary>
 public readonly record struct ReceivedTaskProgress(string TaskListId, string Id, int Progress, int RequiredProgress, string Type);
 
 public sealed class TaskUpdateReceivedData : ICommandData

@@ -1,11 +1,11 @@
 namespace Hollowmere.Models.Tickets;
 
-/// <summary>Tickets are named by their article.</summary>
+/// <summary>Tickets are identified by their article.</summary>
 public interface ITicketModel : IReadOnlyModel
 {
     int GetCount(int articleId, DateTime time);
 
-    /// <summary>How long until the next ticket comes by itself; null when none does.</summary>
+    /// <summary>Returns the time until the next free ticket; null if none is coming.</summary>
     TimeSpan? NextIn(int articleId, DateTime time);
 
     /// <summary>Whether the player has ever had such a ticket.</summary>

@@ -7,7 +7,7 @@ public sealed class TicketData(TicketDefinition definition, int count, DateTime 
     public TicketDefinition Definition { get; } = definition;
     public int Count { get; internal set; } = count;
 
-    /// <summary>When the next ticket comes; the greatest time while none does.</summary>
+    /// <summary>When the next free ticket comes; DateTime.MaxValue if none is coming.</summary>
     public DateTime NextFreeAt { get; internal set; } = nextFreeAt;
 
     internal bool IsGenerating => !NextFreeAt.IsNever();

@@ -13,7 +13,7 @@ public sealed class TicketDefinition : DefinitionBase, IStringKeyDefinition
 
     [Column("initial_count")] public int InitialCount { get; init; }
 
-    /// <summary>Where new tickets stop coming by themselves, before boosts.</summary>
+    /// <summary>The number of tickets at which no more free ones come, without boosts.</summary>
     [Column("max_tickets")] public int MaxCount { get; init; }
 
     [Column("generates_in")] public int GeneratesInSeconds { get; init; }

@@ -1,8 +1,8 @@
 namespace Hollowmere.Models.Tickets;
 
 /// <summary>
-/// Tickets come by themselves up to a limit. Nothing ticks: whoever asks for a count makes up for the time that has passed.
-/// The warehouse hands every change of a ticket's article to this model.
+/// The player's tickets. Free tickets come at intervals, up to a limit. There is no timer: every query first adds the tickets that have
+/// come since the last one. The warehouse passes every change of a ticket's article to this model.
 /// </summary>
 [Model("tickets")]
 public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
@@ -46,7 +46,7 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
         ? definition.MaxCount + (int)Boosts.GetSum(BoostCategory.TicketGeneratingCapacity, articleId, time)
         : 0;
 
-    /// <summary>Takes over what the backend says.</summary>
+    /// <summary>Sets the player's tickets of one kind, as the server sent them.</summary>
     public void Update(TicketSessionData ticket)
     {
         if (Find(ticket.Category) is not { } definition) return;
@@ -55,15 +55,15 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
         TriggerEventAsync(new TicketEvents.OnTicketAdded(definition.ArticleId, ticket.CurrentCount));
     }
 
-    /// <summary>Adds those of every kind that have come by now.</summary>
+    /// <summary>Adds the free tickets of every kind that have come by now.</summary>
     public void CatchUp()
     {
         foreach (int articleId in _tickets.Keys) Recalculate(articleId, Context.ServerTime);
     }
 
     /// <summary>
-    /// What has come by now has come with the old boosts. From now on the new ones count, also for the ticket under way and for a
-    /// counter that was full: not from when somebody asks next.
+    /// Changes the boosts. Free tickets up to now are calculated with the old boosts. The new ones apply from now on, not just from the
+    /// next query, and also to the ticket that is under way and to tickets that were at their limit.
     /// </summary>
     public void ChangeBoosts(Action change)
     {
@@ -77,7 +77,7 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
         CatchUp();
     }
 
-    /// <summary>Adds the tickets that have come by now, and tells how many there are.</summary>
+    /// <summary>Adds the free tickets that have come by now, and returns how many tickets there are.</summary>
     public int Recalculate(int articleId, DateTime time)
     {
         if (!_tickets.TryGetValue(articleId, out var ticket)) return 0;
@@ -101,7 +101,7 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
         TriggerEventAsync(new TicketEvents.OnTicketAdded(article.Id, article.Amount));
     }
 
-    /// <summary>Takes at most what there is.</summary>
+    /// <summary>Removes tickets, at most as many as there are.</summary>
     public void Remove(Article article, DateTime time)
     {
         if (!_tickets.TryGetValue(article.Id, out var ticket)) return;
@@ -115,7 +115,8 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
     IBoostModel Boosts => Context.GetReadOnly<IBoostModel>();
 
     /// <summary>
-    /// Settles before and after, so that the count never depends on when somebody has last asked: the server asks far less often.
+    /// Recalculates before and after the change, so that the count never depends on when it was last queried: the server queries it far
+    /// less often.
     /// </summary>
     void Change(TicketData ticket, int amount, DateTime time)
     {
@@ -132,10 +133,13 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
         _tickets[article.Id] = ticket;
     }
 
-    /// <summary>To be asked for the time at which one would come: a boost may have ended since.</summary>
+    /// <summary>
+    /// Whether the player has enough tickets, so that no free one comes. To be called with the time at which the next one would come, since
+    /// a boost may have ended later.
+    /// </summary>
     bool IsFull(TicketData ticket, DateTime time) => ticket.Count >= GetMaxCount(ticket.Definition.ArticleId, time);
 
-    /// <summary>In whole seconds, as the server counts them.</summary>
+    /// <summary>Sets when the next free ticket comes, in whole seconds, as on the server.</summary>
     void RecalculateNextFreeAt(TicketData ticket, DateTime from) => ticket.NextFreeAt =
         (from.TruncateToSeconds() + ticket.Definition.GeneratesIn * GetSlowness(ticket.Definition.ArticleId, from)).TruncateToSeconds();
 

@@ -10,7 +10,7 @@ public sealed class UseTicketCommand : CommandBase<GameModelContext, UseTicketDa
         var tickets = Context.Get<TicketModel>();
         if (tickets.Find(input.Category) is not { } ticket) return Fail(TicketErrors.DoesNotExist);
 
-        // Using less than one would hand tickets out.
+        // A negative count would add tickets.
         return input.Count >= 1 && tickets.CanUse(ticket.ArticleId, Context.ServerTime) ? Pass() : Fail(TicketErrors.NotUsable);
     }
 

@@ -1,13 +1,14 @@
 namespace Hollowmere.Models;
 
 /// <summary>
-/// The five moments of whatever runs on the calendar. Nothing ticks: a phase is asked for, and begins exactly at its moment.
+/// The five times that divide a scheduled activity into phases. There is no timer: each method compares them with the time that it is
+/// given, so a phase begins exactly on time.
 /// </summary>
-/// <param name="PreactivatesAt">From here it is visible.</param>
-/// <param name="ActivatesAt">From here it is valid, and in activation until it starts.</param>
-/// <param name="StartsAt">From here it can be played.</param>
-/// <param name="EndsAt">From here it can't be played any more, and expires.</param>
-/// <param name="ExpiresAt">From here it is gone.</param>
+/// <param name="PreactivatesAt">From then on, the activity is visible.</param>
+/// <param name="ActivatesAt">From then on, it is valid, and in activation until it starts.</param>
+/// <param name="StartsAt">From then on, it can be played.</param>
+/// <param name="EndsAt">From then on, it can't be played any more, and is expiring.</param>
+/// <param name="ExpiresAt">From then on, it is neither visible nor valid.</param>
 public readonly record struct TimedActivity(
     DateTime PreactivatesAt, DateTime ActivatesAt, DateTime StartsAt, DateTime EndsAt, DateTime ExpiresAt)
 {
@@ -41,7 +42,7 @@ public interface ITimedActivity
     TimedActivity Activity { get; }
 }
 
-/// <summary>Carries an activity that belongs to no record of its own.</summary>
+/// <summary>Wraps an activity that is not part of another record.</summary>
 public sealed class TimedActivityData(TimedActivity activity) : ITimedActivity
 {
     public TimedActivity Activity { get; } = activity;

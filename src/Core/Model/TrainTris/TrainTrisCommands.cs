@@ -3,8 +3,8 @@ namespace Hollowmere.Models.TrainTris;
 public readonly record struct StartTrainTrisData(int DefinitionId) : ICommandInputData;
 
 /// <summary>
-/// Takes a ticket, here and in the server alike: if the game only heard of it later, one ticket could start two trains, and one that is
-/// bought meanwhile would get lost.
+/// Starts a train and takes its ticket, both here and on the server. If the game only learned of it later, one ticket could start two
+/// trains, and a ticket that is bought in the meantime would get lost.
 /// </summary>
 [Command("Traintris:Start")]
 public sealed class StartTrainTris : CommandBase<GameModelContext, StartTrainTrisData>
@@ -22,9 +22,9 @@ public sealed class StartTrainTris : CommandBase<GameModelContext, StartTrainTri
 }
 
 /// <param name="DefinitionId">The game.</param>
-/// <param name="WagonDefinitionId">The wagon that is left.</param>
-/// <param name="Score">The most percent to which it was filled.</param>
-/// <param name="ConsumableIds">The helpers to be paid, one entry for each use.</param>
+/// <param name="WagonDefinitionId">The wagon that the player has finished.</param>
+/// <param name="Score">The highest percentage to which it was filled.</param>
+/// <param name="ConsumableIds">The used helpers that are not free, one entry for each use.</param>
 public abstract record TrainTrisWagonResult(int DefinitionId, int WagonDefinitionId, int Score, List<int>? ConsumableIds);
 
 public sealed record NextWagonTrainTrisData(int DefinitionId, int WagonDefinitionId, int Score, List<int>? ConsumableIds)
@@ -33,14 +33,15 @@ public sealed record NextWagonTrainTrisData(int DefinitionId, int WagonDefinitio
 public sealed record FinishTrainTrisData(int DefinitionId, int WagonDefinitionId, int Score, List<int>? ConsumableIds)
     : TrainTrisWagonResult(DefinitionId, WagonDefinitionId, Score, ConsumableIds), ICommandInputData;
 
-/// <summary>Counts a wagon, takes its helpers and pays its score. Its crates come from the server, as gifts.</summary>
+/// <summary>Counts a wagon, takes the helpers that were used and grants the score. The server sends the wagon's crates as gifts.</summary>
 public abstract class TrainTrisWagonCommand<TInput>(bool isLast) : CommandBase<GameModelContext, TInput>
     where TInput : TrainTrisWagonResult, ICommandInputData
 {
     protected override ICommandOutputData? Execute(TInput input)
     {
         var (consumables, used) = (Context.Get<ConsumableModel>(), input.ConsumableIds ?? []);
-        if (Context.Get<TrainTrisModel>().Get(input.DefinitionId) is not { WagonsLeft: > 0 } data || input.Score is < 0 or > 100) return null;
+        if (Context.Get<TrainTrisModel>().Get(input.DefinitionId) is not { WagonsLeft: > 0 } data || input.Score is < 0 or > 100)
+            return null;
         if (Context.Definitions.Find<TrainTrisWagonDefinition>(input.WagonDefinitionId) is null) return null;
         if (used.CountBy(static id => id).Any(uses => consumables.ById(uses.Key) < uses.Value)) return null;
         data.WagonsLeft = isLast ? 0 : data.WagonsLeft - 1;

@@ -14,10 +14,10 @@ public sealed class TrainTrisDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("price")] public string PriceRaw { get; init; } = "";
     [Column("score_reward_article_id")] public int ScoreRewardArticleId { get; init; }
 
-    /// <summary>After the last level, a box for every so much cargo.</summary>
+    /// <summary>How much cargo earns another box after the last level.</summary>
     [Column("endless_cargo_progress")] public int EndlessCargoProgress { get; init; }
 
-    /// <summary>What opens the second place for a saved block; 0 when it is open.</summary>
+    /// <summary>The unlock of the second place for a saved block; 0 if that is open from the start.</summary>
     [Column("stash_slot_unlocked_by")] public int StashSlotUnlockedBy { get; init; }
 
     /// <summary>How much more often a block comes that fits somewhere.</summary>
@@ -32,7 +32,7 @@ public sealed class TrainTrisDefinition : DefinitionBase, ISingleKeyDefinition
     public IReadOnlyList<int> FreeConsumableIds => field ??= DefinitionUtils.ParseInts(FreeConsumableIdsRaw, ';');
     public IReadOnlyList<int> WagonCountProgressUnlocks => field ??= DefinitionUtils.ParseInts(WagonCountProgressUnlocksRaw, ';');
 
-    /// <summary>Each of these three from the lowest to the highest.</summary>
+    /// <summary>The rewards for a wagon, sorted from the lowest to the highest, as are the levels and stages below.</summary>
     public IReadOnlyList<TrainTrisWagonRewardDefinition> WagonRewards => field ??=
         [.. (Definitions.Get<TrainTrisWagonRewardDefinition>() ?? []).Where(row => row.TrainTrisId == Id).OrderBy(row => row.ScoreFrom)];
     public IReadOnlyList<TrainTrisCargoProgress> CargoLevels => field ??=
@@ -42,7 +42,7 @@ public sealed class TrainTrisDefinition : DefinitionBase, ISingleKeyDefinition
 
     public int WagonsCount(int cargoProgress) => Math.Max(1, WagonCountProgressUnlocks.Distinct().Count(from => from <= cargoProgress));
 
-    /// <summary>All that a wagon wins which is filled to so many percent.</summary>
+    /// <summary>Returns all rewards of a wagon that is filled to this percentage.</summary>
     public IEnumerable<TrainTrisWagonRewardDefinition> Reached(int score) => WagonRewards.Where(tier => tier.ScoreFrom <= score);
 
     /// <summary>The cargo at which the next box comes; null when none does.</summary>
@@ -60,7 +60,9 @@ public sealed class TrainTrisBlockDefinition : DefinitionBase, ISingleKeyDefinit
     public int Key => Id;
     public string AssetName => $"block_{Id}";
 
-    /// <summary>How often it comes while so many places are free. The steps are the same for all groups.</summary>
+    /// <summary>
+    /// Returns how often the block comes while this many places are free. The steps of free places are the same for all difficulty groups.
+    /// </summary>
     public int Weight(int remainingSpace)
     {
         var rows = Definitions.Get<TrainTrisBlockDifficultyDefinition>() ?? [];
@@ -90,7 +92,7 @@ public sealed class TrainTrisWagonDefinition : DefinitionBase, ISingleKeyDefinit
     public string AssetName => $"wagon_{Id}";
 }
 
-/// <summary>A crate that a wagon wins from some percent on.</summary>
+/// <summary>A crate that a wagon earns if it is filled to a certain percentage.</summary>
 [Table("traintris_wagon_reward")]
 public sealed class TrainTrisWagonRewardDefinition : DefinitionBase, ISingleKeyDefinition
 {
@@ -115,7 +117,7 @@ public sealed class TrainTrisCargoProgress : DefinitionBase, ISingleKeyDefinitio
     public int Key => Id;
 }
 
-/// <summary>What the event's page announces for some cargo, and shows once it is reached.</summary>
+/// <summary>What the event's page announces for a certain amount of cargo, and shows once it is reached.</summary>
 [Table("traintris_cargo_progress_stage")]
 public sealed class TrainTrisCargoProgressStage : DefinitionBase, ISingleKeyDefinition
 {

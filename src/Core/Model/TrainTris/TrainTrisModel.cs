@@ -14,7 +14,7 @@ public sealed class TrainTrisSessionData
     public int CargoProgress { get; set; }
     public int CargoProgressLevel { get; set; }
 
-    /// <summary>Of the train that is being packed. A new start of the game lets it go.</summary>
+    /// <summary>How many wagons of the current train are left. The train is lost when the game is restarted.</summary>
     public int WagonsLeft { get; set; }
 }
 
@@ -24,15 +24,15 @@ public sealed class TrainTrisData(TrainTrisSessionData data, TrainTrisDefinition
     public TrainTrisDefinition Definition => definition;
     public int Id => definition.Id;
 
-    /// <summary>The scores of all wagons, with their bonuses.</summary>
+    /// <summary>The total score of all wagons, including bonuses.</summary>
     public int Progress { get; private set; } = data.Progress;
     public int CargoProgress { get; private set; } = data.CargoProgress;
     public int CargoProgressLevel { get; private set; } = data.CargoProgressLevel;
 
-    /// <summary>So many may still be sent: one start is good for one train.</summary>
+    /// <summary>How many more wagons may be counted, since one start is only valid for one train.</summary>
     public int WagonsLeft { get; internal set; } = data.WagonsLeft;
 
-    /// <summary>Counts a wagon, and tells its score with the bonuses.</summary>
+    /// <summary>Counts a wagon, and returns its score including bonuses.</summary>
     internal int UpdateProgress(int score)
     {
         int earned = score + definition.Reached(score).Sum(static tier => tier.BonusScoreAmount);
@@ -52,10 +52,10 @@ public sealed class TrainTrisData(TrainTrisSessionData data, TrainTrisDefinition
 
 public interface ITrainTrisModel : IReadOnlyModel
 {
-    /// <summary>Null until the server has opened it.</summary>
+    /// <summary>Returns a game; null until the server has opened it.</summary>
     TrainTrisData? Get(int id);
 
-    /// <summary>The next train teaches the game. It costs no ticket, and ends with a full wagon.</summary>
+    /// <summary>Whether the next train is a lesson. It costs no ticket, and ends with a full wagon.</summary>
     bool IsLesson(TrainTrisData data);
 }
 
@@ -78,7 +78,7 @@ public sealed class TrainTrisModel : ModelBase<TrainTrisesSessionData>, ITrainTr
     public bool IsLesson(TrainTrisData data) =>
         data.CargoProgress == 0 && !Context.Get<TutorialModel>().IsTutorialSequenceCompleted(LessonSequence);
 
-    /// <summary>In place of what was known of it. One that content does not know is left out.</summary>
+    /// <summary>Adds a game, or replaces it. Does nothing if the game is not defined.</summary>
     public void Add(TrainTrisSessionData data)
     {
         if (Context.Definitions.Find<TrainTrisDefinition>(data.DefinitionId) is { } definition)

@@ -9,7 +9,7 @@ public static partial class DefinitionExtensions
     public static TrainUpgradeDefinition? GetTrainUpgrade(this GameDefinitions definitions, TrainData train, int level) =>
         definitions.UpgradesOf(train).FirstOrDefault(step => step.Level == level);
 
-    /// <summary>The steps up to its present level.</summary>
+    /// <summary>Returns the upgrades up to the train's current level.</summary>
     public static List<TrainUpgradeDefinition> GetUsedTrainUpgrades(this GameDefinitions definitions, TrainData train) =>
         [.. definitions.UpgradesOf(train).Where(step => step.Level <= train.Level)];
 

@@ -9,7 +9,7 @@ public sealed class DismantleTrain : CommandBase<GameModelContext, DismantleTrai
 
     protected override ICommandOutputData? Execute(DismantleTrainInput input) => Dismantle(Context, [input.TrainId]);
 
-    /// <summary>All of them or none.</summary>
+    /// <summary>Checks whether all of these trains can be dismantled.</summary>
     internal static ValidationResult Validate(GameModelContext context, int[] trainIds)
     {
         var trains = context.Get<TrainModel>();
@@ -52,7 +52,10 @@ public sealed class DismantleTrains : CommandBase<GameModelContext, DismantleTra
 
     protected override ICommandOutputData? Execute(DismantleTrainsInput input) => DismantleTrain.Dismantle(Context, input.TrainIds ?? []);
 
-    /// <summary>Each train alone may go while two of a kind may not go together; and none goes twice.</summary>
+    /// <summary>
+    /// Whether at least one train of each kind is left and no train is listed twice. Two trains can each be dismantled alone, but not
+    /// together if they are the last of their kind.
+    /// </summary>
     bool LeavesOneOfEachKind(int[] ids)
     {
         var trains = Context.Get<TrainModel>();

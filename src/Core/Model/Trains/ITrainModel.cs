@@ -1,8 +1,8 @@
 namespace Hollowmere.Models.Trains;
 
 /// <summary>
-/// The player's fleet. Lists that are passed in are appended to. A content category is a reference category;
-/// 0 stands for every one where an operation does not say otherwise.
+/// The player's fleet. Results are appended to the lists that are passed in. Content categories are reference categories; 0 stands for all
+/// of them, unless a method says otherwise.
 /// </summary>
 public interface ITrainModel : IReadOnlyModel
 {
@@ -31,7 +31,9 @@ public interface ITrainModel : IReadOnlyModel
     List<TrainData> GetSuitableTrains(IReadOnlyList<JobRequirementData> requirements, bool filterDispatchable);
     void GetEnRouteTo(List<TrainData> result, ITripTarget? tripTarget);
 
-    /// <summary>The train of exactly this category that is back first; the largest span when none is under way.</summary>
+    /// <summary>
+    /// Returns the train of exactly this category that arrives first. If none is under way, arrivesIn is TimeSpan.MaxValue.
+    /// </summary>
     TrainData? GetEarliestArrival(int contentCategory, out TimeSpan arrivesIn);
 
     bool IsUpgradeable(TrainData? train, int levelCount);
@@ -42,10 +44,10 @@ public interface ITrainModel : IReadOnlyModel
 
     void GetRoutes(List<TrainRoute> result, bool dispatchableOnly);
 
-    /// <summary>Of exactly this category.</summary>
+    /// <summary>Returns how many trains of exactly this category are waiting to be unloaded.</summary>
     int CountWaitingForUnload(int contentCategory);
 
-    /// <summary>Free trains serve every category.</summary>
+    /// <summary>Returns how many trains can be dispatched. The category makes no difference, since idle trains serve all of them.</summary>
     int CountDispatchable(int contentCategory);
 
     void GetMassDismantle(List<TrainData> result);
@@ -58,6 +60,8 @@ public interface ITrainModel : IReadOnlyModel
     bool IsTrainSuitable(int trainId, IReadOnlyList<JobRequirementData> requirements, bool useBoosts);
     bool IsTrainSuitable(TrainData? trainInstance, IReadOnlyList<JobRequirementData> requirements, bool useBoosts);
 
-    /// <summary>Ends the trip of a train whose cargo is gone: the one thing that the world does to the fleet without a command.</summary>
+    /// <summary>
+    /// Ends the trip of a train whose cargo has been unloaded. This is the only change to the fleet that the world makes without a command.
+    /// </summary>
     bool UnloadAndTrySendToDepot(int trainId, int amount);
 }

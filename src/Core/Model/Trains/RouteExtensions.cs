@@ -1,9 +1,9 @@
 namespace Hollowmere.Models.Trains;
 
-/// <summary>What a route's target is in the world.</summary>
+/// <summary>Finds the target of a route in the world.</summary>
 public static class RouteExtensions
 {
-    /// <summary>0 for a track and for no route.</summary>
+    /// <summary>Returns the location of the route's target; 0 for a logistics track and for no route.</summary>
     public static int GetLocationId(this TrainRoute route, IGameModelContext context) => route switch
     {
         { DefinitionId: < 1 } => 0,

@@ -15,7 +15,7 @@ public sealed class SpeedUpTrain : CommandBase<GameModelContext, SpeedUpTrainInp
         var route = trains.GetRoute(input.TrainId);
         if (trains.GetById(input.TrainId) is null || route.HasArrived(now)) return null;
 
-        // A train on a track never arrives: it is taken off there.
+        // A train on a logistics track never arrives; it is unassigned from the track instead.
         if (route.RouteType == RouteCategory.LogisticsTrack) return null;
 
         var price = Context.GetSpeedUpPrice(route.ArrivalTime, 1);
@@ -26,7 +26,7 @@ public sealed class SpeedUpTrain : CommandBase<GameModelContext, SpeedUpTrainInp
         if (!trains.RequireCollect(input.TrainId))
             trains.UnloadAndTrySendToDepot(input.TrainId, trains.GetCargo(input.TrainId).Amount);
         var job = route.RouteType == RouteCategory.Job ? Context.Get<JobModel>().GetJobByJobLocationId(route.DefinitionId) : null;
-        bool isOfGuild = job?.ContentCategoryId == ContentCategory.Guild;     // then only the server knows whose trains are still out
+        bool isOfGuild = job?.ContentCategoryId == ContentCategory.Guild;     // then only the server knows which trains are still under way
         if (job is not null && !isOfGuild) UpdateJobCompletionTime(Context, job);
         Log.Debug("train speed up successful", CommandName);
         Context.EventAggregator.TriggerAsync(

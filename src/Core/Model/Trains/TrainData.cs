@@ -27,17 +27,19 @@ public sealed class TrainData
     public int DefinitionId { get; }
     public int Level { get; internal set; }
 
-    /// <summary>The ordering of its home region; 0 when unset.</summary>
+    /// <summary>The ordering of the train's home region; 0 if unset.</summary>
     public int Region { get; }
 
-    /// <summary>The first of its definition, received in this run.</summary>
+    /// <summary>Whether this is the player's first train of its definition, received since the game was started.</summary>
     public bool IsNew { get; private set; }
 
     public void SetInstanceId(int newId) => InstanceId = newId;
     public void SetNew(bool value) => IsNew = value;
     public TrainData Clone() => (TrainData)MemberwiseClone();
 
-    /// <summary>The step that leads to this level, or null. Asked for the same level again and again, so the last one is kept.</summary>
+    /// <summary>
+    /// Returns the upgrade to this level, or null. The last result is cached, since the same level is requested again and again.
+    /// </summary>
     public TrainUpgradeDefinition? GetValidUpgradeDefinition(GameDefinitions definitions, int level)
     {
         if (_upgradeDefCache is { } last && last.Level == level) return last;

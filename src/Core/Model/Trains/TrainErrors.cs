@@ -11,7 +11,7 @@ public static class TrainErrors
 
 public enum DismantleErrorState { None, EventTrain, LastOfKind, TrainEnRoute, UsedInLogistics }
 
-/// <summary>The one reason to show why nothing can be sent to a place.</summary>
+/// <summary>The reason to show if no train can be sent to a place.</summary>
 public enum TrainDispatchError
 {
     None,

@@ -14,7 +14,7 @@ public static class TrainEvents
     public interface ITrainTripEvent : ITrainEvent;
 
     public record struct OnTrainDispatched(int TrainId) : ITrainTripEvent;
-    /// <summary>IsCollected: the train had brought it; else it has left it at its customer.</summary>
+    /// <summary>IsCollected tells whether the train brought the article back; otherwise it has delivered it.</summary>
     public record struct OnTrainUnloaded(int TrainId, Article Article, bool IsCollected) : ITrainTripEvent;
     public record struct OnTrainSentToDepot(int TrainId) : ITrainEvent;
     public record struct OnTrainAdded(int TrainId) : ITrainChangedEvent;
@@ -22,7 +22,7 @@ public static class TrainEvents
     public record struct OnTrainUpgraded(int TrainId) : ITrainChangedEvent;
     public record struct OnTrainDuplicateAdded(int TrainId) : ITrainChangedEvent;
 
-    /// <summary>The lists belong to the event: nobody changes them after it is raised.</summary>
+    /// <summary>The lists belong to the event, and must not be changed after it is raised.</summary>
     public record struct OnTrainsDismantled(List<int> InstanceIds, List<Article> Parts) : IEvent;
 
     public record struct OnTrainSpedUp(int TrainId) : ITrainTripEvent;

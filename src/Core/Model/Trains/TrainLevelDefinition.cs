@@ -10,7 +10,7 @@ public sealed class TrainLevelDefinition : DefinitionBase, ISingleKeyDefinition
 
     public int Key => TrainLevel;
 
-    /// <summary>Rarities count from 1; -1 when the level names no power for one.</summary>
+    /// <summary>Returns the power for a rarity, counted from 1; -1 if the level defines none for it.</summary>
     public int GetPowerByRarity(int rarity)
     {
         _powerByRarity ??= DefinitionUtils.ParseInts(PowerRaw, ';');

@@ -13,7 +13,7 @@ public record struct TrainLoad
     public int Id { get; set; }
     public int Amount { get; set; }
 
-    /// <summary>It is to be unloaded into the warehouse; otherwise it was delivered when the train left.</summary>
+    /// <summary>Whether the load has to be unloaded into the warehouse; otherwise it was delivered when the train left.</summary>
     public bool RequireCollect { get; set; }
 
     [JsonIgnore]

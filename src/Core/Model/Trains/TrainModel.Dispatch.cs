@@ -2,11 +2,11 @@ namespace Hollowmere.Models.Trains;
 
 public sealed partial class TrainModel
 {
-    /// <summary>The routes that occupy a dispatcher. A train on a track needs none.</summary>
+    /// <summary>The types of routes that occupy a dispatcher. A train on a logistics track needs none.</summary>
     public static readonly IReadOnlySet<string> DispatchableCategories =
         new HashSet<string> { RouteCategory.Job, RouteCategory.Destination };
 
-    /// <summary>A train that is back keeps its dispatcher until its cargo is gone.</summary>
+    /// <summary>Returns how many trains occupy a dispatcher. A train that is back keeps its dispatcher until it is unloaded.</summary>
     public int CountEnRoute(int contentCategory)
     {
         int count = 0;
@@ -42,9 +42,9 @@ public sealed partial class TrainModel
             && tripTarget.IsTrainSuitable(trainInstance, Context);
     }
 
-    /// <param name="tripTarget">Where they would go.</param>
-    /// <param name="filterDispatchable">Leaves out the trains that could go now.</param>
-    /// <param name="ordered">In the order of the dispatch screen, else in that of the fleet.</param>
+    /// <param name="tripTarget">Where the trains would go.</param>
+    /// <param name="filterDispatchable">Whether to leave out the trains that could be dispatched now.</param>
+    /// <param name="ordered">Whether to sort the trains as in the dispatch screen, not as in the fleet.</param>
     public List<TrainData> GetSuitableTrainsForTripTarget(ITripTarget? tripTarget, bool filterDispatchable, bool ordered)
     {
         var trains = _trains.FindAll(train => IsTrainSuitableForTripTarget(train, tripTarget)
@@ -62,7 +62,9 @@ public sealed partial class TrainModel
             .ThenByDescending(train => train.Definition.RarityId)
     ];
 
-    /// <summary>First those to unload, then the free ones by what they would carry, then those still under way.</summary>
+    /// <summary>
+    /// Sorts trains: first those that wait to be unloaded, then the idle ones by how much they would carry, then those under way.
+    /// </summary>
     public List<TrainData> OrderTrainList(IEnumerable<TrainData> trainList, ITripTarget? tripTarget)
     {
         TrainData[] trains = [.. trainList];

@@ -19,14 +19,17 @@ public sealed partial class TrainModel
 
     public bool IsLastOfKind(TrainData train) => _trains.Count(other => KindOf(other) == KindOf(train)) < 2;
 
-    /// <summary>Whether each kind would still have a train without these.</summary>
+    /// <summary>Whether at least one train of each kind would be left without these.</summary>
     public bool LeavesOneOfEachKind(int[] trainIds)
     {
         var kinds = _trains.Select(KindOf).ToHashSet();
         return _trains.Where(train => !trainIds.Contains(train.InstanceId)).Select(KindOf).Distinct().Count() == kinds.Count;
     }
 
-    /// <summary>Spare trains that were never upgraded. One of each kind stays: a busy one, else the one of the highest level.</summary>
+    /// <summary>
+    /// Appends the spare trains that were never upgraded. One train of each kind is kept: a busy one or, if there is none, the one of the
+    /// highest level.
+    /// </summary>
     public void GetMassDismantle(List<TrainData> result)
     {
         var now = Now;

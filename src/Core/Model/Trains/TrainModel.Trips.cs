@@ -16,7 +16,7 @@ public sealed partial class TrainModel
         return bringsCargo && IsLoaded(trainId) && route.HasArrived(gameTime);
     }
 
-    /// <summary>Of exactly this category; 0 means loaded trains without a route.</summary>
+    /// <summary>Whether a train of exactly this category waits to be unloaded. Here, 0 stands for loaded trains without a route.</summary>
     public bool IsWaitingForUnload(int trainId, int contentCategory)
     {
         var route = GetRoute(trainId);
@@ -88,7 +88,10 @@ public sealed partial class TrainModel
         return earliest == 0 ? null : GetById(earliest);
     }
 
-    /// <summary>The smallest date when nobody travels but the trains on tracks, which never arrive.</summary>
+    /// <summary>
+    /// Returns the latest arrival time; DateTime.MinValue if there is none. Trains on logistics tracks are ignored, since they never
+    /// arrive.
+    /// </summary>
     public DateTime GetLastArrivalTime()
     {
         var last = DateTime.MinValue;
@@ -97,7 +100,10 @@ public sealed partial class TrainModel
         return last;
     }
 
-    /// <summary>A destination's income grows with boosts; what a job needs does not.</summary>
+    /// <summary>
+    /// Returns how many articles a train would transport. Boosts of the article and of the destination's income count only for
+    /// destinations, not for jobs.
+    /// </summary>
     public int GetArticleAmountByTripTarget(TrainData train, ITripTarget tripTarget)
     {
         decimal amount = tripTarget.ConditionMultiplier * _statCalculator.GetBoostedPower(train);
@@ -107,7 +113,9 @@ public sealed partial class TrainModel
         return (int)Math.Ceiling(amount);
     }
 
-    /// <summary>Sends the train away now. Without a boosted duration in seconds the trip takes as long as the target says.</summary>
+    /// <summary>
+    /// Dispatches the train now. If the boosted duration, in seconds, is 0, the trip takes as long as the target defines.
+    /// </summary>
     public void SetOnTrip(int trainId, ITripTarget tripTarget, TrainLoad cargo, double boostedDuration)
     {
         var route = new TrainRoute();
@@ -125,7 +133,7 @@ public sealed partial class TrainModel
     public void SetRoute(int trainId, TrainRoute route) => _routes[trainId] = route;
     public void ClearRoute(int trainId) => _routes.Remove(trainId);
 
-    /// <summary>Takes an amount off the cargo. Whoever calls puts it into the warehouse, where it belongs there.</summary>
+    /// <summary>Removes an amount from the train's cargo. If it belongs in the warehouse, the caller has to add it there.</summary>
     public void UnloadTrain(int trainId, int amount)
     {
         var load = _cargos.GetValueOrDefault(trainId);
@@ -151,8 +159,10 @@ public sealed partial class TrainModel
         return TrySendTrainToDepot(trainId);
     }
 
-    /// <summary>Ends the trips of all trains that are back with nothing to unload. A client's world does it train by train.</summary>
-    /// <param name="ago">How long they must have been back.</param>
+    /// <summary>
+    /// Ends the trips of all trains that are back with nothing to unload. On a client, the world does this for each train.
+    /// </summary>
+    /// <param name="ago">How long the trains must have been back.</param>
     public void SendArrivedToDepot(TimeSpan ago = default)
     {
         var time = Now - ago;
@@ -161,7 +171,10 @@ public sealed partial class TrainModel
             UnloadAndTrySendToDepot(id, _cargos.GetValueOrDefault(id).Amount);
     }
 
-    /// <summary>No warehouse takes the goods of an event that is gone: their trains are free as soon as they are back.</summary>
+    /// <summary>
+    /// Discards the goods of an event that is over, since the warehouse no longer accepts them. Their trains are idle as soon as they are
+    /// back.
+    /// </summary>
     public void GiveUpCargo(int eventId)
     {
         foreach (var (id, load) in _cargos.ToArray())
@@ -180,7 +193,10 @@ public sealed partial class TrainModel
         TriggerEventAsync(new TrainEvents.OnTrainSpedUp(trainId));
     }
 
-    /// <summary>A train that left before the player joined his guild went to the same place for the guild that he was in then.</summary>
+    /// <summary>
+    /// Whether a route leads to this target. For a guild's target, the train must have left after the player joined the guild: before, it
+    /// went to the same place for their previous guild.
+    /// </summary>
     bool LeadsTo(TrainRoute route, ITripTarget? target) => route.Matches(target)
         && (target!.ContentCategoryId != ContentCategory.Guild || route.DepartureTime >= Context.Get<GuildModel>().MemberSince);
 

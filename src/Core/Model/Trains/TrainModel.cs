@@ -1,8 +1,8 @@
 namespace Hollowmere.Models.Trains;
 
 /// <summary>
-/// The player's trains with their routes and cargo. Nothing here runs on a timer: whether a train is back follows from stored
-/// times and the server time. The order in which trains came decides every tie.
+/// The player's trains with their routes and cargo. There are no timers: whether a train is back follows from the stored times and the
+/// server time. Ties are decided by the order in which the player received the trains.
 /// </summary>
 [Model("trains")]
 public sealed partial class TrainModel : ModelBase<TrainsSessionData>, ITrainModel
@@ -91,7 +91,9 @@ public sealed partial class TrainModel : ModelBase<TrainsSessionData>, ITrainMod
         if (!data.JobTrainLoad.IsEmpty() && !GetRoute(id).HasArrived(Now)) _cargos[id] = data.JobTrainLoad;
     }
 
-    /// <summary>What a job has got already is lost once the train is back, so it stands apart.</summary>
+    /// <summary>
+    /// Returns a train's data. Cargo that a job has already received is stored separately, since it is dropped once the train is back.
+    /// </summary>
     TrainSessionData Export(TrainData train)
     {
         var route = GetRoute(train.InstanceId);

@@ -2,7 +2,9 @@ namespace Hollowmere.Models.Trains;
 
 public static class TrainRequirementsEvaluator
 {
-    /// <summary>Every requirement must hold, but of several rarities one will do. Types that are not known ask for nothing.</summary>
+    /// <summary>
+    /// Whether a train meets all requirements. Of several rarities, one is enough. Requirements of an unknown type are ignored.
+    /// </summary>
     public static bool IsMatch(IReadOnlyList<JobRequirementData> requirements, TrainData train, bool useBoosts, IGameModelContext context)
     {
         bool asksForRarity = false, hasRarity = false;

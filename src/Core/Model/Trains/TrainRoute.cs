@@ -7,18 +7,18 @@ public static class RouteCategory
     public const string LogisticsTrack = "logistics_track";
 }
 
-/// <summary>Where a train was sent and when it is back. Arrival is no state: it is a time to compare with.</summary>
+/// <summary>Where a train was sent and when it is back. Whether it has arrived is not stored, but follows from the arrival time.</summary>
 public record struct TrainRoute
 {
     public string? RouteType { get; set; }
 
-    /// <summary>A job location, a destination or a track, as the type says.</summary>
+    /// <summary>The id of a job location, a destination or a logistics track, depending on the type.</summary>
     public int DefinitionId { get; set; }
 
     public DateTime DepartureTime { get; set; }
     public DateTime ArrivalTime { get; set; }
 
-    /// <summary>A train on a track never arrives.</summary>
+    /// <summary>Creates the route of a train on a logistics track, which never arrives.</summary>
     public static TrainRoute FromLogisticsTrack(int trackId) => new()
     {
         RouteType = RouteCategory.LogisticsTrack,
@@ -27,7 +27,10 @@ public record struct TrainRoute
         ArrivalTime = DateTime.MaxValue
     };
 
-    /// <summary>Leaves now. Without a boosted duration in seconds the trip takes as long as the target says.</summary>
+    /// <summary>
+    /// Sets the target and the times of a trip that starts now. If the boosted duration, in seconds, is 0, the trip takes as long as the
+    /// target defines.
+    /// </summary>
     public void SetValues(ITripTarget? tripTarget, DateTime time, double boostedDuration)
     {
         (RouteType, DefinitionId) = tripTarget switch

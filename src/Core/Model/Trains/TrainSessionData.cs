@@ -5,7 +5,7 @@ public sealed class TrainsSessionData
     public List<TrainSessionData> Trains { get; set; } = [];
 }
 
-/// <summary>An owned train on the wire; also one that comes out of a container.</summary>
+/// <summary>The data of a train that the player owns or has just received from a container.</summary>
 public sealed class TrainSessionData
 {
     [JsonConstructor]
@@ -22,13 +22,15 @@ public sealed class TrainSessionData
     public int DefinitionId { get; set; }
     public int Level { get; set; }
 
-    /// <summary>Without one the train belongs to its definition's region.</summary>
+    /// <summary>If null, the train belongs to the region of its definition.</summary>
     public int? Region { get; set; }
 
     public TrainRoute Route { get; set; }
     public TrainLoad TrainLoad { get; set; }
 
-    /// <summary>What a train carries to a job. It counts only while the train is on its way: the job has it already.</summary>
+    /// <summary>
+    /// The load of a train that delivers to a job. It only counts while the train is under way, since the job has already received it.
+    /// </summary>
     public TrainLoad JobTrainLoad { get; set; }
 
     public TrainSessionData Clone() => (TrainSessionData)MemberwiseClone();

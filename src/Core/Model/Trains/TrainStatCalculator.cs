@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Trains;
 
-/// <summary>What a train is worth: its power, the price of its next level, what it gives when it is taken apart.</summary>
+/// <summary>Calculates a train's power, the price of its next levels and what the player gets for dismantling it.</summary>
 public sealed class TrainStatCalculator(IGameModelContext context)
 {
     readonly TrainLevelDefinition _firstLevelDef = context.Definitions.Get<TrainLevelDefinition>(1);
@@ -13,7 +13,9 @@ public sealed class TrainStatCalculator(IGameModelContext context)
     public int GetPower(TrainData train) => PowerAt(train, train.Level);
     public int GetBasePower(TrainDefinition trainDefinition) => _firstLevelDef.GetPowerByRarity(trainDefinition.RarityId);
 
-    /// <summary>With boosts, each of which adds to it. 0 for a train that has no upgrade row at the level.</summary>
+    /// <summary>
+    /// Returns the power including boosts, each of which is added to it. 0 for a train without an upgrade definition for the level.
+    /// </summary>
     public int GetBoostedPower(TrainData sourceTrain, int? levelOverride = null)
     {
         int level = levelOverride ?? sourceTrain.Level;
@@ -28,7 +30,7 @@ public sealed class TrainStatCalculator(IGameModelContext context)
             + Boost(BoostCategory.TrainPowerContentCategory, definition.ContentCategoryId));
     }
 
-    /// <summary>The price of the next levels together; false, without a price, when there are not so many.</summary>
+    /// <summary>Calculates the total price of the next levels. Returns false, without a price, if there are not that many.</summary>
     public bool TryGetUpgradePrice(TrainData sourceTrain, List<Article> price, int levelCount)
     {
         price.Clear();
@@ -43,7 +45,7 @@ public sealed class TrainStatCalculator(IGameModelContext context)
         return true;
     }
 
-    /// <summary>A share of the parts that its levels have cost; the gold is lost.</summary>
+    /// <summary>Returns a share of the parts that the train's levels have cost. The gold is lost.</summary>
     public Article[] GetArticlesFromDismantle(TrainData sourceTrain)
     {
         var articles = new ArticleGroup();

@@ -11,7 +11,7 @@ public sealed class TrainUpgradeDefinition : DefinitionBase
     [Column("train_parts")] public string TrainPartsRaw { get; init; } = "";
     [Column("gold")] public int GoldRaw { get; init; }
 
-    /// <summary>Replaces parts and gold when it is there.</summary>
+    /// <summary>Replaces the parts and the gold if it is set.</summary>
     [Column("price")] public string PriceRaw { get; init; } = "";
 
     public IReadOnlyList<Article> Price => field ??= PriceRaw.Length == 0

@@ -5,7 +5,7 @@ public sealed class WagonDefinition : DefinitionBase, ISingleKeyDefinition
 {
     [PrimaryKey, Column("id")] public int Id { get; init; }
 
-    /// <summary>Cargo chooses its wagons by this: articles name the type that carries them.</summary>
+    /// <summary>The type by which the wagons for a cargo are chosen: each article names the type of wagon that carries it.</summary>
     [Column("type")] public string TypeRaw { get; init; } = "";
 
     [Column("asset_name")] public string AssetNameRaw { get; init; } = "";
@@ -17,7 +17,7 @@ public sealed class WagonDefinition : DefinitionBase, ISingleKeyDefinition
     public override string ToString() => $"id={Id} type={Type}";
 }
 
-/// <summary>The wagons an engine wears when it is shown without cargo.</summary>
+/// <summary>The wagons behind an engine that is shown without cargo.</summary>
 [Table("train_set")]
 public sealed class TrainSetDefinition : DefinitionBase, ISingleKeyDefinition
 {

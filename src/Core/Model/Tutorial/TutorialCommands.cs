@@ -12,11 +12,10 @@ public sealed class TutorialSequenceCompleteCommand : CommandBase<GameModelConte
     }
 }
 
-/// <param name="TrainId">The train.</param>
-/// <param name="Group">The sequence that asks. Only the server reads it.</param>
+/// <param name="Group">The tutorial sequence that sends the command. Only the server reads it.</param>
 public sealed record TutorialTrainSpeedUpInput(int TrainId, string Group) : ICommandInputData;
 
-/// <summary>Frees a train for the tutorial's next step, at no cost.</summary>
+/// <summary>Ends a train's trip for free, so that the tutorial's next step can use the train.</summary>
 [Command("Tutorial:Train:SpeedUp")]
 public sealed class TutorialTrainSpeedUpCommand : CommandBase<GameModelContext, TutorialTrainSpeedUpInput>
 {
@@ -35,7 +34,7 @@ public sealed class TutorialTrainSpeedUpCommand : CommandBase<GameModelContext, 
         return CommandOutput.Server;
     }
 
-    /// <summary>Whether there was something to unload. The warehouse takes it, full or not.</summary>
+    /// <summary>Unloads a train into the warehouse, even if that is full. Returns false if there was nothing to unload.</summary>
     bool TryUnload(TrainModel trains, int trainId)
     {
         if (!trains.IsWaitingForUnload(trainId, Context.ServerTime)) return false;

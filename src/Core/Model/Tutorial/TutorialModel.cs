@@ -23,10 +23,10 @@ public sealed class TutorialModel : ModelBase<TutorialSessionData>, ITutorialMod
     public static readonly string TRIGGER_REGION2_UNLOCK_D = "trigger_region2_unlockedD";
     public static readonly string TRIGGER_REGION2_UNLOCK_D_CINEMATIC = "trigger_region2_unlockedD_cinematic";
 
-    /// <summary>While it runs, the way to a missing product leads to the factory.</summary>
+    /// <summary>While this sequence runs, the way to a missing product leads to the factory.</summary>
     public static readonly string FACTORY_REDIRECT_SEQ = "introduction3SR";
 
-    /// <summary>While one of them runs, the shop gives a container for nothing.</summary>
+    /// <summary>While one of these sequences runs, the shop gives away a container for free.</summary>
     public static readonly IReadOnlySet<string> TriggerRegion2Containers = new HashSet<string>
     {
         TRIGGER_REGION2_UNLOCK, TRIGGER_REGION2_UNLOCK_B, TRIGGER_REGION2_UNLOCK_C, TRIGGER_REGION2_UNLOCK_D,
@@ -51,7 +51,7 @@ public sealed class TutorialModel : ModelBase<TutorialSessionData>, ITutorialMod
     public readonly record struct OnTutorialSequenceFinished : IEvent;
 }
 
-/// <summary>A sequence that is switched on.</summary>
+/// <summary>A tutorial sequence that is enabled.</summary>
 [Table("tutorial")]
 public sealed class TutorialStepDefinition : DefinitionBase, IStringKeyDefinition
 {

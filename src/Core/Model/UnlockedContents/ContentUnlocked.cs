@@ -5,7 +5,7 @@ public sealed class ContentUnlockedData : ICommandData
     public UnlockedContentSessionData? UnlockedContent { get; set; }
 }
 
-/// <summary>The server unlocks; when the claim follows is up to the definition.</summary>
+/// <summary>Adds an unlock that the server has sent. Its definition determines when it can be claimed.</summary>
 [BackendCommand("UnlockedContent:New")]
 public sealed class ContentUnlocked : BackendCommandBase<GameModelContext, ContentUnlockedData>
 {

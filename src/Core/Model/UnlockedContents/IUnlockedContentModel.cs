@@ -4,15 +4,13 @@ public interface IUnlockedContentModel : IReadOnlyModel
 {
     bool IsAdded(int definitionId);
 
-    /// <summary>True for no ids.</summary>
+    /// <summary>Whether all of these unlocks have been added. True for an empty list.</summary>
     bool AreAdded(IReadOnlyList<int>? definitionIds);
 
-    /// <param name="definitionId">The unlock.</param>
-    /// <param name="claimedAt">The greatest time for an unlock that is not claimed yet, the smallest for one that does not exist.</param>
+    /// <param name="claimedAt">DateTime.MaxValue if the unlock is not claimed yet, DateTime.MinValue if it does not exist.</param>
     bool IsClaimed(int definitionId, out DateTime claimedAt);
 
-    /// <summary>True for no ids.</summary>
-    /// <param name="definitionIds">The unlocks.</param>
+    /// <summary>Whether all of these unlocks have been claimed. True for an empty list.</summary>
     /// <param name="claimedAt">The latest of their times.</param>
     bool AreClaimed(IReadOnlyList<int>? definitionIds, out DateTime claimedAt);
 

@@ -23,10 +23,10 @@ public sealed class UnlockedContentDefinition : DefinitionBase, ISingleKeyDefini
     [Column("name_loca_key")] public string? NameLocaKey { get; init; }
     [Column("content_type")] public UnlockedContentCategory ContentCategory { get; init; }
 
-    /// <summary>The unlocked thing within its category.</summary>
+    /// <summary>The id of the unlocked content within its category.</summary>
     [Column("content_id")] public int ContentId { get; init; }
 
-    /// <summary>How many seconds lie between the unlock and the claim.</summary>
+    /// <summary>How long after the unlock it can be claimed, in seconds.</summary>
     [Column("claim_delay")] public int ClaimDelay { get; init; }
 
     public int Key => Id;

@@ -1,6 +1,8 @@
 namespace Hollowmere.Models.UnlockedContents;
 
-/// <summary>What the player has unlocked. Content opens once its unlock is claimed; most claim themselves as they arrive.</summary>
+/// <summary>
+/// The player's unlocks. Content becomes available when its unlock is claimed, which happens automatically for most as they arrive.
+/// </summary>
 [Model("unlocked_contents")]
 public sealed class UnlockedContentModel : ModelBase<UnlockedContentsSessionData>, IUnlockedContentModel
 {
@@ -54,7 +56,7 @@ public sealed class UnlockedContentModel : ModelBase<UnlockedContentsSessionData
             if (predicate?.Invoke(content) ?? true) result.Add(content);
     }
 
-    /// <summary>Unlocks content, once, and claims it unless that must wait.</summary>
+    /// <summary>Adds an unlock, unless it is known already, and claims it if that is possible at once.</summary>
     public void Add(int definitionId, DateTime addedTime, DateTime? claimedTime, bool triggerEvents)
     {
         if (IsAdded(definitionId)) return;
@@ -69,7 +71,7 @@ public sealed class UnlockedContentModel : ModelBase<UnlockedContentsSessionData
         Claim(definitionId, claimedTime ?? addedTime, triggerEvents);
     }
 
-    /// <summary>Does nothing before the claim's time has come.</summary>
+    /// <summary>Claims an unlock. Does nothing before its claim delay is over.</summary>
     public void Claim(int definitionId, DateTime time, bool triggerEvents)
     {
         if (!_unlockedContent.TryGetValue(definitionId, out var content) || !content.IsClaimable(time)) return;

@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Voucher;
 
 public readonly record struct PurchaseVoucherInput(int DefinitionId) : ICommandInputData;
 
-/// <summary>Pays. The voucher comes with its market in the server's answer.</summary>
+/// <summary>Pays for a voucher. The voucher and its market arrive with the server's answer.</summary>
 [Command("Voucher:Purchase", SendImmediately = true)]
 public sealed class PurchaseVoucher : CommandBase<GameModelContext, PurchaseVoucherInput>
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Warehouse;
 
-/// <summary>The stock of one article. The largest comes first in order.</summary>
+/// <summary>The stock of one article. Sorting puts the largest stock first.</summary>
 public sealed class ArticleData(ArticleDefinition definition, int amount) : IComparable<ArticleData>
 {
     public int ArticleId => Definition.Id;

@@ -1,9 +1,9 @@
 namespace Hollowmere.Models.Warehouse;
 
-/// <summary>The player's stock. It takes whatever is added: whoever must respect its capacity asks first.</summary>
+/// <summary>The player's stock. It accepts more than its capacity, so callers that have to respect that must check it first.</summary>
 public interface IWarehouseModel : IReadOnlyModel
 {
-    /// <summary>The events whose articles count.</summary>
+    /// <summary>The events whose articles the warehouse accepts.</summary>
     IReadOnlySet<int> ActiveEvents { get; }
 
     int Occupancy { get; }
@@ -11,7 +11,7 @@ public interface IWarehouseModel : IReadOnlyModel
     int Level { get; }
     WarehouseLevelDefinition? LevelDefinition { get; }
 
-    /// <summary>What belongs to an event is lost once that has expired.</summary>
+    /// <summary>Whether the warehouse accepts an article. Articles of an event are lost once that has expired.</summary>
     bool Keeps(int articleId);
 
     int GetAmount(int articleId);
@@ -25,18 +25,18 @@ public interface IWarehouseModel : IReadOnlyModel
     bool HasEnough(IEnumerable<Article> articles);
     bool HasEnoughStorageForUnload(int articleId);
 
-    /// <summary>What of the required articles is lacking, with its price in gems; null when nothing is.</summary>
+    /// <summary>Returns what is missing of the required articles, with its price in gems; null if nothing is missing.</summary>
     MissingArticles? GetMissingPurchasableArticles(Article article);
     MissingArticles? GetMissingPurchasableArticles(IEnumerable<Article> articles);
 
-    /// <summary>Appends what of the required articles is lacking.</summary>
+    /// <summary>Appends what is missing of the required articles.</summary>
     void GetMissing(IEnumerable<Article> articles, List<Article> missing);
     Article GetMissing(Article article);
 
     /// <summary>Null at the highest level.</summary>
     WarehouseLevelDefinition? GetNextLevelDefinition();
 
-    /// <summary>The room that a level has now, boosts included.</summary>
+    /// <summary>Returns the current capacity of a level, including boosts.</summary>
     int GetCapacity(WarehouseLevelDefinition? level);
 
     ArticleData? GetArticle(int articleId);
@@ -44,6 +44,6 @@ public interface IWarehouseModel : IReadOnlyModel
     /// <summary>Appends the stored articles that the predicate accepts; all of them without one.</summary>
     void GetArticles(List<ArticleData> result, Predicate<ArticleData>? predicate);
 
-    /// <summary>Whether the additions fit once the removals are made.</summary>
+    /// <summary>Whether the added articles fit in after the removed ones are gone.</summary>
     bool SimulateChanges(IEnumerable<Article>? toAdd, IEnumerable<Article>? toRemove);
 }

@@ -1,12 +1,12 @@
 namespace Hollowmere.Models.Warehouse;
 
-/// <summary>What is lacking and the gems that buy it; not valid when gems can't.</summary>
+/// <summary>Missing articles and their price in gems. Not valid if gems can't buy them.</summary>
 public readonly record struct MissingArticles(List<Article>? Articles, Article GemPrice)
 {
-    /// <summary>All that is needed, with what is there.</summary>
+    /// <summary>All required articles, including what is in stock.</summary>
     public IReadOnlyList<Article> Wanted { get; init; } = [];
 
-    /// <summary>Gems can't buy it.</summary>
+    /// <summary>Creates the result for articles that gems can't buy.</summary>
     public static MissingArticles Unsold(IReadOnlyList<Article> wanted) => new(null, Article.Empty) { Wanted = wanted };
 
     public bool IsValid => GemPrice.Amount > 0;

@@ -1,11 +1,10 @@
 namespace Hollowmere.Models;
 
-/// <summary>Payments in gems of which others hear.</summary>
+/// <summary>Payments in gems that are announced by an event.</summary>
 public static class Payments
 {
-    /// <param name="context">The player's models.</param>
     /// <param name="price">In gems.</param>
-    /// <param name="itemName">What for: one of <see cref="CommonEvents.ItemName"/>.</param>
+    /// <param name="itemName">What is bought: one of <see cref="CommonEvents.ItemName"/>.</param>
     public static bool TrySpend(this GameModelContext context, Article price, string itemName)
     {
         if (!context.Get<WarehouseModel>().TryPay(price)) return false;
@@ -13,7 +12,7 @@ public static class Payments
         return true;
     }
 
-    /// <summary>Replaces something at once instead of after its cooldown.</summary>
+    /// <summary>Pays for replacing something at once instead of after its cooldown.</summary>
     public static bool TryPayForReplacement(this GameModelContext context, int replacementId, string itemName) =>
         context.TrySpend(
             new Article(Articles.Gems, context.Definitions.Get<ReplacementDefinition>(replacementId).ReplaceGemAmount), itemName);

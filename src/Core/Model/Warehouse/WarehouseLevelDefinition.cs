@@ -16,10 +16,10 @@ public sealed class WarehouseLevelDefinition : DefinitionBase, ISingleKeyDefinit
 
     public int Key => Level;
 
-    /// <summary>What the step to the next level costs.</summary>
+    /// <summary>The price of the upgrade to the next level.</summary>
     public IReadOnlyList<Article> UpgradePrice => ParsePrice();
 
-    /// <summary>The population that the step to the next level asks for. It is never paid.</summary>
+    /// <summary>The population that the upgrade to the next level requires. It is not used up.</summary>
     public int RequiredPopulationLimit
     {
         get
@@ -29,7 +29,7 @@ public sealed class WarehouseLevelDefinition : DefinitionBase, ISingleKeyDefinit
         }
     }
 
-    /// <summary>The columns list the population among the price.</summary>
+    /// <summary>Parses the price, and separates from it the required population, which is in the same columns.</summary>
     List<Article> ParsePrice()
     {
         if (_upgradePrice is not null) return _upgradePrice;

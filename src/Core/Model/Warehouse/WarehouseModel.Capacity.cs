@@ -39,7 +39,7 @@ public sealed partial class WarehouseModel
         foreach (var article in toRemove ?? [])
             if (TakesRoom(Context.Definitions.Get<ArticleDefinition>(article.Id))) needed -= article.Amount;
 
-        return !anyTakesRoom || needed <= Math.Max(0, Capacity - Occupancy);         // what makes room always fits
+        return !anyTakesRoom || needed <= Math.Max(0, Capacity - Occupancy);         // if nothing that is added takes room, it always fits
     }
 
     static bool TakesRoom(ArticleDefinition definition) => definition.Category != ArticleCategory.Special;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Warehouse;
 
-/// <summary>Payments: all of the price leaves the stock, or nothing does.</summary>
+/// <summary>Payments. Either the whole price is taken from the stock, or nothing.</summary>
 public sealed partial class WarehouseModel
 {
     public bool TryPay(Article price)
@@ -19,13 +19,13 @@ public sealed partial class WarehouseModel
         return true;
     }
 
-    /// <summary>Gems pay for what is missing, the stock for the rest. False also when nothing is missing.</summary>
+    /// <summary>Pays with gems for the missing articles and from stock for the rest. Also returns false if nothing is missing.</summary>
     public bool TryPayWithGems(IReadOnlyList<Article> price, out Article gems)
     {
         gems = Article.Empty;
         if (GetMissingPurchasableArticles(price) is not { IsValid: true } missing) return false;
 
-        // Summed, since the price may ask for gems itself.
+        // Added up by article, since the price may itself contain gems.
         var payment = new ArticleGroup { missing.GemPrice, ArticleExtensions.CalculateRemainingArticles(missing.Articles, price) };
         if (!TryPay(payment.ToArray())) return false;
 

@@ -53,7 +53,10 @@ public sealed partial class WarehouseModel
     internal WarehouseLevelDefinition? GetReachableLevel() =>
         GetNextLevelDefinition() is { } next && GetAmount(Articles.Population) >= next.RequiredPopulationLimit ? next : null;
 
-    /// <summary>The limit holds for the whole required amount; who lacks a part of it pays that part of the limit.</summary>
+    /// <summary>
+    /// Returns the price of the missing articles in gems. The maximum price applies to the whole required amount; if only a part of it is
+    /// missing, the same part of the maximum has to be paid.
+    /// </summary>
     static int GemsFor(ArticleDefinition definition, int missing, int required)
     {
         var whole = decimal.Ceiling(definition.GemPrice * required);

@@ -32,7 +32,7 @@ public sealed partial class WarehouseModel : ModelBase<WarehouseSessionData>, IW
     {
         var events = new List<EventData>();
         var eventModel = Context.GetReadOnly<IEventModel>();
-        // By what was done, not by the clock: the game and its server build their models at different moments.
+        // Checks which events were activated, not which are due: the game and its server build their models at different times.
         eventModel?.GetEvents(events, data => data.IsActivated && !eventModel.JoinRequired(data.Id));
         foreach (var data in events) _activeEvents.Add(data.Id);
 
@@ -43,7 +43,11 @@ public sealed partial class WarehouseModel : ModelBase<WarehouseSessionData>, IW
     public override WarehouseSessionData Export() => new()
     {
         Level = Level,
-        Articles = [.. _articles.Values.OrderBy(article => article.ArticleId).Select(article => new Article(article.ArticleId, article.Amount))],
+        Articles =
+        [
+            .. _articles.Values.OrderBy(article => article.ArticleId)
+                .Select(article => new Article(article.ArticleId, article.Amount))
+        ],
     };
 
     /// <summary>Lets another model keep an article. Either handler may be left out.</summary>
@@ -66,7 +70,7 @@ public sealed partial class WarehouseModel : ModelBase<WarehouseSessionData>, IW
         foreach (var article in articles) Add(article);
     }
 
-    /// <summary>Takes the amount out even if there is less: ask <see cref="HasEnough(Article)"/> first.</summary>
+    /// <summary>Removes the amount even if there is less in stock, so check <see cref="HasEnough(Article)"/> first.</summary>
     public void Remove(Article article)
     {
         if (!article.IsEmpty()) Change(Context.Definitions.Get<ArticleDefinition>(article.Id), -article.Amount);

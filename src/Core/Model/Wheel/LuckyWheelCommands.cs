@@ -18,7 +18,7 @@ public sealed class LuckyWheelSpin : CommandBase<GameModelContext, LuckyWheelSpi
 
 public readonly record struct LuckyWheelRefreshData(int LuckyWheelDefinitionId) : ICommandInputData;
 
-/// <summary>Asks for the next period.</summary>
+/// <summary>Requests the wheel's next period.</summary>
 [Command("LuckyWheel:Refresh")]
 public sealed class LuckyWheelRefresh : CommandBase<GameModelContext, LuckyWheelRefreshData>
 {

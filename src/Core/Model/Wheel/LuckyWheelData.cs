@@ -26,17 +26,17 @@ public sealed class LuckyWheelData(LuckyWheelSessionData data, IDefinitions defi
     public int SetupId => SetupDefinition.Id;
     public string? MarketId { get; } = data.MarketId;
 
-    /// <summary>Of this period, the bonus spin included.</summary>
+    /// <summary>The number of spins in this period, including the bonus spin.</summary>
     public int SpinCount { get; internal set; } = data.SpinCount;
 
     public DateTime LastSpinAt { get; internal set; } = data.LastSpinAt;
     public DateTime NextSpinAvailableAt { get; internal set; } = data.NextSpinAvailableAt;
     public int ChestProgress { get; internal set; } = data.ChestProgress;
 
-    /// <summary>One more spin follows the last one of this period.</summary>
+    /// <summary>Whether a bonus spin follows the last regular spin of this period.</summary>
     public bool BonusSpin { get; } = data.BonusSpin;
 
-    /// <summary>The server has yet to say where it stops.</summary>
+    /// <summary>Whether the wheel is spinning because the server has not answered yet where it stops.</summary>
     public bool IsSpinning { get; internal set; }
 
     public bool IsWaitingForRefresh { get; internal set; }
@@ -57,10 +57,10 @@ public sealed class LuckyWheelData(LuckyWheelSessionData data, IDefinitions defi
     public bool IsBonusSpinActive(DateTime time) => IsBonusSpinNext && BonusSpinFrom < time && time < BonusSpinTo;
     public TimeSpan BonusSpinIn(DateTime time) => BonusSpinFrom - time;
 
-    /// <summary>Its own end, or that of the period, after which it is gone.</summary>
+    /// <summary>Returns when the bonus spin ends: at its own end or that of the period, whichever comes first.</summary>
     public DateTime BonusSpinEnd(MarketData? market) => market?.ExpiresAt < BonusSpinTo ? market.ExpiresAt : BonusSpinTo;
 
-    /// <summary>The last moment before it changes without anybody touching it; null for never.</summary>
+    /// <summary>Returns the next time after which the wheel's state changes by itself; null if there is none.</summary>
     public DateTime? NextChange(MarketData? market, DateTime time) =>
         new[] { NextSpinAvailableAt, BonusSpinFrom, BonusSpinTo, market?.ExpiresAt }.Where(moment => moment >= time).Min();
 

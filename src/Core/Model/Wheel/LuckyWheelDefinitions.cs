@@ -30,11 +30,11 @@ public sealed class LuckyWheelSetupDefinition : DefinitionBase, ISingleKeyDefini
 
     public int Key => Id;
 
-    /// <summary>From the last spin of the day to the bonus spin.</summary>
+    /// <summary>The time from the last spin of the day to the bonus spin.</summary>
     public TimeSpan ExtraSpinDelay => TimeSpan.FromSeconds(ExtraSpinDelayInSeconds);
 
     public TimeSpan ExtraSpinDuration => TimeSpan.FromSeconds(ExtraSpinDurationInSeconds);
 
-    /// <summary>Between two spins.</summary>
+    /// <summary>The time between two spins.</summary>
     public TimeSpan CooldownDuration => TimeSpan.FromSeconds(CooldownDurationInSeconds);
 }

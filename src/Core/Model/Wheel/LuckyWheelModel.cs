@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Wheel;
 
-/// <summary>Below its level a wheel does not exist for the player.</summary>
+/// <summary>The player's lucky wheels. Wheels that require a higher level are treated as if they did not exist.</summary>
 public interface ILuckyWheelModel : IReadOnlyModel
 {
     LuckyWheelData? Get(int id);
@@ -14,7 +14,7 @@ public static class LuckyWheelEvents
     public readonly record struct OnLuckyWheelRewardReceived(string MarketId, int Slot) : IEvent;
 }
 
-/// <summary>Counts spins. Where a wheel stops, the server alone draws.</summary>
+/// <summary>Counts the spins of lucky wheels. Where a wheel stops is decided by the server alone.</summary>
 [Model("lucky_wheels")]
 public sealed class LuckyWheelModel : ModelBase<LuckyWheelsSessionData>, ILuckyWheelModel
 {
@@ -38,13 +38,13 @@ public sealed class LuckyWheelModel : ModelBase<LuckyWheelsSessionData>, ILuckyW
 
     public bool CanSpinLuckyWheel(int id) => Get(id)?.CanSpin(Context.ServerTime) == true && !IsLuckyWheelExpired(id);
 
-    /// <summary>Counts a spin. Its reward is the caller's part.</summary>
+    /// <summary>Counts a spin. The caller grants the reward.</summary>
     public void ChooseRewardSlot(string marketId, int slotId, DateTime nextSpinAvailableAt)
     {
         if (GetByMarketId(marketId) is not { } wheel) return;
         wheel.SpinCount++;
         wheel.ChestProgress++;
-        wheel.LastSpinAt = nextSpinAvailableAt - wheel.SetupDefinition.CooldownDuration;    // the server's time, however late it is heard
+        wheel.LastSpinAt = nextSpinAvailableAt - wheel.SetupDefinition.CooldownDuration;    // the server's time, however late it arrives
         (wheel.NextSpinAvailableAt, wheel.IsSpinning) = (nextSpinAvailableAt, false);
         TriggerEventAsync(new LuckyWheelEvents.OnLuckyWheelRewardReceived(marketId, slotId));
     }

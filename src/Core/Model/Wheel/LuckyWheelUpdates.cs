@@ -7,7 +7,7 @@ public sealed class LuckyWheelSpinRewardSlotData : ICommandData
     public int Slot { get; set; }
 }
 
-/// <summary>Pays the offer at which the wheel has stopped, without buying it.</summary>
+/// <summary>Grants the reward of the offer at which the wheel has stopped, without buying it.</summary>
 [BackendCommand("LuckyWheel:SpinRewardSlot")]
 public sealed class LuckyWheelSpinRewardSlot : BackendCommandBase<GameModelContext, LuckyWheelSpinRewardSlotData>
 {

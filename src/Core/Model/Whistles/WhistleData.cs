@@ -28,7 +28,7 @@ public sealed class WhistleData(WhistleSessionData data)
     public Reward Reward { get; } = data.Reward;
     public bool IsForVideoReward { get; } = data.IsForVideoReward;
 
-    /// <summary>Tells one whistle from the next at its place; new in every run of the game.</summary>
+    /// <summary>Distinguishes a whistle from the next one at the same place. Created anew at each start of the game.</summary>
     public string Id { get; } = Guid.NewGuid().ToString();
 
     public WhistleId Place => new(Category, Position);

@@ -13,7 +13,11 @@ public sealed class WhistleModel : ModelBase<WhistlesSessionData>, IWhistleModel
 
     public override WhistlesSessionData Export() => new()
     {
-        Whistles = [.. _data.Values.OrderBy(whistle => whistle.Category).ThenBy(whistle => whistle.Position).Select(whistle => whistle.Export())],
+        Whistles =
+        [
+            .. _data.Values.OrderBy(whistle => whistle.Category).ThenBy(whistle => whistle.Position)
+                .Select(whistle => whistle.Export())
+        ],
     };
 
     public void Get(List<WhistleData> result, Predicate<WhistleData>? predicate)
@@ -29,7 +33,7 @@ public sealed class WhistleModel : ModelBase<WhistlesSessionData>, IWhistleModel
         return whistle;
     }
 
-    /// <summary>Takes the place of the whistle that was there.</summary>
+    /// <summary>Adds a whistle, and replaces the one that was at its place.</summary>
     public void Add(WhistleSessionData data)
     {
         var whistle = new WhistleData(data);

@@ -1,6 +1,6 @@
 namespace Definitions.Game;
 
-/// <summary>A category of content, such as trains of an event, and the category as which it counts.</summary>
+/// <summary>A category of content, such as the trains of an event.</summary>
 [Table("content_category")]
 public sealed class ContentCategoryDefinition : DefinitionBase, ISingleKeyDefinition
 {

@@ -13,7 +13,7 @@ public sealed class DialogueStepDefinition : DefinitionBase
     [Column("nameplate_color")] public string? NameplateColorRaw { get; init; }
     [Column("text_loca_key")] public string? TextLocaKey { get; init; }
 
-    /// <summary>What is spoken of.</summary>
+    /// <summary>A picture of what the character speaks about.</summary>
     [Column("sprite_id")] public string? SpriteId { get; init; }
 
     public Color NameplateColor => _nameplateColor ??= ColorUtils.FromHexStringOrWhite(NameplateColorRaw);

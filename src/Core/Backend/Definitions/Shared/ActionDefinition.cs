@@ -9,7 +9,7 @@ public sealed class ActionDefinition : DefinitionBase, IStringKeyDefinition, IPr
     [Column("title_loca_key")] public string? TitleLocaKey { get; init; }
     [Column("description_loca_key")] public string? DescriptionLocaKey { get; init; }
 
-    /// <summary>A photograph of where it is done.</summary>
+    /// <summary>A photograph of the place where the action is done.</summary>
     [Column("place_sprite_id")] public string? PlaceSpriteId { get; init; }
 
     public string Key => ActionType;

@@ -10,7 +10,7 @@ public sealed class ContractorDefinition : DefinitionBase, ISingleKeyDefinition,
     [Column("sprite_id")] public string? SpriteId { get; init; }
     [Column("name_loca_key")] public string? NameLocaKey { get; init; }
 
-    /// <summary>The asset that moves the character; the table holds its short name.</summary>
+    /// <summary>The asset with the character's animations; the table contains only its short name.</summary>
     [Column("skeleton")]
     public string? Skeleton
     {

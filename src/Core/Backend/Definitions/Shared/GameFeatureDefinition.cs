@@ -1,6 +1,6 @@
 namespace Definitions;
 
-/// <summary>A feature that opens at a level and may be teased before.</summary>
+/// <summary>A feature that is unlocked at a level. A teaser may announce it before.</summary>
 [Table("game_features")]
 public sealed class GameFeatureDefinition : DefinitionBase, ISingleKeyDefinition
 {

@@ -1,6 +1,6 @@
 namespace Definitions;
 
-/// <summary>The sounds that code plays by name; the names are the keys of the rows that give their clips.</summary>
+/// <summary>The sounds that code plays by name. Their names are the keys of <see cref="GenericAudioClipDefinition"/>.</summary>
 public enum GenericAudioClip
 {
     popup_open, popup_close, collect_article_generic, build_building, upgrade_building, product_start, product_finished,

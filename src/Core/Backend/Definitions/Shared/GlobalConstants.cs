@@ -1,6 +1,6 @@
 namespace Definitions;
 
-/// <summary>Where assets of a kind lie, and which ones stand in for a model whose own asset is missing.</summary>
+/// <summary>The folders of the assets, by kind, and the assets that replace a missing one.</summary>
 public static class GlobalConstants
 {
     public static readonly string TrainAssetFolder = "TrainPrefabs/";

@@ -15,6 +15,6 @@ public interface IAdData
 {
     string? Placement { get; }
 
-    /// <summary>Whether a video that could not be shown for this reason is rewarded all the same.</summary>
+    /// <summary>Whether the player is rewarded even though the video could not be shown for this reason.</summary>
     bool RewardWhenFailed(AdFailReason failReason);
 }

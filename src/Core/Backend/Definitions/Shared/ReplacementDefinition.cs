@@ -1,6 +1,6 @@
 namespace Definitions;
 
-/// <summary>What it takes to replace a job or task early.</summary>
+/// <summary>The gem price for replacing a job or task at once, and the delay between two free replacements.</summary>
 [Table("replacement")]
 public sealed class ReplacementDefinition : DefinitionBase, ISingleKeyDefinition
 {

@@ -2,7 +2,7 @@ using Corvane.Common.Ads;
 
 namespace Definitions;
 
-/// <summary>A place where a video is rewarded.</summary>
+/// <summary>A place in the game where the player is rewarded for watching a video.</summary>
 [Table("video_reward")]
 public sealed class VideoRewardDefinition : DefinitionBase, ISingleKeyDefinition, IAdData
 {

@@ -1,6 +1,8 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>Maps a key to many values. Reading through <see cref="Get"/> creates; nothing drops a key by itself.</summary>
+/// <summary>
+/// Maps each key to a collection of values. <see cref="Get"/> creates a missing collection. Keys are only removed explicitly.
+/// </summary>
 public class CollectionDictionary<TKey, TCollection, TValue> : IEnumerable<KeyValuePair<TKey, TCollection>>
     where TKey : notnull
     where TCollection : ICollection<TValue>, new()
@@ -11,14 +13,14 @@ public class CollectionDictionary<TKey, TCollection, TValue> : IEnumerable<KeyVa
 
     public CollectionDictionary(IEqualityComparer<TKey>? comparer) : this(0, comparer) { }
 
-    /// <summary>A copy of the map whose collections are those of the source.</summary>
+    /// <summary>Copies the dictionary, but shares the collections with the source.</summary>
     public CollectionDictionary(CollectionDictionary<TKey, TCollection, TValue> source, IEqualityComparer<TKey>? comparer = null) =>
         _data = new(source._data, comparer);
 
     public Dictionary<TKey, TCollection>.KeyCollection Keys => _data.Keys;
     public Dictionary<TKey, TCollection>.ValueCollection Values => _data.Values;
 
-    /// <summary>Of keys.</summary>
+    /// <summary>The number of keys.</summary>
     public int Count => _data.Count;
 
     public TCollection this[TKey key]

@@ -2,7 +2,7 @@ namespace Corvane.Common.Utils;
 
 public static class CollectionExtensions
 {
-    /// <summary>Where the first element stands that fits, or -1.</summary>
+    /// <summary>Returns the index of the first element that matches, or -1.</summary>
     public static int IndexOf<T>(this IEnumerable<T> collection, Func<T, bool> predicate)
     {
         int index = 0;

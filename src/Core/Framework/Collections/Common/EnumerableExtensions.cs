@@ -2,7 +2,7 @@ namespace Corvane.Common.Utils;
 
 public static class EnumerableExtensions
 {
-    /// <summary>Reads at most one element, and none where there is a count.</summary>
+    /// <summary>Enumerates at most one element, and none if the source knows its count.</summary>
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IEnumerable<T>? source) => source switch
     {
         null => true,

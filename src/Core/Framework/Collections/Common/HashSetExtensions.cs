@@ -2,7 +2,7 @@ namespace Corvane.Common.Utils;
 
 public static class HashSetExtensions
 {
-    /// <summary>Whether every element was new.</summary>
+    /// <summary>Returns whether all elements were new.</summary>
     public static bool AddRange<T>(this HashSet<T> hashSet, IEnumerable<T>? collection)
     {
         bool all = collection is not null;
@@ -10,7 +10,7 @@ public static class HashSetExtensions
         return all;
     }
 
-    /// <summary>Whether every element was there.</summary>
+    /// <summary>Returns whether the set contained all elements.</summary>
     public static bool RemoveRange<T>(this HashSet<T> hashSet, IEnumerable<T>? collection)
     {
         bool all = collection is not null;

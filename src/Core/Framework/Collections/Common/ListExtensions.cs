@@ -15,6 +15,6 @@ public static class ListExtensions
         }
     }
 
-    /// <summary>Any element; of an empty list the default.</summary>
+    /// <summary>Returns a random element, or the default value if the list is empty.</summary>
     public static T? Random<T>(this IList<T> list) => list.Count == 0 ? default : list[Rng.Range(0, list.Count)];
 }

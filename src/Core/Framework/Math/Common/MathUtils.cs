@@ -8,10 +8,13 @@ public static class MathUtils
     public static Vector2 ScreenCenter2D => (Vector2)Host.Current.MachineDevice.Size / 2;
     public static Vector3 ScreenCenter => new(ScreenCenter2D, 0);
 
-    /// <summary>Of the control that the player used last; the middle of the screen when there is none.</summary>
+    /// <summary>The center of the control that the player used last, or of the screen if there is none.</summary>
     public static Vector3 TryGetSelectedObjectPosition() => Focus.Selected?.Transform.Center ?? ScreenCenter;
 
-    /// <summary>Where two endless lines cross, with the distance from each origin; it may lie behind either.</summary>
+    /// <summary>
+    /// Finds the intersection of two infinite lines and its distance from each origin, which is negative behind the origin. Returns
+    /// false if the lines are parallel.
+    /// </summary>
     public static bool LineLineIntersection2D(
         Ray2 line0, Ray2 line1, ref Vector2 intersection, ref float parameterOnRay0, ref float parameterOnRay1)
     {

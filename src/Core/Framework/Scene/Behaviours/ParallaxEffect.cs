@@ -1,18 +1,19 @@
 namespace Utils;
 
 /// <summary>
-/// Moves layers behind a scrolled content, the farther the slower: by two thirds of its way, by a half, by a third and so on.
+/// Moves background layers together with scrolled content. The nearest layer moves by two thirds of the distance, the next by a
+/// half, then by a third and so on.
 /// </summary>
 public sealed class ParallaxEffect : Behaviour
 {
     const float NearestShare = 1 / 1.5f;
 
-    /// <summary>The way of a scroll from one end to the other.</summary>
+    /// <summary>The distance that the content moves when it is scrolled from one end to the other.</summary>
     [Wire] int _widthLimit = 2000;
 
     [Wire] ScrollView _scrollRect = null!;
 
-    /// <summary>The nearest first.</summary>
+    /// <summary>The background layers, the nearest first.</summary>
     [Wire] List<UiRect> _levels = [];
 
     float _previousScrollValue;

@@ -1,11 +1,16 @@
 namespace Utils;
 
-/// <summary>Keeps a panel clear of what covers the edges of the screen. A side that is switched off reaches the edge.</summary>
+/// <summary>
+/// Keeps a panel within the safe area of the screen. On a side that is switched off the panel extends to the edge of the screen.
+/// </summary>
 public sealed class UISafeAreaAwareBehaviour : Behaviour
 {
     [Wire] bool _leftEdge = true, _rightEdge = true, _topEdge = true, _bottomEdge = true;
 
-    /// <summary>Pixels that the panel may reach into a wider inset. Top and bottom each relax the opposite one.</summary>
+    /// <summary>
+    /// How many pixels the panel may extend into an inset that is larger than this. The top value applies to
+    /// the bottom inset and vice versa.
+    /// </summary>
     [Wire] int _leftEdgeTolerance, _rightEdgeTolerance, _topEdgeTolerance, _bottomEdgeTolerance;
 
     Rect _lastSafeArea;
@@ -36,7 +41,9 @@ public sealed class UISafeAreaAwareBehaviour : Behaviour
 
     static float Relax(float inset, int tolerance) => inset > tolerance ? inset - tolerance : inset;
 
-    /// <summary>Shared by all panels: a report that lacks an inset which was there before is a passing glitch.</summary>
+    /// <summary>
+    /// Shared by all panels. The system sometimes reports a safe area without an inset that it had before; such a report is ignored.
+    /// </summary>
     sealed class ValidArea
     {
         Rect _last;

@@ -2,7 +2,7 @@ namespace Corvane.Common.Utils;
 
 public static partial class GameObjectUtils
 {
-    /// <summary>A copy in the parent's own space, at full size.</summary>
+    /// <summary>Creates a copy below the parent with a local scale of 1.</summary>
     public static T InstantiatePrefab<T>(Transform parent, T prefab) where T : Component
     {
         var copy = EngineObject.Clone(prefab, parent);

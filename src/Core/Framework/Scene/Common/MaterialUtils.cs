@@ -1,6 +1,6 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>Properties that a material may lack: it then stays as it is.</summary>
+/// <summary>Reads and sets material properties. Materials without the property stay as they are.</summary>
 public static class MaterialUtils
 {
     public static float GetMaterialValue(Material? material, string property, float defaultValue) =>

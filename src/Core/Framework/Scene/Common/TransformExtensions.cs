@@ -9,7 +9,7 @@ public static partial class TransformExtensions
         return null;
     }
 
-    /// <summary>By its own flag, whatever is above it; -1 when all are hidden.</summary>
+    /// <summary>Checks only the flag of the child itself, not those of its parents. Returns -1 if no child is active.</summary>
     public static int GetFirstActiveChildIndex(this Transform transform)
     {
         for (int i = 0; i < transform.Count; i++)
@@ -40,11 +40,11 @@ public static partial class TransformExtensions
     /// <summary>"/Root/Child"</summary>
     public static string GetPath(this Transform transform) => $"/{transform.Object.Path}";
 
-    /// <summary>Short only for a direct child; the whole path for what lies deeper.</summary>
+    /// <summary>Returns "/Name" for a direct child, but the full path for a deeper descendant.</summary>
     public static string GetRelativePath(this Transform transform, Transform parent) =>
         transform.Parent == parent ? $"/{transform.Name}" : transform.GetPath();
 
-    /// <summary>The one nearest to the top, which may be the parent itself.</summary>
+    /// <summary>Finds the object with the name that is nearest to the parent, which may be the parent itself.</summary>
     public static Transform? DeepFind(this Transform parent, string name)
     {
         var waiting = new Queue<Transform>([parent]);
@@ -56,7 +56,7 @@ public static partial class TransformExtensions
         return null;
     }
 
-    /// <summary>The first below the parent, branch after branch.</summary>
+    /// <summary>Finds the first descendant with the name, depth first.</summary>
     public static Transform? DeepFindAlt(this Transform parent, string name)
     {
         foreach (var child in parent)
@@ -64,13 +64,13 @@ public static partial class TransformExtensions
         return null;
     }
 
-    /// <summary>They leave at the end of the frame.</summary>
+    /// <summary>Destroys all children at the end of the frame.</summary>
     public static void DestroyChildren(this Transform parent)
     {
         foreach (var child in parent) EngineObject.Destroy(child.Object);
     }
 
-    /// <summary>Around all that is drawn at and below it; nothing when that is nothing.</summary>
+    /// <summary>Returns the bounds of all enabled models on the object and its descendants, or empty bounds if there are none.</summary>
     public static Bounds GetBounds(this Transform transform)
     {
         var models = new List<Model>();
@@ -81,7 +81,7 @@ public static partial class TransformExtensions
         return all ?? default;
     }
 
-    /// <summary>Where one rectangle must stand to have its middle over the middle of another.</summary>
+    /// <summary>Returns the anchored position at which the center of <paramref name="to"/> is that of <paramref name="from"/>.</summary>
     public static Vector2 FromToRectTransform(UiRect from, UiRect to)
     {
         var middle = to.ToLocal(from.ToWorld(new(from.Rect.Center, 0)));

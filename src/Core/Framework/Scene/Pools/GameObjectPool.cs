@@ -1,8 +1,7 @@
 namespace Corvane.Common.Utils;
 
 /// <summary>
-/// Keeps finished copies of object templates, a stack for each. Idle copies wait below an inactive object; their own active
-/// flag is never touched.
+/// A pool of copies of object templates. Unused copies are children of an inactive object; their own active flag is never changed.
 /// </summary>
 public sealed class GameObjectPool
 {
@@ -10,7 +9,7 @@ public sealed class GameObjectPool
     readonly Transform _poolParent = new SceneObject("[GameObjectPool]") { Active = false }.Transform;
     readonly PoolSpawner _spawner = new SceneObject("[GameObjectPoolSpawner]").Add<PoolSpawner>();
 
-    /// <summary>Keeps the copy's place in the world; only its scale is reset.</summary>
+    /// <summary>Takes a copy from the pool or creates one. Its position in the world stays, only its scale is reset.</summary>
     public T? Retrieve<T>(T? prefab, Transform? parent) where T : Component
     {
         if (!prefab.Alive()) return null;
@@ -26,7 +25,7 @@ public sealed class GameObjectPool
         if (instance.Alive() && prefab.Alive()) Keep(instance, GetStack(prefab));
     }
 
-    /// <summary>To the template that it was made from.</summary>
+    /// <summary>Returns a copy to the pool of the template from which it was made.</summary>
     public void Return(Component? instance)
     {
         if (instance.Alive() && instance.Get<PoolInstanceBehaviour>() is { } mark) Keep(instance, GetStack(mark.PrefabInstanceId));
@@ -39,7 +38,7 @@ public sealed class GameObjectPool
         foreach (var instance in instances) Keep(instance, stack);
     }
 
-    /// <summary>Returns the copies of the template directly below the parent, and destroys what no pool has made.</summary>
+    /// <summary>Returns the parent's direct children that are copies of the template, and destroys those that no pool has made.</summary>
     public void ReturnChildren<T>(T? prefab, Transform? parent) where T : Component
     {
         if (!prefab.Alive() || !parent.Alive()) return;
@@ -49,10 +48,8 @@ public sealed class GameObjectPool
         Return(children, prefab);
     }
 
-    /// <summary>Makes copies ahead, until so many are idle.</summary>
-    /// <param name="prefab">The template.</param>
-    /// <param name="amount">How many.</param>
-    /// <param name="asyncSpawn">One each frame, the first at once.</param>
+    /// <summary>Creates copies in advance until <paramref name="amount"/> of them are unused.</summary>
+    /// <param name="asyncSpawn">Whether to create only one copy per frame. The first is created at once.</param>
     public void EnsureInstances<T>(T? prefab, int amount, bool asyncSpawn) where T : Component
     {
         if (amount <= 0 || !prefab.Alive()) return;
@@ -87,7 +84,7 @@ public sealed class GameObjectPool
         stack.Push(instance);
     }
 
-    /// <summary>Copies that were destroyed while they were idle are dropped on the way.</summary>
+    /// <summary>Skips copies that were destroyed while they were in the pool.</summary>
     static T? TakeIdle<T>(Stack<Component> stack) where T : Component
     {
         while (stack.TryPop(out var idle))

@@ -1,11 +1,11 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>Keeps plain objects for their next use.</summary>
+/// <summary>A pool of plain objects.</summary>
 public sealed class GenericPool<T>(Action<T>? actionOnGet = null, Action<T>? actionOnRelease = null) where T : new()
 {
     readonly Stack<T> _stack = new();
 
-    /// <summary>How many it has ever made.</summary>
+    /// <summary>The number of objects that the pool has created.</summary>
     public int CountAll { get; private set; }
     public int CountInactive => _stack.Count;
     public int CountActive => CountAll - CountInactive;

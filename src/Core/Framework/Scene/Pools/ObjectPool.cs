@@ -1,6 +1,8 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>The pool that all screens of a game share. It marks nothing: copies go back one by one or by their container.</summary>
+/// <summary>
+/// The object pool that all screens of a game share. It does not mark its copies, so their template has to be given when they are returned.
+/// </summary>
 public static class ObjectPool
 {
     public static T RetrieveInstanceFromPool<T>(Transform parent, T prefab) where T : Component
@@ -41,13 +43,13 @@ public static class ObjectPool
 
     static ComponentPool Copies => Host.Current.Get<ComponentPool>();
 
-    /// <summary>Each game has its own, as its idle copies end with it.</summary>
+    /// <summary>One per game, because the unused copies are destroyed with it.</summary>
     sealed class ComponentPool
     {
         readonly Dictionary<int, Stack<Component>> _idle = [];
         Transform? _poolParent;
 
-        /// <summary>Made anew when it went with its scene.</summary>
+        /// <summary>The parent of unused copies. It is created again after it was destroyed with its scene.</summary>
         public Transform Parent =>
             _poolParent.Alive() ? _poolParent : _poolParent = new SceneObject("PoolParent") { Active = false }.Transform;
 

@@ -10,8 +10,8 @@ public sealed class PoolInstanceBehaviour : Behaviour
 public sealed class PoolIgnoreMarker : Behaviour;
 
 /// <summary>
-/// Runs the routines of a pool: each takes its first step at once, and then they share one a frame, in the rest after it where there
-/// is one.
+/// Runs the routines of a pool. Each does its first step at once. After that there is only one step per frame for all of them, in the time
+/// that is left between two frames if there is any.
 /// </summary>
 public sealed class PoolSpawner : Behaviour
 {

@@ -16,7 +16,7 @@ public static class SliderExtensions
 {
     public static void SetMinMax(this Slider slider, float min, float max) => Set(slider, min, max, whole: false);
 
-    /// <summary>It then stops at whole numbers only.</summary>
+    /// <summary>Also restricts the slider to whole numbers.</summary>
     public static void SetMinMax(this Slider slider, int min, int max) => Set(slider, min, max, whole: true);
 
     static void Set(Slider slider, float min, float max, bool whole) => (slider.Whole, slider.Min, slider.Max) = (whole, min, max);

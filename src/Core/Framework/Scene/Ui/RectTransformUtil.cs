@@ -1,6 +1,6 @@
 namespace Utils;
 
-/// <summary>Places on the screen, in window pixels from the lower left corner.</summary>
+/// <summary>Positions on the screen, in window pixels from the lower left corner.</summary>
 public static class RectTransformUtil
 {
     public static Vector2 GetObjectSize(UiRect rectTransform) => rectTransform.Size * rectTransform.WorldScale.AsVector2();

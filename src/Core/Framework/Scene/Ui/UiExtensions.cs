@@ -1,21 +1,21 @@
 namespace Corvane.Common.Utils;
 
 /// <summary>
-/// Gives a control one listener in place of those that code added before, so that a view from a pool never gathers them. What
-/// its template listens with stays.
+/// Replaces all listeners that code has added to a control by a single one, so that views from a pool do not accumulate them. The
+/// listeners of its template stay.
 /// </summary>
 public static class UiExtensions
 {
     public static void SetOnChangedListener(this Toggle toggle, Action<bool> onChanged) => Replace(toggle.Changed, onChanged);
     public static void SetOnValueChangedListener(this Toggle toggle, Action<bool> listener) => Replace(toggle.Changed, listener);
 
-    /// <summary>Hears every edit.</summary>
+    /// <summary>The listener is called after every edit.</summary>
     public static void SetOnChangedListener(this TextField inputField, Action<string> onChanged) => Replace(inputField.Changed, onChanged);
 
     public static void SetOnSubmittedListener(this TextField inputField, Action<string> onSubmitted) =>
         Replace(inputField.Submitted, onSubmitted);
 
-    /// <summary>Hears where the content stands, 0 to 1 both ways.</summary>
+    /// <summary>The listener is called with the scroll position, from 0 to 1 on both axes.</summary>
     public static void SetOnValueChangedListener(this ScrollView scrollRect, Action<Vector2> onChanged) =>
         Replace(scrollRect.Changed, onChanged);
 

@@ -9,10 +9,10 @@ public static class ColorExtensions
 
     public static Color WithAlpha(this Color color, float alpha) => color with { A = alpha };
 
-    /// <summary>Moves all channels, the alpha too, so far towards white.</summary>
+    /// <summary>Moves all channels, including alpha, towards white by this share.</summary>
     public static Color Lighten(this Color color, float amount) => Color.Lerp(color, Color.White, amount);
 
-    /// <summary>Moves all channels, the alpha too, so far towards black.</summary>
+    /// <summary>Moves all channels, including alpha, towards black by this share.</summary>
     public static Color Darken(this Color color, float amount) => Color.Lerp(color, Color.Black, amount);
 
     public static Vector3 ToHSV(this Color color)

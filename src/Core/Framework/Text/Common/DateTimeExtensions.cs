@@ -2,14 +2,13 @@ namespace Corvane.Common.Utils;
 
 public static class DateTimeExtensions
 {
-    /// <param name="date">Keeps its kind.</param>
-    /// <param name="resolution">In ticks.</param>
+    /// <summary>Truncates to a multiple of the resolution, which is in ticks. The kind of the date stays.</summary>
     public static DateTime Truncate(this DateTime date, long resolution) => new(date.Ticks - date.Ticks % resolution, date.Kind);
 
-    /// <summary>As times travel to the server.</summary>
+    /// <summary>Times are sent to the server with this precision.</summary>
     public static DateTime TruncateToSeconds(this DateTime date) => date.Truncate(TimeSpan.TicksPerSecond);
 
-    /// <summary>A time that names no zone, as those of the definitions, is in UTC already and not in the machine's.</summary>
+    /// <summary>Converts a local time to UTC. A time of unspecified kind, such as those of the definitions, already is in UTC.</summary>
     public static DateTime AsUtc(this DateTime date) =>
         date.Kind == DateTimeKind.Local ? date.ToUniversalTime() : DateTime.SpecifyKind(date, DateTimeKind.Utc);
 }

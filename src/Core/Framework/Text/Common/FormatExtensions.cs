@@ -1,6 +1,6 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>Numbers and dates in settings are written the same way whatever the player's language.</summary>
+/// <summary>Formats and parses values. Numbers and dates in settings do not depend on the player's language.</summary>
 public static class FormatExtensions
 {
     public static string FormatTime(this TimeSpan timeSpan) => timeSpan.Format(TimeSpanFormat.HighestTwo);

@@ -2,7 +2,7 @@ using static Hollowmere.Backend.FirestoreConstants;
 
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>Makes records of the cloud's documents. A document that does not exist gives none.</summary>
+/// <summary>Converts documents of the cloud into records. The nullable ones are null if the document does not exist.</summary>
 public static class FirestoreExtensions
 {
     public static PlayerData? ToPlayerData(this DocumentSnapshot snapshot)
@@ -29,7 +29,9 @@ public static class FirestoreExtensions
 
     public static JobSessionData ToJobSession(this DocumentSnapshot snapshot) => MapConverter.ConvertTo<JobSessionData>(snapshot.Fields)!;
 
-    /// <summary>The document names only the milestone; how far that is, its row says.</summary>
+    /// <summary>
+    /// Converts a region quest. The document holds only the milestone; the progress is looked up in the milestone's definition.
+    /// </summary>
     public static RegionQuestSessionData ToQuest(this DocumentSnapshot snapshot, List<RegionQuestMilestoneDefinition> milestones)
     {
         var quest = MapConverter.ConvertTo<RegionQuestSessionData>(snapshot.Fields)!;
@@ -42,7 +44,7 @@ public static class FirestoreExtensions
         return quest;
     }
 
-    /// <summary>A date that is written as a text. Null when the field holds none.</summary>
+    /// <summary>Reads a date that is stored as text; null if the field holds none.</summary>
     public static DateTime? Date(this DocumentSnapshot snapshot, string field) =>
         DateTime.TryParse(snapshot.Text(field), CultureInfo.InvariantCulture,
             DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date) ? date : null;
@@ -52,7 +54,7 @@ public static class FirestoreExtensions
 
 public static class FirestoreGuildExtensions
 {
-    /// <summary>Without members: they have documents of their own.</summary>
+    /// <summary>Converts a guild without its members, which have documents of their own.</summary>
     public static GuildData? ToGuildData(this DocumentSnapshot snapshot)
     {
         if (!snapshot.Exists) return null;

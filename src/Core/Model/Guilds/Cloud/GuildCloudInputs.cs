@@ -1,10 +1,10 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>Asks the cloud for any guild.</summary>
+/// <summary>Reads a guild from the cloud: the player's own or any other.</summary>
 public readonly record struct RequestGuildInput(string GuildId, bool RequestMembers) : ICommandInputData;
 
-/// <summary>Follows the player's guild in the cloud; without an id it stops.</summary>
+/// <summary>Subscribes to the player's guild in the cloud; an empty id ends the subscription.</summary>
 public readonly record struct SubscribeToGuildInput(string? GuildId) : ICommandInputData;
 
-/// <summary>Follows the invitations and requests of a player who has no guild; without an id it stops.</summary>
+/// <summary>Subscribes to the invitations and join requests of a player without a guild; an empty id ends the subscription.</summary>
 public readonly record struct SubscribeToGuildRequestsInput(string? StorageId) : ICommandInputData;

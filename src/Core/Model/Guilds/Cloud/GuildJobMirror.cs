@@ -1,13 +1,13 @@
 namespace Hollowmere.Models.Guilds;
 
 /// <summary>
-/// A guild's job lives twice: in the guild model with what everybody has delivered, and among the player's jobs with what he has, so
-/// that his trains can go there. Game and server follow the job's document by this one rule.
+/// Keeps the two copies of each guild job up to date with its cloud document: the one in the guild model, which counts what all members
+/// have delivered, and the one in the job model, which counts the player's own deliveries and to which their trains can be sent. The game
+/// and the server both use it.
 /// </summary>
 public static class GuildJobMirror
 {
-    /// <param name="context">The player's models.</param>
-    /// <param name="open">All jobs that the guild has now.</param>
+    /// <summary>Adds or updates the guild's open jobs, and removes all its others.</summary>
     public static void Show(GameModelContext context, List<JobSessionData> open)
     {
         foreach (var job in open) Show(context, job);
@@ -18,7 +18,7 @@ public static class GuildJobMirror
         }
     }
 
-    /// <summary>With what the guild has built at its places.</summary>
+    /// <summary>Removes the guild's jobs, and its region quests at their places.</summary>
     public static void Clear(GameModelContext context)
     {
         foreach (var place in context.Definitions.Get<JobLocationDefinition>() ?? [])
@@ -40,7 +40,9 @@ public static class GuildJobMirror
         context.Get<JobLocationModel>().Update(new(shared.JobLocationId, shared.JobLevel, shared.Sequence));
     }
 
-    /// <summary>Also those that only the player's own jobs remember from his last session.</summary>
+    /// <summary>
+    /// Returns the ids of the guild jobs in either model: after a start, only the job model holds those of the last session.
+    /// </summary>
     static List<string> Known(GameModelContext context)
     {
         var jobs = new List<JobData>();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>The server chooses the guilds; their documents tell what they are.</summary>
+/// <summary>Searches for guilds. The server returns the ids of those that match, and their documents are read from the cloud.</summary>
 [Command]
 public sealed class QueryGuilds : CloudCommand<QueryGuildsInput>
 {
@@ -26,7 +26,7 @@ public sealed class QueryGuilds : CloudCommand<QueryGuildsInput>
     }
 }
 
-/// <summary>However many views ask for a guild, it is read once at a time.</summary>
+/// <summary>Reads a guild from the cloud. Several views may ask for one, so a request is ignored while an equal one runs.</summary>
 [Command]
 public sealed class RequestGuild : CloudCommand<RequestGuildInput>
 {

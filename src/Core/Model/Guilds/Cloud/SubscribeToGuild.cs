@@ -21,7 +21,10 @@ public sealed class SubscribeToGuild : CloudCommand<SubscribeToGuildInput>
         return Task.CompletedTask;
     }
 
-    /// <summary>The members stay, or an edit of the guild would empty every list of them and hide a change of the player's role.</summary>
+    /// <summary>
+    /// Keeps the known members, which are not part of the document: otherwise an edit of the guild would empty every member list and hide a
+    /// change of the player's role.
+    /// </summary>
     void OnGuildChanged(DocumentSnapshot snapshot)
     {
         if (snapshot.ToGuildData() is not { } guild || guild.Id != _guildId) return;

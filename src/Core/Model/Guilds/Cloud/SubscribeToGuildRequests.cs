@@ -2,11 +2,13 @@ using static Hollowmere.Backend.FirestoreConstants;
 
 namespace Hollowmere.Models.Guilds;
 
-/// <summary>For a player without a guild. His document names the guilds that have an invitation for him or a request of his.</summary>
+/// <summary>
+/// Follows the invitations and join requests of a player without a guild. The player's document lists the guilds that have one.
+/// </summary>
 [Command]
 public sealed class SubscribeToGuildRequests : CloudCommand<SubscribeToGuildRequestsInput>
 {
-    /// <summary>By guild.</summary>
+    /// <summary>The listeners' handles by guild id.</summary>
     readonly Dictionary<string, int> _inviteListeners = [], _joinRequestListeners = [];
 
     string _storageId = "";

@@ -1,8 +1,6 @@
 namespace Hollowmere.Models.Warehouse;
 
-/// <param name="ArticleId">The article.</param>
-/// <param name="Amount">How much to buy.</param>
-/// <param name="Context">Where the player was asked; only the backend reads it.</param>
+/// <param name="Context">Where in the game the player was asked. Only the backend reads it.</param>
 public readonly record struct PurchaseArticleForGemsInput(int ArticleId, int Amount, string? Context) : ICommandInputData;
 
 [Command("Warehouse:PurchaseArticleForGems")]

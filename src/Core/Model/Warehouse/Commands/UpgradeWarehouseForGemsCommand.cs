@@ -2,7 +2,7 @@ namespace Hollowmere.Models.Warehouse;
 
 public readonly record struct UpgradeWarehouseForGemsInput : ICommandInputData;
 
-/// <summary>Gems pay for what is missing of the price, the stock for the rest.</summary>
+/// <summary>Upgrades the warehouse. Gems pay for the missing articles, the stock for the rest of the price.</summary>
 [Command("Warehouse:UpgradeForGems")]
 public sealed class UpgradeWarehouseForGemsCommand : CommandBase<GameModelContext, UpgradeWarehouseForGemsInput>
 {
