@@ -6,9 +6,10 @@ namespace Engine.Desktop;
 /// <summary>A real window with its graphics, mouse, keys and sound card. There can be one in a process, on its main thread.</summary>
 public sealed class DesktopDevice : IDevice
 {
-    static readonly TimeSpan Glimpse = TimeSpan.FromSeconds(10), BusyGlimpse = TimeSpan.FromSeconds(0.1);
+    /// <summary>While frames are skipped (see <see cref="Skips"/>): how often one is drawn nevertheless.</summary>
+    static readonly TimeSpan UnwatchedInterval = TimeSpan.FromSeconds(10), BusyInterval = TimeSpan.FromSeconds(0.1);
     static readonly TimeSpan BusyFrame = TimeSpan.FromMilliseconds(2);
-    static readonly TimeSpan LongestStill = TimeSpan.FromSeconds(0.25);  // something may have covered the window
+    static readonly TimeSpan RedrawInterval = TimeSpan.FromSeconds(0.25);  // of an unchanged picture: something may have covered the window
 
     readonly GameWindow _window;
     readonly MouseAndKeys _mouseAndKeys = new();
@@ -49,7 +50,7 @@ public sealed class DesktopDevice : IDevice
     public WindowMode Mode { get => _window.Mode; set => _window.Mode = value; }
     public Cursor Cursor { get => _window.Cursor; set => _window.Cursor = value; }
     public bool Smooth { get => _world.Samples > 1; set => _world.Samples = value ? 4 : 1; }
-    public bool Focused => Unwatched || Raylib.IsWindowFocused();        // other windows take nothing from a script
+    public bool Focused => Unwatched || Raylib.IsWindowFocused();        // a script plays on when another window has the focus
     public bool Unwatched { get; set; }
     public bool Busy { get; set; }
     public bool Skips => (Unwatched || Busy) && _inSoftware && !_glimpseDue;
@@ -82,7 +83,7 @@ public sealed class DesktopDevice : IDevice
 
     public TimeSpan Drawing { get; private set; }
 
-    /// <summary>Adds what happens while it lives.</summary>
+    /// <summary>Adds the processor time from its creation to its disposal to <see cref="Drawing"/>.</summary>
     readonly ref struct DrawingTime(DesktopDevice device)
     {
         readonly TimeSpan _start = ProcessorTime.Now;
@@ -105,19 +106,19 @@ public sealed class DesktopDevice : IDevice
             DrawSheet(ui, sheet);
             return;
         }
-        _changed |= Size != _shown.Size || _resized;                     // the window's buffer has its new size only after a picture
+        _changed |= Size != _shown.Size || _resized;                     // the window's buffer gets its new size only after a picture
         _resized = Size != _shown.Size;
         _changed |= _frosted > 0 && _frost.IsFading;
         if (Skips && !_changed) return;
         _ui.Upload(ui);
-        _changed |= ui.Version != _shown.Version || _ui.Shines || Stopwatch.GetElapsedTime(_shown.At) > LongestStill;
+        _changed |= ui.Version != _shown.Version || _ui.Shines || Stopwatch.GetElapsedTime(_shown.At) > RedrawInterval;
         if (!_changed) return;
         _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
         if (_frosted > 0) _frost.Draw(Size, _frosted);
         _ui.Draw(ui, Size);
     }
 
-    /// <summary>A canvas that stands in the world.</summary>
+    /// <summary>Draws a canvas that is part of the world into its texture.</summary>
     void DrawSheet(UiPicture ui, RenderTarget sheet)
     {
         Rlgl.ClearColor(0, 0, 0, 0);
@@ -134,18 +135,20 @@ public sealed class DesktopDevice : IDevice
         _frost.Keep(size, look);
     }
 
-    /// <summary>Together with the interface, when that has changed.</summary>
+    /// <summary>Only stores the value: the frozen picture is drawn together with the interface, if anything has changed.</summary>
     public void DrawFrozen(float cover) => _frosted = cover;
 
-    /// <summary>A picture like the last one is not drawn: the game only waits for its next frame.</summary>
+    /// <summary>
+    /// Shows what was drawn, and waits for the next frame. If the frame equals the last one, nothing was drawn and it only waits.
+    /// </summary>
     public void Present()
     {
         if (_changed) Swap();
         Rest();
-        Raylib.PollInputEvents();                                        // once a frame: it forgets the keys that it told before
+        Raylib.PollInputEvents();                                        // only once a frame: each call forgets the previous keys
         _light.IsKept = !Unwatched && Raylib.IsWindowFocused();
         (_changed, _frosted, _presented) = (false, 0, Stopwatch.GetTimestamp());
-        _glimpseDue = Stopwatch.GetElapsedTime(_shown.At) > (Unwatched ? Glimpse : BusyGlimpse);
+        _glimpseDue = Stopwatch.GetElapsedTime(_shown.At) > (Unwatched ? UnwatchedInterval : BusyInterval);
     }
 
     void Swap()
@@ -157,7 +160,7 @@ public sealed class DesktopDevice : IDevice
         Raylib.ClearBackground(Raylib_cs.Color.Black);
     }
 
-    /// <summary>A busy game lives from frame to frame: its next step should not wait for the screen.</summary>
+    /// <summary>Waits until the next frame is due. A busy game hardly waits, since its work continues only with the next frame.</summary>
     void Rest()
     {
         if (TargetFps == 0) return;
@@ -165,7 +168,7 @@ public sealed class DesktopDevice : IDevice
         if (left > TimeSpan.Zero) Host.Current.Loop.Rest(left);
     }
 
-    /// <summary>Between two frames.</summary>
+    /// <summary>Has the shaders of the frozen picture compiled before they are needed. To be called between two frames.</summary>
     internal void Rehearse() => _frost.Rehearse(Size);
 
     internal void ShowIcon(byte[] pixels, int side) => _window.ShowIcon(pixels, side);
@@ -185,7 +188,7 @@ public sealed class DesktopDevice : IDevice
         return true;
     }
 
-    /// <summary>A frame like the last one was not drawn.</summary>
+    /// <summary>Draws the last frame again if it was left out because it equalled the one before.</summary>
     void DrawAgain()
     {
         if (_changed) return;

@@ -7,10 +7,10 @@ namespace Engine.Desktop;
 public sealed class DesktopGame : IDisposable
 {
     const float LongestFrame = 0.1f, PictureFrame = 1 / 60f;
-    const double Patience = 60;
+    const double PictureTimeout = 60;
     const int IconSide = 64;
-    const int CalmFrame = 20;                                            // after the game is ready: until then it has no time
-    const int Settled = 30;                                              // frames until a picture is as it will stay
+    const int SettleFrame = 20;                                          // counted from when the game is ready: before, it has no time
+    const int FramesUntilStill = 30;                                     // until a picture no longer changes
 
     readonly DesktopDevice _device;
     readonly Host _host;
@@ -19,21 +19,21 @@ public sealed class DesktopGame : IDisposable
 
     internal DesktopGame(DesktopDevice device, string content) => (_device, _host) = (device, new Host(device, content));
 
-    /// <summary>The model whose picture stands for the game among the windows.</summary>
+    /// <summary>The model whose picture is the window's icon.</summary>
     public string Icon { get; set; } = "";
 
-    /// <summary>Before all other windows, as where the player has called it.</summary>
+    /// <summary>Brings the window in front of all others, for example after a click on a notification.</summary>
     public void ComeForward() => _device.ComeForward();
 
-    /// <summary>Plays until the player closes the window; or, for a picture, until that is saved.</summary>
-    /// <param name="ready">What the picture and the window's icon wait for, the picture not for ever.</param>
+    /// <summary>Runs the game until the player closes the window or, if a picture was requested, until that is saved.</summary>
+    /// <param name="ready">Whether the game is ready. The icon waits for that, and the picture too, but only for a limited time.</param>
     public void Run(string scene, string picture = "", Func<bool>? ready = null)
     {
         using PosixSignalRegistration interrupt = CloseOn(PosixSignal.SIGINT), shutdown = CloseOn(PosixSignal.SIGTERM),
             hangup = CloseOn(PosixSignal.SIGHUP);                        // its terminal was closed
         LostDisplay.Heed(Leave);
         int settled = 0;
-        _device.Smooth |= picture != "";                                 // nobody counts its frames
+        _device.Smooth |= picture != "";                                 // for a picture, the frame rate does not matter
         var first = Scenes.Load(scene);
         long last = Stopwatch.GetTimestamp();
         while (!_device.CloseWanted && !_signalled)
@@ -43,19 +43,19 @@ public sealed class DesktopGame : IDisposable
             Loop.Frame(picture == "" ? MathF.Min(passed, LongestFrame) : PictureFrame);
             if (_host.Failure is { } failure) throw failure;
             if (first.Task.IsFaulted) throw new UnplayableException($"The game cannot start without its scene '{scene}'.");
-            if (picture != "" && (Clock.Real > Patience || ready?.Invoke() != false)) settled++;
-            if (settled >= Settled && (Canvas.AllPainted || Clock.Real > Patience))
+            if (picture != "" && (Clock.Real > PictureTimeout || ready?.Invoke() != false)) settled++;
+            if (settled >= FramesUntilStill && (Canvas.AllPainted || Clock.Real > PictureTimeout))
             {
                 _device.Save(picture);
                 return;
             }
             _device.Present();
-            if (_calm < CalmFrame && ready?.Invoke() != false && ++_calm == CalmFrame) Settle();
+            if (_calm < SettleFrame && ready?.Invoke() != false && ++_calm == SettleFrame) Settle();
         }
         _host.Loop.LoseFocus();
     }
 
-    /// <summary>As at any other end, but for the window: there is none any more.</summary>
+    /// <summary>Ends the game after its display was lost: as at any other end, but without the window, which no longer exists.</summary>
     void Leave()
     {
         _host.Loop.LoseFocus();
@@ -63,9 +63,10 @@ public sealed class DesktopGame : IDisposable
     }
 
     /// <summary>The first signal ends the game as its close button does, with all saved; a second one ends it at once.</summary>
-    PosixSignalRegistration CloseOn(PosixSignal signal) => PosixSignalRegistration.Create(signal, call => (call.Cancel, _signalled) = (!_signalled, true));
+    PosixSignalRegistration CloseOn(PosixSignal signal) =>
+        PosixSignalRegistration.Create(signal, call => (call.Cancel, _signalled) = (!_signalled, true));
 
-    /// <summary>What the start has put off.</summary>
+    /// <summary>Does what was put off while the game started.</summary>
     void Settle()
     {
         _device.Rehearse();

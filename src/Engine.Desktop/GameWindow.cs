@@ -1,11 +1,14 @@
 namespace Engine.Desktop;
 
-/// <summary>The window itself: its size, how it fills the screen, what stands for it among others.</summary>
+/// <summary>The window itself: its size, mode, cursor and icon.</summary>
 sealed unsafe class GameWindow
 {
     const int SmallestWidth = 960, SmallestHeight = 540;
 
-    /// <summary>In the desktop's units: right after a change of mode the density is not known yet.</summary>
+    /// <summary>
+    /// The size of the window before it filled the screen. In the desktop's units, since right after a change of mode the density is not
+    /// known yet.
+    /// </summary>
     Int2 _windowed;
 
     public GameWindow(string title, int width, int height)
@@ -18,7 +21,7 @@ sealed unsafe class GameWindow
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
     }
 
-    /// <summary>Where a window has a density of its own, these are more pixels than those of the desktop.</summary>
+    /// <summary>The size in pixels. On a dense screen, these can be more than the desktop's units.</summary>
     public Int2 Size
     {
         get => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -90,7 +93,7 @@ sealed unsafe class GameWindow
     static Raylib_cs.Image Picture(byte* pixels, Int2 size) =>
         new() { Data = pixels, Width = size.X, Height = size.Y, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
 
-    /// <summary>Only macOS enlarges windows by itself; elsewhere one would be tiny on a dense screen.</summary>
+    /// <summary>Enlarges the window on a dense screen, where it would be tiny. macOS does that by itself.</summary>
     static void FitDensity(int width, int height)
     {
         var scale = OperatingSystem.IsMacOS() ? Vector2.One : Raylib.GetWindowScaleDPI();

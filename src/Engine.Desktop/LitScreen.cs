@@ -4,7 +4,9 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
-/// <summary>Keeps the screen from going dark while somebody plays without touching anything. What the game asks for ends with it.</summary>
+/// <summary>
+/// Keeps the screen from going dark while somebody plays without touching anything. The system drops the request when the game ends.
+/// </summary>
 sealed partial class LitScreen
 {
     const uint Continuously = 0x80000000, Display = 2;
@@ -43,7 +45,7 @@ sealed partial class LitScreen
     [LibraryImport("kernel32")]
     private static partial uint SetThreadExecutionState(uint state);
 
-    /// <summary>A free desktop keeps its screen lit for as long as who has asked for it stays connected.</summary>
+    /// <summary>Asks a Linux desktop over D-Bus. It keeps the screen lit for as long as the program that asked stays connected.</summary>
     sealed partial class Bus
     {
         const string Library = "libdbus-1.so.3", Saver = "org.freedesktop.ScreenSaver";
@@ -53,10 +55,11 @@ sealed partial class LitScreen
 
         public static Bus? Open()
         {
-            if (Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is null or "" || !NativeLibrary.TryLoad(Library, out _)) return null;
+            if (Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS") is null or "" || !NativeLibrary.TryLoad(Library, out _))
+                return null;
             nint connection = Connect(Session, 0);
             if (connection == 0) return null;
-            SetExitOnDisconnect(connection, 0);                          // the game outlives the bus
+            SetExitOnDisconnect(connection, 0);                          // or the library ends the game with the bus
             nint call = NewCall(Saver, "/org/freedesktop/ScreenSaver", Saver, "Inhibit");
             Append(call, "Hollowmere", "Playing");
             Send(connection, call, 0);

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Engine.Desktop;
 
 /// <summary>
-/// When an X server ends, with the session or by itself, Xlib ends the program in the midst of whatever it asked. Before that, the game
-/// can still say goodbye to everybody else.
+/// Lets the game end properly when the X server is gone, because the session or the server itself ended. Xlib exits the program then, in
+/// the middle of whatever call it was in; this handler runs just before that.
 /// </summary>
 static unsafe class LostDisplay
 {

@@ -23,7 +23,7 @@ sealed class MouseAndKeys
             if (Raylib.IsKeyDown(theirs)) input.Down.Add(ours);
             if (Raylib.IsKeyPressedRepeat(theirs)) input.Pressed.Add(ours);
         }
-        for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())   // also what was let go within a slow frame
+        for (int code = Raylib.GetKeyPressed(); code != 0; code = Raylib.GetKeyPressed())   // also keys released within a slow frame
         {
             if (!Keys.TryGetValue((KeyboardKey)code, out var key)) continue;
             input.Down.Add(key);

@@ -9,8 +9,8 @@ public static class Notice
     static readonly Raylib_cs.Color Paper = new(243, 247, 252), Ink = new(32, 54, 92), Go = new(88, 196, 68), White = new(255, 255, 255);
     static readonly Rectangle Button = new((Width - 240) / 2f, Height - Margin - 60, 240, 60);
 
-    /// <summary>True when the player wants to try again, false when he closes the window.</summary>
-    /// <param name="fontFile">Without it the letters are plainer.</param>
+    /// <summary>Shows the window. Returns true when the player wants to try again, false when they close it.</summary>
+    /// <param name="fontFile">If there is no such file, raylib's own font is used.</param>
     public static bool Ask(string title, string words, string again, string fontFile)
     {
         RaylibLog.OpenWindow(Width, Height, title);

@@ -3,20 +3,18 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
-/// <summary>
-/// The sound card. It is opened beside the game, which may take a while; where there is none, the game runs without sound.
-/// </summary>
+/// <summary>The sound card. It is opened in the background, since that may take a while; without one the game runs silently.</summary>
 sealed unsafe class Speaker : IDisposable
 {
     const int FloatBits = 32, Channels = 2, PairsAtATime = 1024;
 
-    /// <summary>raylib's callback has no room for a reference, and there is one sound card in a process.</summary>
+    /// <summary>Static because raylib's callback can't carry a reference. A process has only one sound card.</summary>
     static SoundFill? _fill;
 
     Task<bool>? _opening;
     AudioStream _stream;
 
-    /// <summary>False when there is none.</summary>
+    /// <summary>Opens the sound card. The result is false when there is none.</summary>
     public Task<bool> Open(SoundFill fill)
     {
         _fill = fill;
@@ -65,7 +63,7 @@ sealed unsafe class Speaker : IDisposable
     }
 }
 
-/// <summary>Linux' sound library writes pages to the error stream where there is no sound card.</summary>
+/// <summary>Silences ALSA, the sound library of Linux: without a sound card it writes pages to the error stream.</summary>
 static unsafe class AlsaLog
 {
     public static void Silence()
@@ -75,7 +73,7 @@ static unsafe class AlsaLog
         ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<sbyte*, int, sbyte*, int, sbyte*, void>, int>)set)(&Forget);
     }
 
-    /// <summary>What follows the format is left where it lies.</summary>
+    /// <summary>ALSA passes more arguments after the format; they needn't be read.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Forget(sbyte* file, int line, sbyte* function, int error, sbyte* format) { }
 }

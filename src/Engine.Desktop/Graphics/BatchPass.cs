@@ -11,7 +11,7 @@ sealed class BatchPass
 
     public BatchPass(Textures textures) => _textures = textures;
 
-    /// <summary>Shadows with harder edges, for machines that are slow at each pixel.</summary>
+    /// <summary>Whether shadows have harder edges, which is faster on machines where each pixel takes long.</summary>
     public bool Fast { get; set; }
 
     public int DrawCalls { get; private set; }
@@ -19,7 +19,7 @@ sealed class BatchPass
 
     WorldShader Depth => field ??= new(new ShaderProgram("world", "depth"));
 
-    /// <summary>Call when the light or the eye changed.</summary>
+    /// <summary>To be called when the light or the camera has changed.</summary>
     public void Begin()
     {
         _frame++;
@@ -27,7 +27,7 @@ sealed class BatchPass
         (_material, _overrides) = (null, null);
     }
 
-    /// <summary>Only how far things are from the sun, or from above.</summary>
+    /// <summary>Draws only depths, as seen from the sun or from above.</summary>
     public void DrawDepth(WorldPicture world, in Matrix4x4 view, int height, bool moving)
     {
         if (Depth.Frame != _frame) SetTime(Depth, world);
@@ -105,10 +105,10 @@ sealed class BatchPass
     }
 }
 
-/// <summary>What is drawn one after the other: solid things, water over them, then all that lets something shine through.</summary>
+/// <summary>The layers in the order in which they are drawn: solid things, water over them, then everything that is transparent.</summary>
 enum Layer { Solid, Water, Blended }
 
-/// <summary>A shader of the world with the frame whose light it last got.</summary>
+/// <summary>A shader of the world, with the frame for which its light was last set.</summary>
 sealed class WorldShader(ShaderProgram program)
 {
     const int FirstTexture = 3;

@@ -1,6 +1,8 @@
 namespace Engine.Desktop;
 
-/// <summary>A copy of the window, shown in place of the world: blurred while something covers that, sharp while another place comes.</summary>
+/// <summary>
+/// A copy of the window that replaces the world: blurred while something covers that, sharp while it fades into another place.
+/// </summary>
 sealed class Frost(ScreenPass screen) : IDisposable
 {
     const int Shrink = 2, Rounds = 3;
@@ -10,13 +12,15 @@ sealed class Frost(ScreenPass screen) : IDisposable
     double _fadesSince;
     bool _isSharp, _wasSharp;
 
-    /// <summary>0 still shows the picture before this one, 1 only this one.</summary>
+    /// <summary>How far this picture has replaced the previous one, from 0 to 1.</summary>
     float Share => Math.Min(1, (float)(Clock.Now - _fadesSince) / (_wasSharp ? WorldPainter.CoverTime : FadeTime));
 
-    /// <summary>Until then every frame looks different.</summary>
+    /// <summary>Whether this picture is still replacing the previous one, so that every frame looks different.</summary>
     public bool IsFading { get; private set; }
 
-    /// <summary>Drivers compile at the first use: better while the player looks around than when his first popup opens.</summary>
+    /// <summary>
+    /// Draws once in advance, since drivers compile shaders at their first use: that would otherwise delay the player's first popup.
+    /// </summary>
     public void Rehearse(Int2 size)
     {
         if (_whole != null) return;
@@ -26,7 +30,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
         Draw(size, 1);
     }
 
-    /// <summary>So much of the window, from its lower left corner, holds the picture.</summary>
+    /// <summary>Keeps a copy of the window. The picture takes up this size of it, from the lower left corner.</summary>
     public void Keep(Int2 size, FrozenLook look)
     {
         (_wasSharp, _isSharp, _fadesSince) = (_isSharp, look == FrozenLook.Sharp, Clock.Now);
@@ -47,8 +51,8 @@ sealed class Frost(ScreenPass screen) : IDisposable
         screen.Soften(_small!, _swap!, Rounds, width: 1);
     }
 
-    /// <param name="size">The window's.</param>
-    /// <param name="cover">How much of what the window shows already it covers.</param>
+    /// <param name="size">The size of the window.</param>
+    /// <param name="cover">How opaque the picture is over what the window already shows, from 0 to 1.</param>
     public void Draw(Int2 size, float cover)
     {
         if ((_isSharp ? _sharp : _small) is not { } picture) return;

@@ -1,6 +1,6 @@
 namespace Engine.Desktop;
 
-/// <summary>A mesh on the graphics card, with the places of the copies that are drawn next.</summary>
+/// <summary>A mesh on the graphics card, with the data of the instances that are drawn next.</summary>
 sealed unsafe class GpuMesh : IDisposable
 {
     readonly uint _vertexArray = Rlgl.LoadVertexArray(), _vertices, _indices;
@@ -19,7 +19,7 @@ sealed unsafe class GpuMesh : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>The mesh as it is now; uploads it when it is new or was changed.</summary>
+    /// <summary>Returns a mesh on the graphics card. Uploads it if it is new or was changed.</summary>
     public static GpuMesh Of(Mesh mesh)
     {
         if (mesh.Uploaded is GpuMesh known && known._version == mesh.Version) return known;

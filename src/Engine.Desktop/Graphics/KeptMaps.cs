@@ -1,18 +1,16 @@
 namespace Engine.Desktop;
 
 /// <summary>
-/// Shadows and the openness of the sky. What stands still is drawn into them only when something was built, or when the
-/// camera leaves their box; vehicles are added every frame.
+/// Maps of the shadows and of how much sky each place sees. Static things are only drawn again when something was built or, for the
+/// shadows, when the camera leaves the area of the map. Vehicles are added to the shadows every frame.
 /// </summary>
-/// <param name="batches">Draws what is to be seen.</param>
-/// <param name="screen">Makes heights of depths.</param>
-/// <param name="size">The sides of the shadows in pixels. The sky takes half of it.</param>
+/// <param name="size">The width and height of the shadow map in pixels. The map of the sky has half of it.</param>
 sealed class KeptMaps(BatchPass batches, ScreenPass screen, int size)
 {
-    const float Reach = 0.6f;                                            // of the way to the point looked at
-    const float Softness = 1.6f / 1024;                                  // of the whole map
+    const float Reach = 0.6f;                                            // of the distance to the point that the camera looks at
+    const float Softness = 1.6f / 1024;                                  // of the map's width
 
-    const float Darkness = 0.62f;                                        // of what sees no sky
+    const float Darkness = 0.62f;                                        // of a place that sees no sky
 
     static readonly Vector4 Nowhere = new(1e6f, 1e6f, 1, 1);
 
@@ -26,7 +24,9 @@ sealed class KeptMaps(BatchPass batches, ScreenPass screen, int size)
     Matrix4x4 _shadowMatrix;
     int _version = -1;
 
-    /// <summary>For pictures that take no shadow: every point is nearer to the sun than any caster.</summary>
+    /// <summary>
+    /// The light for pictures without shadows: every point counts as nearer to the sun than anything that could cast one.
+    /// </summary>
     public WorldLight Unshaded => new(_shadows.Texture, new Matrix4x4 { M43 = -1 }, _canopy.Texture, Nowhere, 0);
 
     public WorldLight Follow(WorldPicture world)
@@ -42,7 +42,7 @@ sealed class KeptMaps(BatchPass batches, ScreenPass screen, int size)
         return new(_shadows.Texture, shaded ? _shadowMatrix : new Matrix4x4 { M43 = -1 }, _canopy.Texture, corner, darkness);
     }
 
-    /// <summary>The whole map from above, turned into heights and blurred: what rises around a point hides sky from it.</summary>
+    /// <summary>Draws the whole map from above, as blurred heights: what rises around a point hides a part of the sky from it.</summary>
     void DrawCanopy(WorldPicture world, Vector3 area, float radius)
     {
         (_canopyArea, _canopyRadius) = (area, radius);
@@ -50,7 +50,7 @@ sealed class KeptMaps(BatchPass batches, ScreenPass screen, int size)
         var view = Matrix4x4.CreateLookAtLeftHanded(middle with { Y = 40 }, middle, Vector3.UnitZ) * Flat(area.Z, area.Z, 0, 50);
         ScreenPass.Begin(_still.Framebuffer, size, size);
         batches.DrawDepth(world, view, size, moving: false);
-        _shadowBox = default;                                            // the same texture keeps the shadows
+        _shadowBox = default;                                            // the shadows used the same texture and are lost
         screen.Copy(_heights, _still.Texture, _canopy);
         screen.Soften(_canopy, _swap, rounds: 3, width: Softness * radius * size / 2);
     }

@@ -9,7 +9,7 @@ sealed unsafe class ShaderProgram
     readonly Dictionary<string, int> _locations = [];
 
     /// <summary>
-    /// Compiles shaders/NAME.vert and shaders/NAME.frag, each behind the shared shaders/common.glsl if it is one of the world.
+    /// Compiles shaders/VERTEX.vert and shaders/FRAGMENT.frag. Shaders of the world have the shared shaders/common.glsl in front of them.
     /// </summary>
     public ShaderProgram(string vertex, string fragment, string keywords = "")
     {

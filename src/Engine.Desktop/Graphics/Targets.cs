@@ -1,6 +1,6 @@
 namespace Engine.Desktop;
 
-/// <summary>A square of depths: what the sun sees.</summary>
+/// <summary>A square depth texture that can be drawn into, for shadows.</summary>
 sealed class DepthTarget
 {
     public readonly uint Framebuffer = Rlgl.LoadFramebuffer(), Texture;
@@ -32,7 +32,7 @@ sealed unsafe class ColorTarget : IDisposable
         Rlgl.FramebufferAttach(Framebuffer, buffer, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
     }
 
-    /// <summary>The old one if it has this size, else a new one in its place.</summary>
+    /// <summary>Returns the old target if it has this size; otherwise disposes it and returns a new one.</summary>
     public static ColorTarget Fitting(ColorTarget? old, Int2 size)
     {
         if (old?.Width == size.X && old.Height == size.Y) return old;
@@ -40,7 +40,7 @@ sealed unsafe class ColorTarget : IDisposable
         return new(size.X, size.Y, PixelFormat.UncompressedR8G8B8A8);
     }
 
-    /// <summary>The framebuffer takes its depth buffer with it.</summary>
+    /// <summary>Unloading the framebuffer also deletes its depth buffer.</summary>
     public void Dispose()
     {
         Rlgl.UnloadFramebuffer(Framebuffer);
@@ -63,7 +63,7 @@ sealed class SampledTarget : IDisposable
         Rlgl.DisableFramebuffer();
     }
 
-    /// <summary>The framebuffer takes its depth buffer with it.</summary>
+    /// <summary>Unloading the framebuffer also deletes its depth buffer.</summary>
     public void Dispose()
     {
         Rlgl.UnloadFramebuffer(Framebuffer);

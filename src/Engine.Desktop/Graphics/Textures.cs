@@ -17,7 +17,7 @@ sealed unsafe class Textures
         return Add(new(id, new(width, height), null));
     }
 
-    /// <summary>One that can be drawn into.</summary>
+    /// <summary>Creates a texture that can be drawn into.</summary>
     public int CreateTarget(int width, int height)
     {
         var target = new ColorTarget(width, height, Format, depth: true);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
-/// <summary>Draws the interface: one buffer of quads, one call for each texture that follows another.</summary>
+/// <summary>Draws the interface: quads in a vertex buffer, with one draw call for each run of quads that read the same texture.</summary>
 sealed unsafe class UiRenderer
 {
     const int MostQuads = 16384;                                         // indexes have 16 bits
@@ -19,7 +19,7 @@ sealed unsafe class UiRenderer
 
     public UiRenderer(ScreenPass screen, Textures textures) => (_screen, _textures) = (screen, textures);
 
-    /// <summary>Light runs over something: the picture moves although its quads do not.</summary>
+    /// <summary>Whether a light runs over some part of the interface: then its picture changes although its quads don't.</summary>
     public bool Shines { get; private set; }
 
     public void Draw(UiPicture ui, Int2 window)
@@ -28,7 +28,7 @@ sealed unsafe class UiRenderer
         if (ui.Draws.Count > 0) Show(ui, window);
     }
 
-    /// <summary>What the last frame showed.</summary>
+    /// <summary>Draws the interface of the last frame again.</summary>
     public void DrawAgain(Int2 window)
     {
         if (_uploaded != null) Show(_uploaded, window);
@@ -39,7 +39,7 @@ sealed unsafe class UiRenderer
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
-        Rlgl.DisableBackfaceCulling();                                   // a flipped quad is still a quad
+        Rlgl.DisableBackfaceCulling();                                   // flipped quads are drawn, too
         var draws = CollectionsMarshal.AsSpan(ui.Draws);
         while (!draws.IsEmpty)
         {
@@ -55,7 +55,10 @@ sealed unsafe class UiRenderer
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    /// <summary>At first in full; then what was below comes back, so that nothing shines through what stood in front of it.</summary>
+    /// <summary>
+    /// Draws the quads in full, then blends in a copy of what was below them. Drawn half transparent one by one, quads would shine through
+    /// the ones in front of them.
+    /// </summary>
     void DrawFading(UiPicture ui, ReadOnlySpan<UiDraw> draws, Int2 window)
     {
         Vector2 min = window, max = default;
@@ -98,7 +101,7 @@ sealed unsafe class UiRenderer
         }
     }
 
-    /// <summary>An interface in which nothing changed keeps its vertices.</summary>
+    /// <summary>Sends the vertices to the graphics card, unless nothing has changed since the last time.</summary>
     public void Upload(UiPicture ui)
     {
         if (_uploaded == ui && _version == ui.Version) return;

@@ -1,6 +1,6 @@
 namespace Engine.Desktop;
 
-/// <summary>The maps that solids and water read to know what sun and sky reach them.</summary>
+/// <summary>The maps from which the shaders of solids and water read how much light of the sun and the sky reaches a point.</summary>
 readonly record struct WorldLight(uint Shadows, Matrix4x4 ShadowMatrix, uint Canopy, Vector4 CanopyArea, float Darkness)
 {
     public void Apply(ShaderProgram shader, WorldPicture world)

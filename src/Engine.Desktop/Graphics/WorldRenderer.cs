@@ -1,8 +1,8 @@
 namespace Engine.Desktop;
 
 /// <summary>
-/// Draws what a camera sees: shadows, solid things, water, smoke. On the window it goes through a framebuffer with several
-/// samples a pixel, so the interface above it costs nothing for them.
+/// Draws what a camera sees: shadows, solid things, water, smoke. With several samples a pixel it draws into a framebuffer of its own
+/// first, so that the interface, which is drawn on top later, costs nothing extra.
 /// </summary>
 sealed class WorldRenderer : IDisposable
 {
@@ -32,11 +32,13 @@ sealed class WorldRenderer : IDisposable
         }
     } = 1;
 
-    /// <summary>Made when there is something that could throw a shadow: an empty window opens sooner.</summary>
+    /// <summary>
+    /// The shadow maps. They are created when something is there that could throw a shadow, so that an empty window opens sooner.
+    /// </summary>
     KeptMaps Maps => Samples > 1 ? Fine : Coarse;
     KeptMaps Fine => field ??= new(_batches, _screen, 2048);
 
-    /// <summary>Where each pixel costs time, these cost more than the picture itself.</summary>
+    /// <summary>For machines on which each pixel costs time: large shadow maps would take longer than the picture itself.</summary>
     KeptMaps Coarse => field ??= new(_batches, _screen, 1024);
 
     public void Draw(WorldPicture world)
@@ -66,13 +68,13 @@ sealed class WorldRenderer : IDisposable
         _batches.Draw(world, light, Layer.Water);
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, One, OneMinusSourceAlpha, Add, Add);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);                     // smoke leaves no hole in a picture that the interface shows
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);                     // or smoke makes a picture transparent that the interface shows
         Rlgl.DisableDepthMask();
         _batches.Draw(world, light, Layer.Blended);
         Rlgl.EnableDepthMask();
     }
 
-    /// <summary>raylib assumes this state.</summary>
+    /// <summary>Restores the state that raylib assumes.</summary>
     public static void Finish()
     {
         Rlgl.DisableFramebuffer();
@@ -84,7 +86,8 @@ sealed class WorldRenderer : IDisposable
     }
 
     /// <summary>
-    /// The picture is drawn here first when its edges are to be smooth. A window that changes its size leaves old ones behind.
+    /// Returns the framebuffer with several samples a pixel for this size; null if there is one sample only. A window that changes its size
+    /// leaves old ones behind, so all are disposed when there are too many.
     /// </summary>
     uint? Sampled(Int2 size)
     {

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Folders that code asks for by another name than they have: <c>settings/addresses.xml</c>. Where things differ only in their
-/// model, one template serves for all of them.
+/// Maps folder names that code uses to those of the content folder: <c>settings/addresses.xml</c>. If the things of a folder differ only in
+/// their model, one template serves for all of them.
 /// </summary>
 public sealed class Addresses : DataAsset
 {
@@ -18,7 +18,9 @@ public sealed class Addresses : DataAsset
     internal string Translate(string address) =>
         Find(address) is { To: not "" } folder ? folder.To + address[folder.From.Length..] : address;
 
-    /// <summary>What wears the model of that name, where no template has it; empty for nothing.</summary>
+    /// <summary>
+    /// Returns the template that shows the model of that name if the address has no template of its own; empty if there is none.
+    /// </summary>
     internal string TemplateFor(string address) => Find(address)?.Template ?? "";
 
     Folder? Find(string address) => _folder.Find(folder => address.StartsWith(folder.From, StringComparison.Ordinal));

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One asset with those who use it.</summary>
+/// <summary>An asset, or the task that reads it, and how many requests use it.</summary>
 sealed class AssetEntry
 {
     public EngineObject? Asset { get; set; }
@@ -8,7 +8,7 @@ sealed class AssetEntry
     public string Problem { get; set; } = "";
     public int Uses { get; set; }
 
-    /// <summary>Somebody holds it without counting.</summary>
+    /// <summary>Whether the asset stays in memory for good, because code got it without a request that it could release.</summary>
     public bool Kept { get; private set; }
 
     public void Keep() => Kept = true;

@@ -12,14 +12,16 @@ public abstract class AssetKind
     /// <summary>The class that this kind reads, with all that derive from it.</summary>
     internal abstract Type Type { get; }
 
-    /// <summary>Below the content folder; an address is searched in each.</summary>
+    /// <summary>Folders below the content folder. An address is searched in each of them.</summary>
     public abstract IReadOnlyList<string> Folders { get; }
     public virtual IReadOnlyList<string> Endings => [".xml"];
 
-    /// <summary>Addressed by the file's name alone, in whatever folder it lies.</summary>
+    /// <summary>Whether the address is the file's name alone, whatever folder the file is in.</summary>
     public virtual bool ByName => false;
 
-    /// <summary>Whether files may be read on a worker thread, where the doors of the engine are shut.</summary>
+    /// <summary>
+    /// Whether files may be read on a worker thread, where the static classes of the engine (Clock, Scenes, Assets …) don't work.
+    /// </summary>
     public virtual bool InBackground => true;
 
     internal abstract EngineObject ReadFile(AssetFile file, Type asked);
@@ -27,17 +29,17 @@ public abstract class AssetKind
     internal abstract void FinishAny(EngineObject asset);
 }
 
-/// <summary>How the files of one type become assets. Derive from it where the type is at home: the store finds it by itself.</summary>
+/// <summary>How the files of one type become assets. Derive from it next to the type; the store finds all such classes by itself.</summary>
 public abstract class AssetKind<T> : AssetKind where T : EngineObject
 {
     internal override Type Type => typeof(T);
 
     protected abstract T Read(AssetFile file);
 
-    /// <summary>What an address without a file stands for, if anything.</summary>
+    /// <summary>Returns the asset for an address without a file, or null if there is none.</summary>
     protected virtual T? Make(string address) => null;
 
-    /// <summary>The rest of the work, on the game's thread: it shares two milliseconds a frame with all others.</summary>
+    /// <summary>Does the rest of the work on the game's thread. All assets together have two milliseconds a frame for it.</summary>
     protected virtual void Finish(T asset) { }
 
     internal override EngineObject ReadFile(AssetFile file, Type asked) => Read(file);

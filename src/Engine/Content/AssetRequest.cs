@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>An asset on its way. It stays in memory until all who asked for it have released it.</summary>
+/// <summary>
+/// A request for an asset, which is read in the background. The asset stays in memory until all who requested it have released it.
+/// </summary>
 public sealed class AssetRequest<T> where T : EngineObject
 {
     readonly TaskCompletionSource<T> _finished = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -20,7 +22,7 @@ public sealed class AssetRequest<T> where T : EngineObject
 
     public TaskAwaiter<T> GetAwaiter() => _finished.Task.GetAwaiter();
 
-    /// <summary>A second call does nothing.</summary>
+    /// <summary>Tells that the asset is no longer needed here. A second call does nothing.</summary>
     public void Release()
     {
         var release = _release;
@@ -35,7 +37,7 @@ public sealed class AssetRequest<T> where T : EngineObject
         else
         {
             _finished.SetException(error);
-            _ = _finished.Task.Exception;                                // seen: who only looks at Error need not await
+            _ = _finished.Task.Exception;                                // marks it as observed, for callers that only look at Error
         }
     }
 }

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Engine;
 
-/// <summary>Assets that are read beside the game, and finished in a small share of its frames.</summary>
+/// <summary>Requests: assets are read in the background and finished in a small share of each frame.</summary>
 sealed partial class AssetStore
 {
     static readonly TimeSpan FrameShare = TimeSpan.FromMilliseconds(2);
@@ -24,7 +24,9 @@ sealed partial class AssetStore
         return request;
     }
 
-    /// <summary>What is quick to read, or needs the engine while it is read, is read whole in its share of a frame.</summary>
+    /// <summary>
+    /// Reads the asset on the game's thread, within the share of a frame: for assets that are quick to read or need the engine for it.
+    /// </summary>
     AssetRequest<T> Later<T>(string address) where T : EngineObject
     {
         var request = new AssetRequest<T>(static () => { });
@@ -49,7 +51,7 @@ sealed partial class AssetStore
 
     static ContentException WrongKind<T>() => new($"This is no {typeof(T).Name}.");
 
-    /// <summary>What must be fetched first.</summary>
+    /// <summary>Requests an asset whose file must be downloaded first.</summary>
     AssetRequest<T> After<T>(Task way, string address) where T : EngineObject
     {
         AssetRequest<T>? inner = null;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The assets of a game that are in memory, and those on their way.</summary>
+/// <summary>The assets of a game that are in memory or being read.</summary>
 sealed partial class AssetStore : IDisposable
 {
     readonly Dictionary<(AssetKind Kind, string Address), AssetEntry> _entries = [];
@@ -18,7 +18,7 @@ sealed partial class AssetStore : IDisposable
         _remote.Changed += Forget;
     }
 
-    /// <summary>All that can be read.</summary>
+    /// <summary>All kinds of assets that can be read.</summary>
     public IReadOnlyList<AssetKind> Kinds { get; } =
     [
         .. ClassNames.Of(typeof(AssetKind)).SelectMany(group => group)
@@ -38,10 +38,8 @@ sealed partial class AssetStore : IDisposable
         return KindOf(type) is { } kind && (FileOf(kind, address) != null || kind.MakeWithout(address) != null);
     }
 
-    /// <param name="type">Of the asset.</param>
-    /// <param name="address">Where it lies.</param>
-    /// <param name="problem">Why there is none.</param>
-    /// <param name="explains">Whether somebody reads that: the search for names that are like it takes milliseconds.</param>
+    /// <param name="problem">Why there is no asset.</param>
+    /// <param name="explains">Whether the problem is needed. Its search for similar names takes milliseconds.</param>
     public EngineObject? Find(Type type, string address, out string problem, bool explains = true)
     {
         problem = "";
@@ -75,11 +73,13 @@ sealed partial class AssetStore : IDisposable
                    select kind.ByName ? Path.GetFileName(address) : address];
     }
 
-    /// <summary>Code may know a folder by another name. The file that says so is found without asking it.</summary>
+    /// <summary>
+    /// Returns the address in the content folder, for code that uses another name for a folder (see <see cref="Addresses"/>).
+    /// </summary>
     string Translated(string address)
     {
         if (_addresses != null) return _addresses.Translate(address);
-        _addresses = new Addresses();                                    // the search for the file comes by here too
+        _addresses = new Addresses();                                    // finding the file calls this method again
         if (_files.Find("settings/addresses.xml") != null) _addresses = Assets.Find<Addresses>("addresses") ?? _addresses;
         return _addresses.Translate(address);
     }
@@ -123,7 +123,8 @@ sealed partial class AssetStore : IDisposable
         {
             entry.Asset = FileOf(kind, address) is { } file ? kind.ReadFile(file, type) : kind.MakeWithout(address);
             if (entry.Asset != null) kind.FinishAny(entry.Asset);
-            else if (explains) entry.Problem = $"{kind.Folders[0]} has no '{address}'.{Suggestion.For(address, AddressesIn(kind.Type, ""))}";
+            else if (explains)
+                entry.Problem = $"{kind.Folders[0]} has no '{address}'.{Suggestion.For(address, AddressesIn(kind.Type, ""))}";
         }
         catch (Exception broken)
         {
@@ -131,7 +132,7 @@ sealed partial class AssetStore : IDisposable
         }
     }
 
-    /// <summary>Its file is another one now: the next who asks gets that.</summary>
+    /// <summary>Drops the asset of a file that was replaced, so that the next call reads the new file.</summary>
     void Forget(string file)
     {
         _templates.Forget(Path.GetFileNameWithoutExtension(file));

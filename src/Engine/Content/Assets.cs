@@ -48,7 +48,7 @@ public static class Assets
     /// <summary>Whether there is a newer catalog of remote content.</summary>
     public static Task<bool> CheckCatalogs() => Host.Current.Get<RemoteContent>().Check();
 
-    /// <summary>Goes on with the catalog that was found.</summary>
+    /// <summary>Uses the newer catalog from now on.</summary>
     public static void UpdateCatalogs() => Host.Current.Get<RemoteContent>().Update();
 
     /// <summary>Whether the catalog of remote content has it, fetched or not.</summary>
@@ -57,7 +57,7 @@ public static class Assets
     /// <summary>Fetches remote content before it is needed. Loading it would fetch it too.</summary>
     public static Task Download(string address) => Host.Current.Get<RemoteContent>().Download(address);
 
-    /// <summary>Gives the place back that fetched content takes.</summary>
+    /// <summary>Deletes all downloaded content from the disk.</summary>
     public static void ClearCache() => Host.Current.Get<RemoteContent>().Clear();
 
     internal static bool Exists(Type type, string address) => Store.Exists(type, address);

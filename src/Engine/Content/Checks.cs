@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>Reads all that content writes, as a game would, and tells everything that is wrong with it.</summary>
 public static partial class Checks
 {
-    /// <summary>What is wrong, each with its file and line.</summary>
+    /// <summary>Returns the problems, each with its file and line.</summary>
     public static IReadOnlyList<string> Run(string content)
     {
         using var game = Headless.Start(content);
@@ -23,7 +23,7 @@ public static partial class Checks
         return [.. problems.Distinct().Order(StringComparer.Ordinal)];
     }
 
-    /// <summary>What no single object shows: whether those of a scene fit together.</summary>
+    /// <summary>Asks components whether the objects of a template fit together, which no single object shows.</summary>
     static void Check(Template? template, Dictionary<SceneObject, Problem> origins, List<string> problems)
     {
         var all = new List<IChecked>();
@@ -36,7 +36,7 @@ public static partial class Checks
         }
     }
 
-    /// <summary>Pictures, sounds and the like are only looked at when something names them.</summary>
+    /// <summary>Reads all XML files of a kind. Pictures, sounds and the like are only checked when something names them.</summary>
     static void Check(AssetKind kind, List<string> problems)
     {
         foreach (string file in Host.Current.Get<ContentFiles>().All.Keys.Where(file =>
@@ -48,7 +48,9 @@ public static partial class Checks
         }
     }
 
-    /// <summary>Keys of texts are known by their form.</summary>
+    /// <summary>
+    /// Checks that every text exists whose key stands in a template. Any attribute that has the form of a key counts as one.
+    /// </summary>
     static void CheckTexts(ContentFiles files, List<string> problems)
     {
         HashSet<string> keys = [.. files.All.Where(file => file.Key.StartsWith("text/en", StringComparison.Ordinal))
@@ -74,7 +76,7 @@ public static partial class Checks
         }
         catch (XmlException)
         {
-            return [];                                                   // told when it was read as a template
+            return [];                                                   // reported when it was read as a template
         }
     }
 

@@ -10,7 +10,10 @@ public static class ClassNames
     static readonly ConcurrentDictionary<Type, ILookup<string, Type>> Known = new();
     static readonly ConcurrentDictionary<Assembly, Type[]> Types = new();
 
-    /// <summary>Concrete kinds of a base, by name; twins are told apart by as much of their namespace as it takes.</summary>
+    /// <summary>
+    /// Finds a concrete class derived from a base class by its name. If several have that name, it needs as much of the namespace as tells
+    /// them apart.
+    /// </summary>
     public static Type? Find(Type kind, string name, out string problem)
     {
         string last = name[(name.LastIndexOf('.') + 1)..];
@@ -27,11 +30,15 @@ public static class ClassNames
 
     static string Full(Type type) => type.FullName!.Replace('+', '.');
 
-    /// <summary>Loads what the program refers to but has not touched yet, or its classes could not be found.</summary>
+    /// <summary>
+    /// Returns all assemblies that use the engine. Those that the program refers to but hasn't used yet are loaded, or their classes would
+    /// not be found.
+    /// </summary>
     static List<Assembly> Assemblies()
     {
-        // Native code has everything that it refers to in one program, and no references to ask for.
-        if (!RuntimeFeature.IsDynamicCodeSupported) return [.. AppDomain.CurrentDomain.GetAssemblies().Where(one => !IsForeign(one.GetName()))];
+        // A program compiled to native code contains all its assemblies, and can't be asked for references.
+        if (!RuntimeFeature.IsDynamicCodeSupported)
+            return [.. AppDomain.CurrentDomain.GetAssemblies().Where(one => !IsForeign(one.GetName()))];
         string engine = typeof(ClassNames).Assembly.GetName().Name!;
         var found = new Dictionary<string, Assembly>();
         var open = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies().Where(one => !one.IsDynamic));
@@ -49,7 +56,7 @@ public static class ClassNames
     static bool IsForeign(AssemblyName name) => name.Name is "mscorlib" or "netstandard" or "WindowsBase"
         || name.Name!.StartsWith("System", StringComparison.Ordinal) || name.Name.StartsWith("Microsoft", StringComparison.Ordinal);
 
-    /// <summary>Asking the runtime each time would build the list each time.</summary>
+    /// <summary>Returns the types of an assembly. They are cached, because the runtime builds a new list at each call.</summary>
     public static Type[] TypesOf(Assembly assembly) => Types.GetOrAdd(assembly, static assembly =>
     {
         try

@@ -31,7 +31,7 @@ public sealed class ContentFiles
     /// <summary>All files, as <c>folder/address.ending</c>.</summary>
     public IReadOnlyDictionary<string, string> All => _paths;
 
-    /// <summary>The file on this machine, or null.</summary>
+    /// <summary>Returns the full path of the file, or null.</summary>
     public string? Find(string relative) => _paths.GetValueOrDefault(relative);
 
     public string? Find(string folder, string address, IEnumerable<string> endings)
@@ -65,7 +65,7 @@ public sealed class ContentFiles
         return names;
     }
 
-    /// <summary>As messages name it.</summary>
+    /// <summary>Returns the path that error messages show.</summary>
     public string Shown(string relative) => $"{Path.GetFileName(Path.TrimEndingDirectorySeparator(Root))}/{relative}";
 
     /// <summary>A file that came later, from a remote catalog, wins over the one that shipped.</summary>

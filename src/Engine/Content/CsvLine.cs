@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A line of a table: cells between commas, in quotes where they hold one. The content builder reads by it too.</summary>
+/// <summary>Reads a line of a CSV table: cells between commas, in quotes if they contain one. The content builder uses it, too.</summary>
 public static class CsvLine
 {
     /// <summary>Gives the start of the next cell; beyond the line's length when this was the last.</summary>

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>The names of <c>settings/layers.xml</c>: what cameras, rays and lights tell apart. Layer 0 is everything's first.</summary>
+/// <summary>
+/// The layers of <c>settings/layers.xml</c>, by which cameras, rays and lights select objects. An object is in layer 0 unless it says
+/// otherwise.
+/// </summary>
 public sealed class Layers : DataAsset
 {
     const string Address = "layers";
@@ -14,7 +17,7 @@ public sealed class Layers : DataAsset
         return index >= 0 ? index : throw new FormatException($"no layer is called '{name}'.{Suggestion.For(name, names)}");
     }
 
-    /// <summary>One bit for each of the layers.</summary>
+    /// <summary>Returns a mask with one bit set for each of the layers.</summary>
     public static int Mask(params ReadOnlySpan<string> names)
     {
         int mask = 0;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An object as its file shows it: with what a used template exposes, without what that hides.</summary>
+/// <summary>An object as its file sees it: if it is a used template, only with what that exposes.</summary>
 sealed class Node(string name, SceneObject o, Node? parent)
 {
     public string Name { get; } = name;
@@ -22,8 +22,8 @@ sealed class Node(string name, SceneObject o, Node? parent)
     }
 
     /// <summary>
-    /// The nearest object of a name that has what is asked for: first below this one, the least deep, then below its parent, up
-    /// to the root and that itself. More than one when they are equally near.
+    /// Finds the nearest object of this name that is or has the type: first below this node, the least deep first, then below its parent,
+    /// and so on up to the root, which comes last. Returns several when they are equally near.
     /// </summary>
     public List<Node> Nearest(string name, Type type)
     {

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The colours that content calls by name: those of the stylesheet.</summary>
 public sealed class Palette
 {
-    /// <summary>More than colours, but those are read from here.</summary>
+    /// <summary>The file holds more than colours; only those are read here.</summary>
     internal const string Stylesheet = "settings/Stylesheet.xml";
 
     readonly Dictionary<string, Color> _colors = [];
@@ -37,7 +37,7 @@ public sealed class Palette
     {
         if (TryRead(text, out var color)) return color;
         if (text is ['#', ..]) throw new FormatException($"'{text}' is no colour: write #RRGGBB or #RRGGBBAA");
-        if (Host.Current.Get<Palette>()._broken) return new(0.5f, 0.5f, 0.5f, 1);       // told once, not at every use
+        if (Host.Current.Get<Palette>()._broken) return new(0.5f, 0.5f, 0.5f, 1);       // reported once, not at every use
         throw new FormatException(
             $"the stylesheet has no colour '{text}'.{Suggestion.For(text, Host.Current.Get<Palette>()._colors.Keys)}");
     }

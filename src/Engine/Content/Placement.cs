@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What content says about the place of a rectangle. Kept with the template, because whoever uses it may change a part of it:
-/// what is not said there stays.
+/// The attributes that place a rectangle. They are kept with the template, because whoever uses it may set some of them anew; the others
+/// stay.
 /// </summary>
 sealed record Placement(string At = "", string Size = "", string Inset = "", string Pos = "", string Pivot = "")
 {
@@ -32,7 +32,7 @@ sealed record Placement(string At = "", string Size = "", string Inset = "", str
         rect.AnchoredPosition = shift + (Pos != "" && Pivot != "" ? default : new Vector2(placeX, placeY));
     }
 
-    /// <summary>One direction, from the lower end to the upper.</summary>
+    /// <summary>Computes anchors, position and size along one axis, from its lower to its upper end.</summary>
     static (float Min, float Max, float Place, float Size) Axis(float tie, float size, float low, float high, float pivot)
     {
         if (tie == Fill) return (0, 1, low - (low + high) * pivot, -(low + high));
@@ -64,7 +64,10 @@ sealed record Placement(string At = "", string Size = "", string Inset = "", str
         return (x ?? Untied(size, 0), y ?? Untied(size, 1));
     }
 
-    /// <summary>What has no size of its own fills.</summary>
+    /// <summary>
+    /// Returns the anchor along an axis for which no edge is given: the rectangle fills it if its size there is *, and is centred
+    /// otherwise.
+    /// </summary>
     static float Untied(string[] size, int axis) => axis < size.Length && size[axis] == "*" ? Fill : 0.5f;
 
     Vector2 SizeOf() => Size == "" ? default : Vector2Of(Size.Replace("*", "0"));

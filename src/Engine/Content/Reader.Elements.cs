@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Fields that are written as elements: records, entries of lists, and components.</summary>
 sealed partial class Reader
 {
-    /// <summary>An element that starts with a small letter.</summary>
+    /// <summary>Reads an element that starts with a small letter: a field of one of the owners.</summary>
     void ReadField(Node node, XElement element, object[] owners)
     {
         string name = element.Name.LocalName;
@@ -24,7 +24,9 @@ sealed partial class Reader
         NoField(element, element.Parent!, owners, name);
     }
 
-    /// <summary>A list whose entries are of several kinds takes an element that is called like one of them.</summary>
+    /// <summary>
+    /// Finds the list that takes an element of this name: if the entries of a list are of several kinds, elements are named after the kind.
+    /// </summary>
     static (WireMember, Type)? ListFor(object owner, string name)
     {
         foreach (var (kind, list, type) in KindsFor(owner))
@@ -56,7 +58,7 @@ sealed partial class Reader
 
     static bool IsRecord(XElement element) => element.HasAttributes || element.HasElements;
 
-    /// <summary>A material, a motion and the like may also be written right where it is used.</summary>
+    /// <summary>Whether the type is an asset that may also be written right where it is used, such as a material or a motion.</summary>
     static bool IsAsset(Type type) => typeof(EngineObject).IsAssignableFrom(type) && !type.IsAbstract
         && !typeof(Component).IsAssignableFrom(type) && type != typeof(SceneObject);
 
@@ -64,7 +66,8 @@ sealed partial class Reader
     {
         if (member.Type.IsAbstract)
         {
-            Problem(element, $"{member.Type.Name} has several kinds: add the one you mean by with=\"…\" and write {member.Written}=\"#.\"");
+            Problem(element,
+                $"{member.Type.Name} has several kinds: add the one you mean by with=\"…\" and write {member.Written}=\"#.\"");
             return;
         }
         var component = Attach(node, member.Type, element, element.Attribute("from"));

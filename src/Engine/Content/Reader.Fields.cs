@@ -37,7 +37,7 @@ sealed partial class Reader
             Try(at, () => place.Apply(rect));
     }
 
-    /// <summary>What every object has.</summary>
+    /// <summary>Sets an attribute that every object has.</summary>
     void SetCommon(Node node, SceneObject o, string name, string text)
     {
         switch (name)
@@ -74,7 +74,7 @@ sealed partial class Reader
         SetOn([(Component?)Node.Part(node.Object, type) ?? Attach(node, type, at)], name[(dot + 1)..], text, node, at);
     }
 
-    /// <summary>The first that has the field takes it.</summary>
+    /// <summary>Sets the field on the first of the owners that has it.</summary>
     void SetOn(object[] owners, string name, string text, Node node, XAttribute at)
     {
         foreach (object owner in owners)
@@ -129,7 +129,7 @@ sealed partial class Reader
         else Problem(at, $"the entries of '{member.Written}' have several fields: write each as an element");
     }
 
-    /// <summary>What a file says about a list replaces the list that a used template brought along.</summary>
+    /// <summary>Returns the new entries of a list. They replace those that the list got from a used template.</summary>
     List<object?> ListOf(object owner, WireMember member)
     {
         if (_lists.TryGetValue((owner, member), out var list)) return list;

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>What code and motions expect of each other, and motions of the objects around them.</summary>
+/// <summary>
+/// Checks motions: whether they answer the events that code sends and report those it waits for, and whether the objects that they move
+/// exist.
+/// </summary>
 sealed partial class Reader
 {
     void CheckMotions(Added added)

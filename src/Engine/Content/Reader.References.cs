@@ -6,12 +6,14 @@ using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>What points from one object to another, once all of them stand.</summary>
+/// <summary>Resolves references from one object to another, once all objects exist.</summary>
 sealed partial class Reader
 {
     const BindingFlags Methods = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <summary>What this file made, and from where it searches for what it needs.</summary>
+    /// <summary>
+    /// A component or an asset that this file created, and the node from which the objects for its unset fields are searched.
+    /// </summary>
     readonly record struct Added(object Owner, Node Node, IXmlLineInfo At, XAttribute? From = null);
 
     readonly List<Added> _added = [];
@@ -33,7 +35,7 @@ sealed partial class Reader
         foreach (var added in _added) CheckMotions(added);
     }
 
-    /// <summary><c>#A/B.member</c>: the way to an object, and what is meant of it.</summary>
+    /// <summary>Splits <c>#A/B.member</c> into the path to an object and the member that is meant.</summary>
     static (string Way, string Member) Split(string text)
     {
         int dot = text.IndexOf('.');
@@ -97,7 +99,7 @@ sealed partial class Reader
         return asset;
     }
 
-    /// <summary><c>#Name.Method</c>, taken by the first component that has such a method.</summary>
+    /// <summary>Connects a signal to <c>#Name.Method</c>, on the first component that has such a method.</summary>
     void Listen(SignalBase signal, string text, Node from, IXmlLineInfo at)
     {
         if (text is not ['#', ..] || Split(text).Member is not { Length: > 0 } name)
@@ -117,7 +119,10 @@ sealed partial class Reader
         Problem(at, $"'{node.Name}' has no method '{name}' that fits.{Suggestion.For(name, known)}");
     }
 
-    /// <summary>Gives what nobody set the object called like it, in records too.</summary>
+    /// <summary>
+    /// Fills fields that content left unset, in records too: references get the object that is named like the field, lists and texts become
+    /// empty.
+    /// </summary>
     void WireUp(object owner, string called, Node from, IXmlLineInfo at)
     {
         foreach (var member in WireType.Of(owner.GetType()).Members)
@@ -147,7 +152,7 @@ sealed partial class Reader
         {
             object entry = list[i]!;
             WireUp(entry, called, from, at);
-            list[i] = entry;                                             // a struct was changed in its box
+            list[i] = entry;                                             // a struct was changed as a boxed copy
         }
     }
 
@@ -172,7 +177,7 @@ sealed partial class Reader
             Problem(at, $"{called}.{member.Name} is not set and no {member.Type.Name} is called '{member.Wanted}'");
     }
 
-    /// <summary>A name that a template shows to its users: an object's, or an attribute that reaches inside.</summary>
+    /// <summary>Reads a name that a template exposes to its users: that of an object, or an attribute that sets something inside.</summary>
     void Expose(XElement expose, Node root, Template template)
     {
         foreach (var attribute in expose.Attributes())
@@ -185,7 +190,7 @@ sealed partial class Reader
         }
     }
 
-    /// <summary>Where an attribute of a node arrives: perhaps further inside, when the node is a template itself.</summary>
+    /// <summary>Returns what an attribute of a node sets. If the node is a template itself, that may be further inside.</summary>
     static Exposure? Inner(Node node, string attribute)
     {
         if (node.Exposed.TryGetValue(attribute, out var deeper)) return deeper;
@@ -198,11 +203,12 @@ sealed partial class Reader
         return other == null || WireType.Of(other).Find(field) == null ? null : new Exposure(node.Object, null, field, other);
     }
 
-    /// <summary>Two equal records are still two owners.</summary>
+    /// <summary>Compares owners by reference: two equal records are still two owners.</summary>
     sealed class ByIdentity : IEqualityComparer<(object Owner, WireMember Member)>
     {
         public bool Equals((object Owner, WireMember Member) a, (object Owner, WireMember Member) b) =>
             a.Owner == b.Owner && a.Member == b.Member;
-        public int GetHashCode((object Owner, WireMember Member) of) => HashCode.Combine(RuntimeHelpers.GetHashCode(of.Owner), of.Member);
+        public int GetHashCode((object Owner, WireMember Member) of) =>
+            HashCode.Combine(RuntimeHelpers.GetHashCode(of.Owner), of.Member);
     }
 }

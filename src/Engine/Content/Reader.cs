@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// Turns one content file into objects. Objects first; then, when all of them stand, what points from one to another; last
-/// what nobody set is wired by name.
+/// Turns one content file into objects. First it creates the objects, then it resolves the references between them, and last it fills
+/// fields that were left unset with the objects named like them.
 /// </summary>
 sealed partial class Reader(Templates templates, string file)
 {
@@ -20,7 +20,7 @@ sealed partial class Reader(Templates templates, string file)
         var root = origin != null
             ? Derive(element, origin, template)
             : NewObject(element, kind is "Object" or "Scene" ? null : ComponentCalled(element, kind), parent: null);
-        if (element.Attribute("id") == null) root.Object.Name = template.Name;      // the name of copies that code makes
+        if (element.Attribute("id") == null) root.Object.Name = template.Name;      // copies made by code have this name
         template.Root = root.Object;
         Fill(root, element);
         template.Slot = _slot;
@@ -30,7 +30,7 @@ sealed partial class Reader(Templates templates, string file)
         foreach (var (o, place) in _places) template.Places[o] = place;
     }
 
-    /// <summary>Settings, materials and the like: the fields of one record.</summary>
+    /// <summary>Reads a file that holds the fields of one record: settings, a material and the like.</summary>
     public void ReadAsset(XElement element, EngineObject asset)
     {
         var nowhere = new Node("", new SceneObject(new Transform(), ""), null);
@@ -63,7 +63,7 @@ sealed partial class Reader(Templates templates, string file)
         return node;
     }
 
-    /// <summary>A template whose root is another one exposes what that does, and keeps its slot.</summary>
+    /// <summary>Creates the root from another template. The new template exposes what that one does, and keeps its slot.</summary>
     Node Derive(XElement element, Template origin, Template template)
     {
         var root = Use(element, origin, parent: null);
@@ -125,7 +125,10 @@ sealed partial class Reader(Templates templates, string file)
         else ReadField(node, child, [.. node.Object.Components]);
     }
 
-    /// <summary>Reaches what the template does not expose. It stays without a name here, but what this file puts into it has one.</summary>
+    /// <summary>
+    /// Reads an edit element, which changes an object that the used template doesn't expose. That object gets no name in this file, but
+    /// what the file puts into it has one.
+    /// </summary>
     void Edit(Node node, XElement element)
     {
         string way = element.Attribute("of")?.Value ?? "";

@@ -1,20 +1,23 @@
 namespace Engine;
 
 /// <summary>
-/// Reading a template for the first time is mostly the runtime's work: it loads and compiles the classes. A game without a window
-/// does that on another core and is thrown away; the real one finds everything ready.
+/// Saves time when templates are read for the first time: most of that time the runtime loads and compiles their classes. A game without a
+/// window does it in advance, on another core, and is thrown away.
 /// </summary>
 public static class Rehearsal
 {
-    /// <summary>Begins with what is needed first.</summary>
+    /// <summary>Reads these templates in the background, in this order.</summary>
     public static void Read(string content, params string[] templates) => Aside(() =>
     {
         using var game = Headless.Start(content);
-        Host.Problem = static (_, _) => { };                             // the real game tells them
+        Host.Problem = static (_, _) => { };                             // the real game reports them
         foreach (string template in templates) Assets.Find<SceneObject>(template);
     });
 
-    /// <summary>Work that nobody waits for. Without a core to spare it would only be in the way.</summary>
+    /// <summary>
+    /// Runs work that nobody waits for on a thread of its own. On a machine without a core to spare it isn't done: it would slow down the
+    /// game.
+    /// </summary>
     public static void Aside(Action work)
     {
         if (Environment.ProcessorCount > 2)

@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>A file that a catalog offers.</summary>
-/// <param name="Address">As code asks for it.</param>
+/// <param name="Address">The address by which code asks for it.</param>
 /// <param name="File">Its place below the content folder, where it wins over the one that shipped.</param>
 /// <param name="Sha256">64 hexadecimal digits.</param>
 /// <param name="Size">In bytes.</param>
@@ -40,10 +40,10 @@ sealed class RemoteContent
         }
     }
 
-    /// <summary>Told with the file that is another one now.</summary>
+    /// <summary>Raised with the path of a file that was replaced.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Where the catalog lies, its files beside it. Null: everything shipped with the game.</summary>
+    /// <summary>The folder of the catalog and its files; null if everything shipped with the game.</summary>
     public Uri? Address { get; set; }
     public HttpClient Client { get; set; } = new();
 
@@ -66,11 +66,13 @@ sealed class RemoteContent
 
     public bool Offers(string address) => _entries.ContainsKey(address);
 
-    /// <summary>Null when the file is here, or was never offered; else its way here.</summary>
+    /// <summary>
+    /// Downloads the file if it, or one that it needs, is missing. Returns null if all are here, or the catalog doesn't have it.
+    /// </summary>
     public Task? Missing(string address) =>
         _entries.TryGetValue(address, out var entry) && All(entry, []).Any(one => !File.Exists(PathOf(one))) ? Download(address) : null;
 
-    /// <summary>With everything that it needs.</summary>
+    /// <summary>Downloads the file with everything that it needs.</summary>
     public async Task Download(string address)
     {
         if (!_entries.TryGetValue(address, out var asked)) throw new ContentException($"The catalog has no '{address}'.");
@@ -90,7 +92,7 @@ sealed class RemoteContent
         }
     }
 
-    /// <summary>Two who ask for one file at a time share its way.</summary>
+    /// <summary>Downloads one file. If that is already under way, it returns the same task.</summary>
     Task Fetch(CatalogEntry entry)
     {
         if (!_coming.TryGetValue(entry.Sha256, out var coming) || coming.IsFaulted) _coming[entry.Sha256] = coming = FetchNow(entry);
@@ -136,7 +138,7 @@ sealed class RemoteContent
 
     static bool IsHash(string text) => text.Length == 64 && text.All(char.IsAsciiHexDigit);
 
-    /// <summary>Files go by what they hold, so an update never meets an old one.</summary>
+    /// <summary>Cached files are named after their hash, so a new version never gets the file of an old one.</summary>
     string PathOf(CatalogEntry entry) => Path.Combine(_cache, entry.Sha256 + Path.GetExtension(entry.File));
 
     IEnumerable<CatalogEntry> All(CatalogEntry entry, HashSet<string> seen) =>

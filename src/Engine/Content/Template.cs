@@ -5,10 +5,12 @@ sealed class Template(string name)
 {
     public string Name { get; } = name;
 
-    /// <summary>Known as soon as the objects stand; references between templates may go in circles.</summary>
+    /// <summary>
+    /// Set as soon as the objects exist, before their references are resolved: templates may refer to each other in circles.
+    /// </summary>
     public SceneObject? Root { get; set; }
 
-    /// <summary>Where children given at the point of use go; the root when the file does not say.</summary>
+    /// <summary>The object that gets the children written where the template is used; the root when the file names none.</summary>
     public SceneObject? Slot { get; set; }
 
     public Dictionary<string, SceneObject> Objects { get; } = [];

@@ -13,13 +13,17 @@ sealed class Templates
 
     public ContentFiles Files { get; } = Host.Current.Get<ContentFiles>();
 
-    /// <summary>Each problem once. The check collects them, a running game logs them and shows the rest of the template.</summary>
+    /// <summary>
+    /// Reports each problem once. The content check collects them; a running game logs them and shows the rest of the template.
+    /// </summary>
     public void Report(Problem problem)
     {
         if (_told.Add(problem)) Host.Problem(problem.ToString(), null);
     }
 
-    /// <summary>A part is missing in the templates that are being read. The rest of them is of use, unless they are a scene.</summary>
+    /// <summary>
+    /// Reports a part that is missing in all templates that are being read now. They are used without it, but a scene isn't.
+    /// </summary>
     public void ReportLack(Problem problem)
     {
         Report(problem);
@@ -29,19 +33,19 @@ sealed class Templates
     /// <summary>Why a part of a template is missing, however deep inside; null when it has them all.</summary>
     public Problem? LackOf(string name) => _lacks.TryGetValue(name, out var problem) ? problem : null;
 
-    /// <summary>Where each object was written, for a check that looks at the whole.</summary>
+    /// <summary>Where each object was written. Only the content check sets it, and needs it.</summary>
     public Dictionary<SceneObject, Problem>? Origins { get; set; }
 
     public IEnumerable<string> Names => Files.Templates.Keys;
 
     public bool Has(string name) => Files.Templates.ContainsKey(name);
 
-    /// <summary>While a template is being built it cannot stand inside itself, but others may already point to it.</summary>
+    /// <summary>Whether a template is being built: then it can't be used inside itself, but others may already refer to it.</summary>
     public bool IsOpen(string name) => _open.Contains(name);
 
     public Template? Find(string name)
     {
-        if (LackOf(name) is { } lack) ReportLack(lack);                  // it may have been read for another
+        if (LackOf(name) is { } lack) ReportLack(lack);                  // the template that uses this one lacks the part, too
         if (_known.TryGetValue(name, out var known)) return known;
         if (!Files.Templates.TryGetValue(name, out string? file)) return null;
         WireType.StudyAhead();
@@ -64,7 +68,9 @@ sealed class Templates
         return template.Root != null ? template : _known[name] = null;
     }
 
-    /// <summary>A template in which the first model is another one; null when there is no such model.</summary>
+    /// <summary>
+    /// Returns a copy of a template that shows another model in place of its first one; null when there is no such model.
+    /// </summary>
     public Template? Dress(string template, string model)
     {
         if (template == "" || !Assets.Exists<Mesh>(model) || Find(template)?.Root is not { } plain) return null;
@@ -73,7 +79,7 @@ sealed class Templates
         var root = new Cloner().Tree(plain);
         root.Name = model;
         var mesh = root.GetInChildren<Model>(inactive: true)!.Mesh = Assets.Load<Mesh>(model);
-        mesh.Prepare();                                                  // until the first copy is shown
+        mesh.Prepare();                                                  // a worker makes its triangles until the first copy is shown
         return _known[name] = new Template(name) { Root = root };
     }
 

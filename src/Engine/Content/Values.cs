@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Reads the words of content as values: numbers with a point, several of them with blanks between.</summary>
+/// <summary>Converts texts of content to values. Numbers have a decimal point; several of them are separated by blanks.</summary>
 public static class Values
 {
     static readonly Dictionary<Type, Func<string, object>> Readers = new()
@@ -78,7 +78,7 @@ public static class Values
     static string Called(Type type) =>
         type == typeof(bool) ? "'true' or 'false'" : type == typeof(float) || type == typeof(double) ? "number" : "whole number";
 
-    /// <summary>A type of the game that reads itself.</summary>
+    /// <summary>Returns the Parse method of a type of the game that reads itself.</summary>
     static MethodInfo? OwnReader(Type type)
     {
         var parse = type.GetMethod("Parse", BindingFlags.Public | BindingFlags.Static, [typeof(string)]);

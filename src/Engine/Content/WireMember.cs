@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>What a member that content may set can hold, as far as reading and copying differ.</summary>
+/// <summary>What kind of value a member holds, as far as reading and copying treat them differently.</summary>
 enum Holds { Unknown, Value, Reference, Record, List, Signal }
 
 /// <summary>One field or property that content may set.</summary>
@@ -14,8 +14,8 @@ sealed class WireMember
 
     readonly FieldInfo? _field;
     readonly PropertyInfo? _property;
-    Holds _what;                                                         // asked late: a record may hold its own kind
-    object? _optional;                                                   // several threads read: a nullable would be set in two steps
+    Holds _what;                                                         // found out late: a record may contain its own type
+    object? _optional;                                                   // a bool, boxed so that other threads never see it half written
 
     public WireMember(FieldInfo field, string name, PlaysAttribute? plays)
     {
@@ -33,21 +33,23 @@ sealed class WireMember
 
     public MemberInfo Member => (MemberInfo?)_field ?? _property!;
 
-    /// <summary>As the code has it, underscore included.</summary>
+    /// <summary>The name in the code, underscore included.</summary>
     public string Name { get; }
     public Type Type { get; }
     public Holds What => _what != Holds.Unknown ? _what : _what = Classify(Type);
-    /// <summary>What a list holds.</summary>
+    /// <summary>The type of a list's entries; null if the member is no list.</summary>
     public Type? Entry { get; }
 
-    /// <summary>Slow to find out, and seldom asked.</summary>
+    /// <summary>Whether the member may be null. Found out when first asked: that is slow, and seldom needed.</summary>
     public bool Optional => (bool)(_optional ??= _field != null ? Nullability.Allows(_field) : Nullability.Allows(_property!));
     public PlaysAttribute? Plays { get; }
 
     /// <summary>As content writes it: <c>_featureId</c> is <c>featureId</c>.</summary>
     public string Written => field ??= NameOf(char.ToLowerInvariant);
 
-    /// <summary>The name of the object that it is wired to: <c>_closeButton</c> is <c>CloseButton</c>.</summary>
+    /// <summary>
+    /// The name of the object that the member gets if content doesn't set it: <c>_closeButton</c> gets <c>CloseButton</c>.
+    /// </summary>
     public string Wanted => field ??= NameOf(char.ToUpperInvariant);
 
     public object? Get(object owner) => _field != null ? _field.GetValue(owner) : _property!.GetValue(owner);

@@ -10,7 +10,7 @@ sealed class WireType
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly ConcurrentDictionary<Type, WireType> Known = new();
-    static readonly TimeSpan Start = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan StartupTime = TimeSpan.FromSeconds(3);
     static Task? _study;
 
     readonly Dictionary<string, WireMember> _byName = [];
@@ -26,10 +26,10 @@ sealed class WireType
     public static WireType Of(Type type) => Known.GetOrAdd(type, static t => new WireType(t));
 
     /// <summary>
-    /// Has a worker look at all components, once: a popup that opens for the first time finds its classes known. Not while the
-    /// game starts, which needs the few that it has at once.
+    /// Finds out the members of all components on a worker thread, once, so that popups open faster the first time. It waits until the game
+    /// has started, so that it doesn't slow that down.
     /// </summary>
-    public static void StudyAhead() => _study ??= Task.Delay(Start).ContinueWith(static _ =>
+    public static void StudyAhead() => _study ??= Task.Delay(StartupTime).ContinueWith(static _ =>
     {
         foreach (var type in ClassNames.Of(typeof(Component)).SelectMany(static twins => twins))
         {
@@ -42,10 +42,12 @@ sealed class WireType
 
     public IEnumerable<string> Names => _byName.Keys;
 
-    /// <summary>Read member by member; a base of records need not have members of its own.</summary>
+    /// <summary>Whether content sets the type member by member. A base class of records need not have members of its own.</summary>
     public static bool IsRecord(Type type) => type.IsDefined(typeof(WireAttribute), inherit: true) || Of(type).Members.Count > 0;
 
-    /// <summary>An accessor with code of its own wants to know what is asked and given.</summary>
+    /// <summary>
+    /// Whether the compiler generated the accessor. One with code of its own must be called; otherwise the field behind it is used.
+    /// </summary>
     static bool IsPlain(MethodInfo? accessor) => accessor?.IsDefined(typeof(CompilerGeneratedAttribute)) ?? true;
 
     static IEnumerable<WireMember> MembersOf(Type type)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Turns as pitch, heading and roll in degrees: heading 90 looks along x, pitch 90 looks down.</summary>
+/// <summary>Rotations as pitch, heading and roll in degrees: heading 90 looks along x, pitch 90 looks down.</summary>
 public static class Angles
 {
     public static Quaternion Turn(Vector3 degrees)
@@ -19,7 +19,7 @@ public static class Angles
         return new Vector3(Positive(degrees.X), Positive(degrees.Y), Positive(degrees.Z));
     }
 
-    /// <summary>The turn that makes z look along a direction.</summary>
+    /// <summary>Returns the rotation that makes z look along a direction.</summary>
     public static Quaternion Look(Vector3 forward, Vector3 up)
     {
         if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;

@@ -1,12 +1,14 @@
 namespace Engine;
 
-/// <summary>What somebody has begun, each with the way to end it, so that nothing outlives him.</summary>
+/// <summary>
+/// What an object has begun, such as listening to an event, each with the action that ends it, so that nothing outlives the object.
+/// </summary>
 public sealed class Beginnings
 {
     readonly Dictionary<object, Action> _endings = [];
 
-    /// <param name="what">Ends once, however often it has begun.</param>
-    /// <param name="end">Harmless when it has ended already.</param>
+    /// <param name="what">What has begun. If it is added again, only the last action runs.</param>
+    /// <param name="end">Ends it. It may run when that has ended already, and must do no harm then.</param>
     public void Add(object what, Action end) => _endings[what] = end;
 
     public void End()

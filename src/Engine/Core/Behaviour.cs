@@ -8,12 +8,15 @@ public abstract class Behaviour : Component
 
     protected Behaviour() => Heeds = Callbacks.Of(GetType());
 
-    /// <summary>The callbacks that its class has. Looked up with the first of them that a template names, not when it wakes.</summary>
+    /// <summary>
+    /// The callbacks that its class overrides. They are looked up when a template creates the first object of the class, not when that
+    /// wakes.
+    /// </summary>
     internal Callback Heeds { get; }
 
     internal bool Started { get; set; }
 
-    /// <summary>New with every enabling, 0 while the behaviour rests.</summary>
+    /// <summary>A new number each time the behaviour is enabled, 0 while it is disabled.</summary>
     internal long Ticket { get; private set; }
 
     [Wire]
@@ -29,17 +32,20 @@ public abstract class Behaviour : Component
         }
     }
 
-    /// <summary>What begins now ends when the behaviour is next disabled, and what begins in <see cref="WhenCreated"/> with itself.</summary>
+    /// <summary>
+    /// Takes what the behaviour begins. That ends when the behaviour is next disabled; if it began in <see cref="WhenCreated"/>, when the
+    /// behaviour is destroyed.
+    /// </summary>
     protected virtual Beginnings Beginnings => _isBeingCreated ? _untilDestroyed ??= new() : _untilDisabled ??= new();
 
     public bool ActiveAndEnabled => _enabled && Object.ActiveInTree && !Gone;
 
-    /// <summary>Once, when the object first becomes active in the tree.</summary>
+    /// <summary>Called once, when the object first becomes active in the tree.</summary>
     protected internal virtual void WhenCreated() { }
     protected internal virtual void WhenEnabled() { }
-    /// <summary>Once, before the first frame.</summary>
+    /// <summary>Called once, before the first frame.</summary>
     protected internal virtual void WhenStarted() { }
-    /// <summary>Fifty times a second.</summary>
+    /// <summary>Called fifty times a second.</summary>
     protected internal virtual void EveryStep() { }
     protected internal virtual void EveryFrame() { }
     protected internal virtual void EveryFrameLate() { }
@@ -49,7 +55,7 @@ public abstract class Behaviour : Component
     protected internal virtual void WhenEntered(Collider c) { }
     protected internal virtual void WhenLeft(Collider c) { }
 
-    /// <summary>Runs at once up to the first wait; ends when the object is deactivated or destroyed.</summary>
+    /// <summary>Starts a routine. It runs at once up to its first wait, and ends when the object is deactivated or destroyed.</summary>
     protected Routine Run(IEnumerator<Wait> steps) => Host.Current.Loop.Run(this, steps);
 
     internal override void Wake()

@@ -26,7 +26,7 @@ sealed class Cloner
         else root.Transform.SetParent(parent, keepWorld: false);
     }
 
-    /// <summary>A copy without a scene.</summary>
+    /// <summary>Copies a tree without putting it into a scene.</summary>
     public SceneObject Tree(SceneObject source)
     {
         var root = Shell(source);
@@ -37,10 +37,10 @@ sealed class Cloner
         return root;
     }
 
-    /// <summary>What the copy has in place of something of the original; anything outside the tree is shared.</summary>
+    /// <summary>Returns the copy of an object inside the tree. Anything outside the tree is shared, so it is returned itself.</summary>
     public T Of<T>(T original) where T : class => _copies.TryGetValue(original, out object? copy) ? (T)copy : original;
 
-    /// <summary>The objects and components, still empty: references may point anywhere in the tree.</summary>
+    /// <summary>Copies the objects and components without their members: those may refer to anything in the tree.</summary>
     SceneObject Shell(SceneObject source)
     {
         var copy = new SceneObject(source.Transform is UiRect ? new UiRect() : new Transform(), source.Name) { Layer = source.Layer };
@@ -74,7 +74,7 @@ sealed class Cloner
     {
         (from as IWireHooks)?.OnBeforeSerialize();
         var members = WireType.Of(from.GetType()).Members;
-        for (int i = members.Count - 1; i >= 0; i--)                     // the base's first: a rectangle has the last word on its place
+        for (int i = members.Count - 1; i >= 0; i--)                     // the base's first, so that UiRect overwrites Transform's place
         {
             var member = members[i];
             object? value = member.Get(from);

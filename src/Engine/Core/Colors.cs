@@ -25,7 +25,7 @@ public record struct Color(float R, float G, float B, float A = 1)
     public readonly Color Fade(float alpha) => this with { A = A * alpha };
 }
 
-/// <summary>A colour as it lies in pictures and vertices.</summary>
+/// <summary>A colour with a byte for each channel, as pictures and vertices store it.</summary>
 public record struct Color32(byte R, byte G, byte B, byte A = 255)
 {
     public static implicit operator Color32(Color c) => new(Channel(c.R), Channel(c.G), Channel(c.B), Channel(c.A));

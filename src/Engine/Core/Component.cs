@@ -15,9 +15,9 @@ public abstract class Component : EngineObject
 
     internal void Attach(SceneObject to) => Object = to;
 
-    /// <summary>The object became active in the tree.</summary>
+    /// <summary>Called when the object became active in the tree.</summary>
     internal virtual void Wake() { }
 
-    /// <summary>The object is no longer active in the tree.</summary>
+    /// <summary>Called when the object is no longer active in the tree.</summary>
     internal virtual void Rest() { }
 }

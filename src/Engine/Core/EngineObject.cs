@@ -19,7 +19,9 @@ public abstract class EngineObject
         if (o.Alive()) Host.Current.Loop.DestroyLater(o, after);
     }
 
-    /// <summary>Copies an object tree, given by any of its components too, a material or a data asset.</summary>
+    /// <summary>
+    /// Copies a material, a data asset, or an object with all below it. The object may also be given by one of its components.
+    /// </summary>
     public static T Clone<T>(T original, Transform? parent = null) where T : EngineObject => Cloner.Clone(original, parent);
 
     /// <summary>Called once, when the object leaves the game.</summary>

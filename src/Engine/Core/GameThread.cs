@@ -18,7 +18,7 @@ sealed class GameThread : SynchronizationContext, IDisposable
         if (Environment.CurrentManagedThreadId != _home) _called.Set();
     }
 
-    /// <summary>Until another thread brings something, but not longer than this.</summary>
+    /// <summary>Waits until another thread posts something, but not longer than this.</summary>
     public void Rest(TimeSpan longest) => _called.Wait(longest);
 
     public void Run()

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// All that belongs to one running game. A game is made, run and disposed on one thread; the static doors of the engine
-/// (Clock, Scenes, Assets …) speak to the game of the current thread, so tests can run side by side.
+/// Everything that belongs to one running game. A game is created, run and disposed on one thread; the static classes of the engine (Clock,
+/// Scenes, Assets …) use the game of the current thread, so that tests can run side by side.
 /// </summary>
 public sealed class Host : IDisposable
 {
@@ -63,7 +63,9 @@ public sealed class Host : IDisposable
         else Logger.Default.Write(problem, text);
     }
 
-    /// <summary>One of a kind for each game. What is asked for every frame keeps it in a field.</summary>
+    /// <summary>
+    /// Returns the game's only object of this type, which the first call creates. Code that needs it every frame keeps it in a field.
+    /// </summary>
     public T Get<T>() where T : class, new()
     {
         if (_services.TryGetValue(typeof(T), out object? known)) return (T)known;
@@ -72,7 +74,7 @@ public sealed class Host : IDisposable
         return made;
     }
 
-    /// <summary>Whatever the game has to tell others at its end is told now.</summary>
+    /// <summary>Clears all scenes, so that their objects do now what they do at the end of the game.</summary>
     public void Leave() => Scenes.Clear();
 
     public void Dispose()
@@ -118,7 +120,7 @@ public sealed class Host : IDisposable
         if (!Ends(problem) && Current._told.Add((uid, problem.Message))) Problem(text, problem);
     }
 
-    /// <summary>True for what no game can go on without.</summary>
+    /// <summary>Whether an exception ends the game. If so, it becomes the game's <see cref="Failure"/>.</summary>
     internal static bool Ends(Exception problem)
     {
         if (problem is not UnplayableException end) return false;

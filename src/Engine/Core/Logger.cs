@@ -3,12 +3,12 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>The worse, the smaller.</summary>
+/// <summary>The types of messages, the worst first.</summary>
 public enum LogType { Exception, Assert, Error, Warning, Log }
 
 public delegate void LogCallback(string condition, string stackTrace, LogType type);
 
-/// <summary>The one log of the process. Callable from every thread; so are its listeners called.</summary>
+/// <summary>The log of the process. Any thread may call it, and it calls its listeners on that thread.</summary>
 public sealed class Logger
 {
     public static Logger Default { get; } = new();
@@ -25,7 +25,7 @@ public sealed class Logger
     /// <summary>Whether warnings and plain messages carry a stack trace too: costly, for development.</summary>
     public bool TracesAll { get; set; }
 
-    /// <summary>Where people read along. The server, whose pipes nobody empties, sets a file.</summary>
+    /// <summary>Where log lines are written for people to read. The server sets a file, since nobody empties its pipes.</summary>
     public TextWriter Output { get; set; } = Console.Error;
 
     public bool Allows(LogType type) => type <= Filter;
@@ -45,13 +45,15 @@ public sealed class Logger
         Send(LogType.Exception, context is null ? text : $"{context}: {text}", exception.StackTrace ?? "", isCaught: true);
     }
 
-    /// <summary>The same in words of one's own.</summary>
+    /// <summary>Logs what was caught with a message of the caller's own.</summary>
     public void Write(LogType type, string message, Exception exception)
     {
         if (Allows(type)) Send(type, message, exception.StackTrace ?? "", isCaught: true);
     }
 
-    /// <summary>Only to who reads along. A disk that is full, where the output is kept in a file, stops nobody.</summary>
+    /// <summary>
+    /// Writes to the output only, not to the listeners. If the output is a file and the disk is full, the line is dropped.
+    /// </summary>
     public void Tell(string line)
     {
         try

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Engine;
 
-/// <summary>The frame of the game of this thread.</summary>
+/// <summary>Runs the frames of this thread's game.</summary>
 public static class Loop
 {
     public static void Frame(float delta) => Host.Current.Loop.Frame(delta);
@@ -11,9 +11,9 @@ public static class Loop
 public sealed class LoopState : IDisposable
 {
     const float Step = 0.02f;
-    const int MostSteps = 4, Patience = 10;
+    const int MostSteps = 4, MostFramesWithoutRest = 10;
 
-    /// <summary>What is done between two frames must not delay the next one.</summary>
+    /// <summary>Work is only done between two frames if there is at least this much time, so that it doesn't delay the next one.</summary>
     internal static readonly TimeSpan LeastRest = TimeSpan.FromMilliseconds(8);
 
     readonly CallbackList _steps = new(Callback.Step), _frames = new(Callback.Frame), _late = new(Callback.FrameLate);
@@ -24,20 +24,22 @@ public sealed class LoopState : IDisposable
     readonly GameThread _thread = new();
     readonly Tidying _tidying = new();
     float _stepTime;
-    int _restless = Patience;                                            // frames since the last rest
+    int _restless = MostFramesWithoutRest;                               // frames since the last rest
     double _filmLag, _lastFrame;
     long _lastTicket;
     bool _focused = true;
 
-    /// <summary>Slots of the frame that other parts of the engine fill: each is one call a frame.</summary>
+    /// <summary>
+    /// The phases of a frame in which other parts of the engine run, in this order. Space runs after each step, the others once a frame.
+    /// </summary>
     public event Action? Input, Space, Motions, Layout, World, Draw;
 
-    /// <summary>Before all else in a frame; between two, where there is time.</summary>
+    /// <summary>Begins is raised before all else in a frame, Spare between two frames if there is time.</summary>
     internal event Action? Begins, Spare;
 
     internal double Now { get; private set; }
 
-    /// <summary>Goes on while the game stands still. A film has its own.</summary>
+    /// <summary>The real time in seconds, which goes on while the game is paused. In a film it advances with the film's frames.</summary>
     internal double RealNow => Clock.Real - _filmLag;
 
     /// <summary>Seconds of all frames, also of those in which the game stands still.</summary>
@@ -45,8 +47,8 @@ public sealed class LoopState : IDisposable
     internal float Delta { get; private set; }
     internal int FrameNumber { get; private set; }
 
-    /// <summary>Whether there is time between two frames: a single one may come late.</summary>
-    internal bool Rests => _restless < Patience;
+    /// <summary>Whether there is time between two frames. A single frame may be late without changing this.</summary>
+    internal bool Rests => _restless < MostFramesWithoutRest;
 
     internal float Scale { get; set; } = 1;
 
@@ -70,7 +72,7 @@ public sealed class LoopState : IDisposable
         _late.Call();
         TakeAway();
         Host.Current.Scenes.Change();
-        if (Host.Current.MachineDevice.Busy) _thread.Run();              // an answer leads to the next question before the picture takes its time
+        if (Host.Current.MachineDevice.Busy) _thread.Run();              // the next request to the server needn't wait for the drawing
         Fill(Layout);
         Fill(World);
         Fill(Draw);
@@ -78,7 +80,10 @@ public sealed class LoopState : IDisposable
         _restless++;
     }
 
-    /// <summary>Between two frames. An answer from elsewhere is not kept waiting: one often leads to the next question.</summary>
+    /// <summary>
+    /// Spends the time between two frames. It ends early when another thread posts something: the answer to a request often leads to the
+    /// next one.
+    /// </summary>
     public void Rest(TimeSpan longest)
     {
         long start = Stopwatch.GetTimestamp();
@@ -93,7 +98,7 @@ public sealed class LoopState : IDisposable
         if (longest > TimeSpan.Zero) _thread.Rest(longest);
     }
 
-    /// <summary>A part that fails leaves the others their frame.</summary>
+    /// <summary>Runs a phase of the frame. If one fails, the others still run.</summary>
     static void Fill(Action? slot)
     {
         try
@@ -108,13 +113,13 @@ public sealed class LoopState : IDisposable
 
     void Focus()
     {
-        _focus.Sweep();                                                  // its next call may be hours away
+        _focus.Sweep();                                                  // now, since its next call may be hours away
         if ((ScriptedFocus ?? Host.Current.MachineDevice.Focused) == _focused) return;
         _focused = !_focused;
         _focus.Call();
     }
 
-    /// <summary>The game ends, and with it the player's attention.</summary>
+    /// <summary>Tells behaviours at the end of the game that it has lost the player's attention.</summary>
     public void LoseFocus()
     {
         if (!_focused) return;
@@ -125,7 +130,7 @@ public sealed class LoopState : IDisposable
     /// <summary>Whether the window has the player's attention.</summary>
     internal bool Focused => _focused;
 
-    /// <summary>What a play script says in place of the window.</summary>
+    /// <summary>Whether the game has the focus according to a play script; null to ask the window.</summary>
     internal bool? ScriptedFocus { get; set; }
 
     /// <summary>How much game time a play script gives each frame, however long that takes.</summary>
@@ -141,7 +146,7 @@ public sealed class LoopState : IDisposable
         }
     }
 
-    /// <summary>Also what the starting ones bring to life: nothing may see a frame before its start.</summary>
+    /// <summary>Starts new behaviours, also those that others create while they start: each must start before its first frame.</summary>
     void Start()
     {
         for (int i = 0; i < _starting.Count; i++)

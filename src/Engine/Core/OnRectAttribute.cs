@@ -1,5 +1,7 @@
 namespace Engine;
 
-/// <summary>Marks a component, such as a canvas, from which on down objects have a rectangle in place of a place in the world.</summary>
+/// <summary>
+/// Marks a component, such as a canvas, whose object and all objects below it have a <see cref="UiRect"/> as their transform.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OnRectAttribute : Attribute;

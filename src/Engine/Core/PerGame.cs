@@ -5,7 +5,7 @@ public sealed class PerGame<T> where T : class
 {
     readonly int _place = Host.AddPlace();
 
-    /// <summary>Null, and set in vain, where no game runs on this thread.</summary>
+    /// <summary>Null if no game runs on this thread; setting it has no effect then.</summary>
     public T? Value
     {
         get => (T?)Host.GetPlace(_place);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Chance for what is only seen; it can be repeated from a seed.</summary>
+/// <summary>Random numbers for what is only shown. They can be repeated from a seed.</summary>
 public static class Rng
 {
     [ThreadStatic]

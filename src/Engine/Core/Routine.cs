@@ -12,7 +12,9 @@ public readonly struct Wait
     public static Wait Frame => default;
     public static Wait EndOfFrame => new() { What = Kind.EndOfFrame };
 
-    /// <summary>The time between two frames, for what no frame should wait for; the next frame where there never is such time.</summary>
+    /// <summary>
+    /// Waits for time between two frames, for work that must not delay a frame. If there never is such time, it waits for the next frame.
+    /// </summary>
     public static Wait Rest => new() { What = Kind.Rest };
 
     public static Wait Seconds(float seconds) => new() { What = Kind.Seconds, Time = seconds };
@@ -73,7 +75,7 @@ public sealed class Routine
         try
         {
             if (!_steps.MoveNext()) Stop();
-            else if (Done) _steps.Dispose();                             // it stopped itself on the way
+            else if (Done) _steps.Dispose();                             // the routine stopped itself in this step
             else Arm(_steps.Current);
         }
         catch (Exception problem)

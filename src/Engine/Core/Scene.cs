@@ -30,7 +30,7 @@ public sealed class Scene(string name)
         root.Refresh();
     }
 
-    /// <summary>All are there before the first comes to life.</summary>
+    /// <summary>Adds the objects below a container as roots. All of them are in the scene before the first one wakes.</summary>
     internal void TakeChildren(Transform container)
     {
         SceneObject[] roots = new SceneObject[container.Count];

@@ -19,7 +19,7 @@ public sealed class SceneList
         return request;
     }
 
-    /// <summary>The end of the frame: nobody runs who could miss what goes now.</summary>
+    /// <summary>Opens the requested scenes at the end of the frame, when no callback runs that could still need what is removed.</summary>
     internal void Change()
     {
         for (int left = _coming.Count; left > 0; left--) Open(_coming.Dequeue());

@@ -12,7 +12,7 @@ public sealed class SceneObject : EngineObject
         else Transform.SetParent(parent, keepWorld: false);
     }
 
-    /// <summary>A node of a template.</summary>
+    /// <summary>Creates a node of a template.</summary>
     internal SceneObject(Transform place, string name)
     {
         Name = name;
@@ -26,7 +26,7 @@ public sealed class SceneObject : EngineObject
     public int Layer { get; set; }
     public bool ActiveInTree { get; private set; }
 
-    /// <summary>How often the object fell asleep: routines end with the waking in which they began.</summary>
+    /// <summary>How often the object was deactivated: a routine ends when this has changed since it began.</summary>
     internal int Rests { get; private set; }
 
     public IReadOnlyList<Component> Components => _components;
@@ -97,7 +97,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>In the order of the tree; T may be an interface.</summary>
+    /// <summary>Adds the components in the order of the tree. T may be an interface.</summary>
     public void GetAllInChildren<T>(List<T> into, bool inactive = false) where T : class
     {
         if (!inactive && !_active) return;

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>A scene on its way.</summary>
+/// <summary>A request for a scene, which opens at the end of the frame.</summary>
 public sealed class SceneRequest
 {
     readonly TaskCompletionSource<Scene> _finished = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -31,6 +31,6 @@ public sealed class SceneRequest
     {
         Host.Problem(problem, null);
         _finished.SetException(new ContentException(problem));
-        _ = _finished.Task.Exception;                                    // told already: nobody has to await it
+        _ = _finished.Task.Exception;                                    // marks it as observed: it was reported already
     }
 }

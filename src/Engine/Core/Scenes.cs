@@ -8,10 +8,10 @@ public static class Scenes
     public static Scene Active => List.Active;
     public static IReadOnlyList<Scene> All => List.All;
 
-    /// <summary>Takes the place of all others at the end of the frame.</summary>
+    /// <summary>Replaces all scenes with this one at the end of the frame.</summary>
     public static SceneRequest Load(string name) => List.Request(name, replace: true);
 
-    /// <summary>Comes to the others at the end of the frame.</summary>
+    /// <summary>Adds a scene to the others at the end of the frame.</summary>
     public static SceneRequest Add(string name) => List.Request(name, replace: false);
 
     public static void Unload(Scene scene) => List.Remove(scene);

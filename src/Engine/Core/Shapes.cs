@@ -29,13 +29,13 @@ public record struct Rect(float X, float Y, float Width, float Height)
     public readonly Vector2 Size => new(Width, Height);
     public readonly Vector2 Center => new(X + Width / 2, Y + Height / 2);
 
-    /// <summary>Larger by so much on every side.</summary>
+    /// <summary>Returns the rectangle enlarged by this much on every side.</summary>
     public readonly Rect Grown(float by) => new(X - by, Y - by, Width + 2 * by, Height + 2 * by);
 
     public readonly bool Contains(Vector2 p) => p.X >= X && p.Y >= Y && p.X < X + Width && p.Y < Y + Height;
     public readonly bool Overlaps(Rect o) => o.X < X + Width && o.X + o.Width > X && o.Y < Y + Height && o.Y + o.Height > Y;
 
-    /// <summary>All four at once: the interface compares many rectangles in each frame.</summary>
+    /// <summary>Compares all four numbers at once, since the interface compares many rectangles in each frame.</summary>
     public readonly bool Equals(Rect o) => Unsafe.BitCast<Rect, Vector4>(this) == Unsafe.BitCast<Rect, Vector4>(o);
 
     public override readonly int GetHashCode() => HashCode.Combine(X, Y, Width, Height);

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>What content and copying need of a signal, whatever it carries.</summary>
+/// <summary>The part of a signal that is the same whatever value it carries. Reading and copying content need it.</summary>
 public abstract class SignalBase
 {
     /// <summary>The values that a listener named in content may take.</summary>
@@ -37,7 +37,7 @@ public sealed class Signal : SignalBase
     }
 }
 
-/// <summary>The same with a value.</summary>
+/// <summary>A signal that gives its listeners a value.</summary>
 public sealed class Signal<T> : SignalBase
 {
     readonly List<Action<T>> _listeners = [];

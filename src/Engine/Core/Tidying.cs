@@ -1,14 +1,17 @@
 namespace Engine;
 
 /// <summary>
-/// Clears away, in the rest between two frames, what a window or a train has left on the heap. Otherwise the runtime would do that in
-/// the midst of the next one, which needs the room and its frame's time.
+/// Collects garbage in the time between two frames, for instance after a window has opened. Otherwise the runtime would do it in the middle
+/// of the next frame that needs memory, and delay that.
 /// </summary>
 sealed class Tidying
 {
-    /// <summary>Bytes of a frame in which nothing happens, those worth the while, and those after which the runtime soon does it itself.</summary>
-    const long Little = 64 << 10, Much = 2 << 20, Due = 5 << 20;
-    const int Quiet = 30;                                                // frames
+    /// <summary>
+    /// The most that a quiet frame allocates, what makes a collection worthwhile when all is quiet, and after how much the runtime would
+    /// soon collect by itself.
+    /// </summary>
+    const long QuietFrameBytes = 64 << 10, WorthwhileBytes = 2 << 20, UrgentBytes = 5 << 20;
+    const int QuietFrames = 30;
 
     long _tidied, _last;
     int _quiet, _count;
@@ -16,11 +19,11 @@ sealed class Tidying
     public void Rest(TimeSpan left)
     {
         long now = GC.GetAllocatedBytesForCurrentThread();
-        _quiet = now - _last < Little ? _quiet + 1 : 0;
+        _quiet = now - _last < QuietFrameBytes ? _quiet + 1 : 0;
         _last = now;
         long all = GC.GetTotalAllocatedBytes();
         if (_count != GC.CollectionCount(0)) (_tidied, _count) = (all, GC.CollectionCount(0));
-        if (left < LoopState.LeastRest || all - _tidied < (_quiet < Quiet ? Due : Much)) return;
+        if (left < LoopState.LeastRest || all - _tidied < (_quiet < QuietFrames ? UrgentBytes : WorthwhileBytes)) return;
         GC.Collect(0, GCCollectionMode.Forced, blocking: true);
     }
 }

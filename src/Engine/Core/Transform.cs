@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Place, turn and size of an object below its parent. Angles are pitch, heading and roll in degrees.</summary>
+/// <summary>Position, rotation and scale of an object relative to its parent. Angles are pitch, heading and roll in degrees.</summary>
 public class Transform : Component
 {
     readonly List<Transform> _children = [];
@@ -79,7 +79,7 @@ public class Transform : Component
         set => LocalPosition = Parent == null ? value : Vector3.Transform(value, Inverse(Parent.World));
     }
 
-    /// <summary>Of a rectangle the middle, wherever it is tied to.</summary>
+    /// <summary>The position; for a rectangle its middle, wherever its pivot is.</summary>
     public virtual Vector3 Center => Position;
 
     public Quaternion Rotation
@@ -100,7 +100,7 @@ public class Transform : Component
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
 
-    /// <summary>From the own space to that of the world.</summary>
+    /// <summary>Transforms points of the object's own space to the world.</summary>
     public Matrix4x4 World
     {
         get

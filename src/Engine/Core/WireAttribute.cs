@@ -4,7 +4,9 @@ namespace Engine;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class WireAttribute : Attribute;
 
-/// <summary>The events that code sends to a motion graph and those it waits for, so that the content check can miss them.</summary>
+/// <summary>
+/// Names the events that code sends to a motion graph and those it waits for. The content check reports those that the graph lacks.
+/// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class PlaysAttribute(string events) : Attribute
 {

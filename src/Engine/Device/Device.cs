@@ -15,7 +15,7 @@ public static class Device
     public static Int2 Size { get => Host.Current.MachineDevice.Size; set => Host.Current.MachineDevice.Size = value; }
     public static WindowMode Mode { get => Host.Current.MachineDevice.Mode; set => Host.Current.MachineDevice.Mode = value; }
 
-    /// <summary>Whether the player is at the window, and not at another one.</summary>
+    /// <summary>Whether the game's window has the focus.</summary>
     public static bool Focused => Host.Current.Loop.Focused;
 
     /// <summary>The pixels that nothing covers, from the lower left corner.</summary>
@@ -24,10 +24,12 @@ public static class Device
     /// <summary>Frames a second at most.</summary>
     public static int TargetFps { get => Host.Current.MachineDevice.TargetFps; set => Host.Current.MachineDevice.TargetFps = value; }
 
-    /// <summary>Smooths the edges of the world, for twice the work. At first what the machine can do.</summary>
+    /// <summary>
+    /// Whether the edges of the world are smooth, which takes twice the work. The first value depends on what the machine can do.
+    /// </summary>
     public static bool Smooth { get => Host.Current.MachineDevice.Smooth; set => Host.Current.MachineDevice.Smooth = value; }
 
-    /// <summary>The game has more to do than to move its picture.</summary>
+    /// <summary>Whether the game has work to do that is more urgent than its picture.</summary>
     public static bool Busy { set => Host.Current.MachineDevice.Busy = value; }
 
     /// <summary>Ends the game after this frame.</summary>
@@ -52,12 +54,16 @@ sealed class Installation
 
     public string Id { get; }
 
-    /// <summary>Nothing when the file is damaged or out of reach. It goes into the head of each request, which takes no other text.</summary>
+    /// <summary>
+    /// Returns an empty text when the file is damaged or can't be read. The id is sent in a header of each request, which allows no other
+    /// characters.
+    /// </summary>
     static string Read(string path)
     {
         try
         {
-            return File.Exists(path) && File.ReadAllText(path).Trim() is var id && id.All(static one => char.IsAsciiLetterOrDigit(one) || one == '-') ? id : "";
+            return File.Exists(path) && File.ReadAllText(path).Trim() is var id
+                && id.All(static one => char.IsAsciiLetterOrDigit(one) || one == '-') ? id : "";
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {

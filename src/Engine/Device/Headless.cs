@@ -34,7 +34,7 @@ public sealed class HeadlessGame : IDisposable
 
     public void Tap(string locator) => Play($"tap {locator}");
 
-    /// <summary>The first of its kind in any scene.</summary>
+    /// <summary>Returns the first component of this type in any scene, or null.</summary>
     public T? Find<T>() where T : class
     {
         var all = new List<T>();

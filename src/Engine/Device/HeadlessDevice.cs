@@ -17,7 +17,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public string Clipboard { get; set; } = "";
     public Cursor Cursor { get; set; }
 
-    /// <summary>What a screen with covered edges leaves free.</summary>
+    /// <summary>The safe area of a screen whose edges are covered; null if nothing is.</summary>
     public Rect? Uncovered { get; set; }
     public Rect SafeArea => Uncovered ?? new(default, Size);
 
@@ -26,13 +26,13 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     /// <summary>What a window would show of the interface.</summary>
     public UiPicture? Interface { get; private set; }
 
-    /// <summary>What the next frame finds pressed, moved and typed.</summary>
+    /// <summary>Sets what is pressed, moved and typed in each frame.</summary>
     public Action<Input> Hands { get; set; } = static _ => { };
 
     /// <summary>Decodes sounds for a test that listens; others are silent.</summary>
     public Func<string, SoundSamples>? Sounds { get; set; }
 
-    /// <summary>Gives what is to be heard next.</summary>
+    /// <summary>Fills a buffer with the sound that is heard next.</summary>
     public SoundFill? Heard { get; private set; }
 
     public void Read(Input input) => Hands(input);

@@ -5,7 +5,7 @@ public enum Cursor { Arrow, Hand, Beam }
 /// <summary>How the game fills the screen.</summary>
 public enum WindowMode { Window, Borderless, FullScreen }
 
-/// <summary>What becomes of a picture that is kept: blurred it can also take the place of the one before it, little by little.</summary>
+/// <summary>How a frozen picture looks: sharp, blurred, or blurred and gradually replacing the one before it.</summary>
 public enum FrozenLook { Sharp, Frost, FadingFrost }
 
 /// <summary>The machine under the engine: a window with its graphics, or nothing at all in tests.</summary>
@@ -21,21 +21,28 @@ public interface IDevice : IDisposable
     /// <summary>Frames a second at most.</summary>
     int TargetFps { get; set; }
 
-    /// <summary>Smooths the edges of the world, for twice the work. At first what the machine can do.</summary>
+    /// <summary>
+    /// Whether the edges of the world are smooth, which takes twice the work. The first value depends on what the machine can do.
+    /// </summary>
     bool Smooth { get; set; }
 
     bool Focused { get; }
 
-    /// <summary>A script plays: a machine that draws with its processor may leave out most pictures.</summary>
+    /// <summary>
+    /// Whether a script plays and nobody watches: then a machine that draws with its processor may leave out most pictures.
+    /// </summary>
     bool Unwatched { get; set; }
 
-    /// <summary>The game has more to do than to move its picture: a machine that draws with its processor shows ten a second.</summary>
+    /// <summary>
+    /// Whether the game has work to do that is more urgent than its picture: then a machine that draws with its processor shows ten a
+    /// second.
+    /// </summary>
     bool Busy { get; set; }
 
     /// <summary>Whether the window leaves out this frame.</summary>
     bool Skips { get; }
 
-    /// <summary>The player wants to leave, or the game itself does.</summary>
+    /// <summary>Whether the game should end, because the player or the game itself wants it.</summary>
     bool CloseWanted { get; set; }
     string Clipboard { get; set; }
 
@@ -47,7 +54,7 @@ public interface IDevice : IDisposable
 
     int CreateTexture(int width, int height);
 
-    /// <summary>Whole rows, 4 bytes a pixel, colours multiplied by their alpha.</summary>
+    /// <summary>Replaces whole rows: 4 bytes a pixel, colours multiplied by their alpha.</summary>
     void UpdateTexture(int texture, int firstRow, int rows, ReadOnlySpan<byte> pixels);
     void DeleteTexture(int texture);
 
@@ -67,7 +74,7 @@ public interface IDevice : IDisposable
     /// <summary>Shows that copy over the world, stretched to the window as it is now; 1 covers it wholly.</summary>
     void DrawFrozen(float cover);
 
-    /// <summary>Has this frame drawn, watched or not.</summary>
+    /// <summary>Makes sure that this frame is drawn, even if <see cref="Unwatched"/>.</summary>
     void Watch();
 
     /// <summary>Shows what was drawn.</summary>
@@ -82,12 +89,14 @@ public interface IDevice : IDisposable
     /// <summary>The processor time that drawing has taken so far.</summary>
     TimeSpan Drawing { get; }
 
-    /// <summary>Lets the sound card ask for what is to be heard. False, once it is known: nobody will hear it.</summary>
+    /// <summary>
+    /// Lets the sound card call this method for the sound that it plays next. The result is false when there is no sound card.
+    /// </summary>
     Task<bool> Listen(SoundFill fill);
 
     /// <summary>Decodes a sound file; on any thread.</summary>
     SoundSamples ReadSound(string file);
 
-    /// <summary>False when the machine has no program for it.</summary>
+    /// <summary>Opens an address outside the game. Returns false when the machine has no program for it.</summary>
     bool OpenUrl(string url);
 }

@@ -13,9 +13,9 @@ public static class Keys
 
     public static bool Down(Key key) => Hands.Now.Down.Contains(key);
 
-    /// <summary>In this frame; a key that is held down repeats after a while.</summary>
+    /// <summary>Whether the key was pressed in this frame. A key that is held down repeats after a while.</summary>
     public static bool Pressed(Key key) => Hands.Now.Pressed.Contains(key) || (Down(key) && !Hands.WasDown(key));
-    /// <summary>In this frame, and not again while it is held.</summary>
+    /// <summary>Whether the key was pressed in this frame; false while it repeats.</summary>
     public static bool Struck(Key key) => Pressed(key) && !Hands.WasDown(key);
 
     public static bool Released(Key key) => !Down(key) && Hands.WasDown(key);

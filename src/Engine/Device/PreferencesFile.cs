@@ -9,7 +9,7 @@ namespace Engine;
 /// <summary>The preferences in one file, written a second after a change, on a worker thread: a disk can take its time.</summary>
 sealed class PreferencesFile : IDisposable
 {
-    const float Pause = 1;
+    const float WriteDelay = 1;
 
     static readonly JsonSerializerOptions Readable = new()
     {
@@ -64,7 +64,7 @@ sealed class PreferencesFile : IDisposable
         Save();
     }
 
-    void Changed() => _due = Math.Min(_due, Clock.Real + Pause);
+    void Changed() => _due = Math.Min(_due, Clock.Real + WriteDelay);
 
     void WriteInTime()
     {
@@ -75,7 +75,7 @@ sealed class PreferencesFile : IDisposable
     {
         (_due, _lost) = (double.MaxValue, false);
         byte[] text = Encoding.UTF8.GetBytes(_values.ToJsonString(Readable));
-        _writing = Task.Run(() => _lost = !_file.TryWrite(text));             // tried again with the next change, at the latest at the end
+        _writing = Task.Run(() => _lost = !_file.TryWrite(text));             // if it fails: again with the next change or at the end
     }
 
     static JsonObject? Understand(byte[] file)

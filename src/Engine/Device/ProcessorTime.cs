@@ -2,7 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>What the current thread has had of the processor. Others who use the machine do not count, where the system can tell.</summary>
+/// <summary>
+/// The processor time of the current thread. Where the system can't tell, it is the real time, which also passes while others use the
+/// machine.
+/// </summary>
 public static class ProcessorTime
 {
     public static TimeSpan Now =>

@@ -7,11 +7,13 @@ sealed class SparedFile(string name)
 
     string Spare => _path + ".spare";
 
-    /// <summary>On any thread.</summary>
+    /// <summary>Writes the file and its spare copy. May be called on any thread.</summary>
     public bool TryWrite(byte[] content) => WholeFile.TryWrite(_path, content) && WholeFile.TryWrite(Spare, content);
 
-    /// <summary>None when nothing was saved yet, or nothing is left of it.</summary>
-    /// <param name="understand">Gives none for what is damaged.</param>
+    /// <summary>
+    /// Reads the file, or its spare copy if it is damaged or gone. Returns null when nothing was saved yet, or both are lost.
+    /// </summary>
+    /// <param name="understand">Converts the content; returns null if it is damaged.</param>
     public T? Read<T>(Func<byte[], T?> understand) where T : class
     {
         bool isThere = File.Exists(_path);
@@ -21,7 +23,8 @@ sealed class SparedFile(string name)
         var saved = spare == null ? null : understand(spare);
         if (isThere) PutAside();
         if (saved != null) WholeFile.TryWrite(_path, spare);
-        Host.Problem($"{_path} is {(isThere ? "damaged" : "gone")}: {(saved != null ? "its spare copy takes its place" : "it starts anew")}.", null);
+        Host.Problem(
+            $"{_path} is {(isThere ? "damaged" : "gone")}: {(saved != null ? "its spare copy takes its place" : "it starts anew")}.", null);
         return saved;
     }
 
@@ -37,7 +40,7 @@ sealed class SparedFile(string name)
         }
     }
 
-    /// <summary>Somebody may still read in it.</summary>
+    /// <summary>Keeps a damaged file under another name, so that somebody can still look into it.</summary>
     void PutAside()
     {
         try
@@ -46,7 +49,7 @@ sealed class SparedFile(string name)
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // It stays, and is written over if that can be done.
+            // Then it stays, and is overwritten if possible.
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A picture that the device holds. Its number is what draws name it by.</summary>
+/// <summary>A picture that the device holds. Whatever draws it refers to it by its number.</summary>
 public class Texture : EngineObject
 {
     public Texture(int id, Int2 size) => (Id, Size) = (id, size);

@@ -24,7 +24,7 @@ public static class Vault
     static VaultFile Store => Host.Current.Get<VaultFile>();
 }
 
-/// <summary>Written by the compiler: the login waits for the vault.</summary>
+/// <summary>JSON code that is generated at compile time, because it starts faster: the login waits for the vault.</summary>
 [JsonSerializable(typeof(Dictionary<string, string>))]
 sealed partial class VaultJson : JsonSerializerContext;
 
@@ -45,10 +45,10 @@ sealed class VaultFile
 
     public Dictionary<string, string> Values { get; }
 
-    /// <summary>Whether the disk took the last ones.</summary>
+    /// <summary>Whether the current values are saved.</summary>
     public bool IsSaved { get; private set; } = true;
 
-    /// <summary>Nonce, tag, then the encrypted values.</summary>
+    /// <summary>Saves nonce, tag, then the encrypted values.</summary>
     public void Save()
     {
         byte[] plain = JsonSerializer.SerializeToUtf8Bytes(Values, VaultJson.Default.DictionaryStringString);
@@ -76,7 +76,7 @@ sealed class VaultFile
         }
     }
 
-    /// <summary>Where the disk refuses a new key, it holds for this run.</summary>
+    /// <summary>Reads the key or creates one. If a new key can't be saved, it is only used for this run.</summary>
     static byte[] ReadKey(string path)
     {
         byte[] key = RandomNumberGenerator.GetBytes(KeyLength);

@@ -63,7 +63,7 @@ sealed class ParticlesStep : MomentStep
     }
 }
 
-/// <summary>Lets another player play one of its own.</summary>
+/// <summary>Tells another player to play one of its motions.</summary>
 sealed class PlayStep : MomentStep
 {
     string _motion = "";

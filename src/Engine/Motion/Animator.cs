@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum ParameterKind { Float, Int, Bool, Trigger }
 
-/// <summary>A value that an animator's states ask for.</summary>
+/// <summary>A value on which the conditions of an animator's states depend.</summary>
 [Wire]
 public sealed class AnimatorParameter
 {
@@ -11,15 +11,15 @@ public sealed class AnimatorParameter
     public float Default { get; private set; }
 }
 
-/// <summary>Where an animator is.</summary>
+/// <summary>The state that an animator is in.</summary>
 public readonly record struct AnimatorState(string Name, string Tag, float Time)
 {
     public bool Is(string name) => Name == name;
 }
 
 /// <summary>
-/// Is always in one of its states, each of them a motion. A state that has ended goes over to the one it names as next, or
-/// stays; one with a condition is entered as soon as that holds.
+/// A state machine. It is always in one of its states, each of them a motion. A state that has ended is followed by the one it names as
+/// next, or stays. A state with a condition is entered as soon as that is true.
 /// </summary>
 public sealed class Animator : TimedPlayer, IPlays
 {
@@ -30,10 +30,10 @@ public sealed class Animator : TimedPlayer, IPlays
 
     public IReadOnlyList<AnimatorParameter> Parameters => _parameter;
 
-    /// <summary>Its time counts passes: 1 is the end of the first one.</summary>
+    /// <summary>The current state. Its time counts passes: 1 is the end of the first one.</summary>
     public AnimatorState State => _now == null ? new("", "", 0) : new(_now.Name, _now.Clip.Tag, _now.NormalizedTime);
 
-    /// <summary>Raised with the name of a state.</summary>
+    /// <summary>Raised with the name of the state that was left.</summary>
     [Wire]
     public Signal<string> Left { get; } = new();
 
@@ -49,10 +49,10 @@ public sealed class Animator : TimedPlayer, IPlays
     public void Set(string parameter, float value) => Vars[parameter] = value;
     public void Set(string parameter, bool value) => Vars[parameter] = value;
 
-    /// <summary>Back to what content says.</summary>
+    /// <summary>Sets a parameter to its initial value.</summary>
     public void Reset(AnimatorParameter parameter) => Set(parameter.Name, parameter.Kind == ParameterKind.Trigger ? 0 : parameter.Default);
 
-    /// <summary>What was asked for while it was hidden wins over the first state.</summary>
+    /// <summary>Enters the first state, unless another one was chosen while the animator was hidden.</summary>
     protected internal override void WhenEnabled()
     {
         if (_states.Length == 0) _states = [.. All];

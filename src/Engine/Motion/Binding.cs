@@ -8,13 +8,13 @@ abstract class Binding
     /// <summary>How many numbers it has.</summary>
     public abstract int Count { get; }
 
-    /// <summary>Who is moved: a motion ends with it.</summary>
+    /// <summary>The object that has the property. It is no longer moved when that is destroyed.</summary>
     public abstract EngineObject Owner { get; }
 
     /// <summary>Where this property would put the object on top of another one.</summary>
     public virtual Vector4 At(Transform place) => throw new FormatException("only a place can go to an object");
 
-    /// <summary>A quantity with as many numbers as the property: one number stands for all.</summary>
+    /// <summary>Converts a quantity to a value of the property. A single number stands for all.</summary>
     public Vector4 Fit(Quantity quantity) =>
         quantity.Place != null ? At(quantity.Place) : quantity.Count == 1 && Count > 1 ? Spread(quantity.Number.X) : quantity.Number;
 

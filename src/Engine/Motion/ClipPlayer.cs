@@ -6,17 +6,17 @@ public class ClipPlayer : TimedPlayer, IPlays
     readonly Dictionary<string, ClipState> _states = [];
     ClipState? _now;
 
-    /// <summary>What plays when nobody says a name; the first one that the player has, unless content names another.</summary>
+    /// <summary>The clip that plays when no name is given: the player's first one, unless content names another.</summary>
     [Wire]
     public Motion? Clip { get => field ?? All.FirstOrDefault(); set; }
 
-    /// <summary>Plays as soon as it is shown.</summary>
+    /// <summary>Whether it plays as soon as it is shown.</summary>
     [Wire]
     public bool Automatic { get; set; } = true;
 
     public bool Playing => _now != null;
 
-    /// <summary>Freezes it where it is.</summary>
+    /// <summary>Whether it is frozen where it is.</summary>
     public bool Paused { get; set; }
 
     /// <summary>Raised with its name when a clip has come to its end by itself.</summary>
@@ -42,7 +42,7 @@ public class ClipPlayer : TimedPlayer, IPlays
         Play(clip.Name);
     }
 
-    /// <summary>Goes on from where the clip is; another one that plays is stopped.</summary>
+    /// <summary>Plays a clip on from its current time. Another one that plays is stopped.</summary>
     public void Play(string name)
     {
         if (this[name] is not { } state)

@@ -26,12 +26,14 @@ public sealed class ClipState
 
     public bool Loop { get; set; }
 
-    /// <summary>Stays at its last moment and counts as playing, in place of ending there.</summary>
+    /// <summary>Whether it stays at its last moment and still counts as playing, instead of ending there.</summary>
     public bool Hold { get; set; }
 
     public float Length => Clip.Length;
 
-    /// <summary>Takes over all that it moves. At the start it is heard too.</summary>
+    /// <summary>
+    /// Begins to move its properties, also those that another motion moves. If the clip is at its start, its sounds are heard, too.
+    /// </summary>
     internal void Begin()
     {
         _run ??= new MotionRun(_player, Clip);
@@ -47,7 +49,7 @@ public sealed class ClipState
         _run.Seek(Within(Time));
     }
 
-    /// <summary>False when it came to its end.</summary>
+    /// <summary>Advances the time. Returns false when the clip has come to its end.</summary>
     internal bool Go(float delta)
     {
         float before = Time, way = delta * Speed;

@@ -1,18 +1,18 @@
 namespace Engine;
 
 /// <summary>
-/// Plays a motion as a timeline: it can be paused and set to any moment, and its names can be given to objects from elsewhere.
+/// Plays a motion as a timeline: it can be paused and set to any moment, and the names in it can be bound to objects from elsewhere.
 /// </summary>
 public sealed class Director : TimedPlayer, IPlays
 {
     readonly Dictionary<string, SceneObject> _bound = [];
     ClipState? _now;
 
-    /// <summary>What plays when nobody says what; the first one that it has, unless content names another.</summary>
+    /// <summary>The motion that plays when none is given: the first one that the player has, unless content names another.</summary>
     [Wire]
     public Motion? Clip { get => field ?? All.FirstOrDefault(); set; }
 
-    /// <summary>Plays as soon as it is shown.</summary>
+    /// <summary>Whether it plays as soon as it is shown.</summary>
     [Wire]
     public bool Automatic { get; set; }
 
@@ -25,7 +25,7 @@ public sealed class Director : TimedPlayer, IPlays
 
     public float Length => (_now?.Clip ?? Clip)?.Length ?? 0;
 
-    /// <summary>Setting it shows that moment.</summary>
+    /// <summary>The current time in seconds. Setting it shows that moment.</summary>
     public float Time
     {
         get => _now?.Time ?? 0;
@@ -45,7 +45,7 @@ public sealed class Director : TimedPlayer, IPlays
         if (_now != null) Move();
     }
 
-    /// <summary>From its beginning; what played before is gone without a word.</summary>
+    /// <summary>Plays a motion from its beginning. If another one was playing, <see cref="Stopped"/> isn't raised for it.</summary>
     public void Play(Motion motion)
     {
         (_now, Paused) = (new ClipState(this, motion, motion.Name), false);
@@ -68,7 +68,7 @@ public sealed class Director : TimedPlayer, IPlays
         Stopped.Raise();
     }
 
-    /// <summary>From now on motions mean this object by a name.</summary>
+    /// <summary>Makes motions use this object wherever they use the name.</summary>
     public void Bind(string name, SceneObject o) => _bound[name] = o;
 
     internal override SceneObject? Find(string name, SceneObject from) =>

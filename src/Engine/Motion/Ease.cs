@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>How a change gathers and loses speed: a share of the time becomes a share of the way.</summary>
+/// <summary>An easing function, by which a change speeds up and slows down. It maps a share of the time to a share of the way.</summary>
 public sealed class Ease
 {
     readonly Func<float, float> _shape;

@@ -68,7 +68,7 @@ sealed class Expression
         return left;
     }
 
-    /// <summary>The operator that comes next, if one does.</summary>
+    /// <summary>Reads the operator that comes next. Returns '\0' if none does.</summary>
     char Operator(string among)
     {
         int from = _at;
@@ -78,7 +78,7 @@ sealed class Expression
             bool sign = from < _at && _at + 1 < _text.Length && _text[_at + 1] != ' ' && "+-".Contains(_text[_at]);
             if (!sign) return _text[_at++];
         }
-        _at = from;                                                      // the blank before a sign counts again
+        _at = from;                                                      // the next call needs the blanks to recognise a sign
         return '\0';
     }
 

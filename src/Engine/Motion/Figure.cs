@@ -12,7 +12,7 @@ public sealed class FigureData : ClipPlayer
     {
         public string Name = "";
 
-        /// <summary>Bone and sprite, in turns.</summary>
+        /// <summary>The names of bones and sprites, alternating.</summary>
         public List<string> Parts = [];
 
         string? IOpenAttributes.Take(string name, string text)
@@ -62,14 +62,14 @@ public sealed class Figure : Behaviour, IPlays
         }
     }
 
-    /// <summary>What it does over and over; without a name the first of its motions.</summary>
+    /// <summary>The name of the motion that it repeats; if empty, the figure's first one.</summary>
     [Wire]
     public string Motion { get => _motion; set => Play(value, loop: true); }
 
     [Wire]
     public Color Color { get; set { field = value; Paint(); } } = Color.White;
 
-    /// <summary>Gray, for example.</summary>
+    /// <summary>The look of all its pictures, for example gray.</summary>
     [Wire]
     public UiLook Effect { get; set { field = value; Paint(); } }
 

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What code gives a motion on its way: whom to move, and values by name. The motion's reports carry it back.</summary>
+/// <summary>What code gives to a motion: the object to move, and values by name.</summary>
 public sealed class FlowData(EngineObject? target = null)
 {
-    /// <summary>In place of the player's own object.</summary>
+    /// <summary>The object that the motion moves; null for the player's own.</summary>
     public EngineObject? Target { get; set; } = target;
 
     public Vars Vars { get; } = new();

@@ -5,13 +5,13 @@ using Tree = System.Linq.Expressions.Expression;
 
 namespace Engine;
 
-/// <summary>A member that a motion may change, whatever numbers it is made of.</summary>
+/// <summary>A field or property of any type that consists of numbers.</summary>
 sealed class MemberBinding(EngineObject owner, MemberBinding.Way way) : Binding
 {
-    /// <summary>Compiled once for each member of each class.</summary>
+    /// <summary>Reads and writes a member. Compiled once for each member of each class.</summary>
     public sealed record Way(int Count, Func<EngineObject, Vector4> Get, Action<EngineObject, Vector4> Set);
 
-    const BindingFlags Everyone = BindingFlags.Instance | BindingFlags.Public;
+    const BindingFlags PublicMembers = BindingFlags.Instance | BindingFlags.Public;
 
     static readonly ConcurrentDictionary<(Type, string), Way?> Ways = new();
 
@@ -41,7 +41,7 @@ sealed class MemberBinding(EngineObject owner, MemberBinding.Way way) : Binding
     /// <summary>A property comes first: its setter knows that something must be drawn anew.</summary>
     static Way? Make(Type type, string written)
     {
-        var property = type.GetProperty(char.ToUpperInvariant(written[0]) + written[1..], Everyone);
+        var property = type.GetProperty(char.ToUpperInvariant(written[0]) + written[1..], PublicMembers);
         var member = property is { CanWrite: true, CanRead: true } ? property : WireType.Of(type).Find(written)?.Member;
         var value = member is PropertyInfo p ? p.PropertyType : (member as FieldInfo)?.FieldType;
         if (value == null || !Numbers.TryGetValue(value, out var kind)) return null;

@@ -13,7 +13,7 @@ public sealed class Motion : EngineObject
     [Wire]
     public string Event { get => Name; private set => Name = value; }
 
-    /// <summary>What listeners hear at the end.</summary>
+    /// <summary>The event that listeners get at the end.</summary>
     public string Raise { get; private set; } = "";
 
     /// <summary>The state that an animator goes on with.</summary>

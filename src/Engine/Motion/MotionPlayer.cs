@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plays motions: those of a file of content/motions, and those written where the player stands.</summary>
+/// <summary>Plays motions: those of a file of content/motions, and those written inside the player's element.</summary>
 public abstract class MotionPlayer : Behaviour
 {
     [Wire] List<Motion> _on = [];
@@ -17,7 +17,9 @@ public abstract class MotionPlayer : Behaviour
 
     internal IEnumerable<Motion> All => Use == null ? _on : _on.Concat(Use.On);
 
-    /// <summary>The nearest object of a name: below the one that is meant, then below the player and on from there up the tree.</summary>
+    /// <summary>
+    /// Finds the nearest object of a name: first below the given object, then below the player and on from there up the tree.
+    /// </summary>
     internal virtual SceneObject? Find(string name, SceneObject from)
     {
         var found = from == Object ? null : Below(from.Transform, name.TrimStart('#'));
@@ -35,7 +37,7 @@ public abstract class MotionPlayer : Behaviour
         return found;
     }
 
-    /// <summary>The least deep one; <c>A/B</c> is B below A.</summary>
+    /// <summary>Finds the object of that name that is the least deep; <c>A/B</c> is B below A.</summary>
     internal static SceneObject? Below(Transform from, string way)
     {
         int slash = way.IndexOf('/');

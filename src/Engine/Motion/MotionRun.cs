@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A motion on its way. It remembers where everything stood when it began, so it can be taken to any moment.</summary>
+/// <summary>A running motion. It remembers how everything was when it began, so it can be set to any moment.</summary>
 sealed class MotionRun : IMover
 {
     readonly MotionFlow _flow;
@@ -19,7 +19,7 @@ sealed class MotionRun : IMover
     public FlowData Data { get; }
     public bool Ended { get; private set; }
 
-    /// <summary>Only a pose is looked for: nothing sounds, and nobody is called.</summary>
+    /// <summary>Whether it only shows a pose: then nothing sounds, and nothing is called.</summary>
     public bool Silent { get; private set; }
 
     /// <summary>Shows the beginning at once, and goes on by itself from the next frame.</summary>
@@ -50,14 +50,16 @@ sealed class MotionRun : IMover
         _steps.Advance(ref step);
     }
 
-    /// <summary>Back to the beginning; what sounds there sounds again.</summary>
+    /// <summary>Goes back to the beginning. What sounds there sounds again.</summary>
     public void Restart()
     {
         _time = 0;
         _steps.Restart();
     }
 
-    /// <summary>Who waits for the end of a hidden motion gets it; one without an end rests until it is seen again.</summary>
+    /// <summary>
+    /// Runs a motion on while its player is hidden, since something may wait for its end. One without an end rests until it is seen again.
+    /// </summary>
     bool IMover.Move(float delta)
     {
         if (Player.Gone) Stop();
@@ -73,7 +75,7 @@ sealed class MotionRun : IMover
         for (float left = float.MaxValue; end && Motion.Loop && !Ended; end = _steps.Advance(ref time))
         {
             _steps.Restart();
-            if (time <= 0 || time >= left) return;                       // a round without length would never let go
+            if (time <= 0 || time >= left) return;                       // a pass that takes no time would repeat for ever
             left = time;
         }
         if (!end || Ended) return;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One property on its way. It loses the property to whoever begins to move it later.</summary>
+/// <summary>Moves one property, until another track begins to move it.</summary>
 sealed class MotionTrack
 {
     readonly Claims _claims = Host.Current.Get<Claims>();
@@ -26,10 +26,10 @@ sealed class MotionTrack
     public float Distance => (_end - _start).Length();
     public float Length => _value.Length;
 
-    /// <summary>Somebody else moves the property now.</summary>
+    /// <summary>Whether another track moves the property now.</summary>
     public bool Lost { get; set; }
 
-    /// <summary>Nobody has to be kept from the property for its sake any more.</summary>
+    /// <summary>Whether the track no longer moves the property.</summary>
     public bool Over => Lost || _arrived || _run.Ended || _binding.Owner.Gone;
 
     public void Show(float t, float seconds)
@@ -56,7 +56,7 @@ sealed class MotionTrack
     }
 }
 
-/// <summary>Who moves which property: of two tracks, the later.</summary>
+/// <summary>Knows which track moves which property. If two want the same one, the later gets it.</summary>
 sealed class Claims
 {
     const int Few = 256;
@@ -71,7 +71,7 @@ sealed class Claims
         if (_holders.Count > _many) Forget();
     }
 
-    /// <summary>Also when scenes change: a track that is over would keep its whole scene in memory.</summary>
+    /// <summary>Forgets tracks that are over. Changing the scene does so, too: such a track would keep its whole scene in memory.</summary>
     public void Forget()
     {
         foreach (var (key, track) in _holders)

@@ -31,14 +31,14 @@ public sealed class MotionValue
     /// <summary>How long the keys take; 0 when there are none.</summary>
     internal float Length => _curves.Length == 0 ? 0 : _curves[0].End;
 
-    /// <summary>The number that does not depend on who asks; 0 for the others.</summary>
+    /// <summary>The number if it needs no variables, or how long its keys take; otherwise 0.</summary>
     internal float Fixed => _to is { Constant: true } ? _to.Of(default).Number.X : Length;
 
     internal float Number(MotionScope scope) => _to!.Of(scope).Number.X;
 
     internal Quantity Start(MotionScope scope) => _from?.Of(scope) ?? Key(0);
 
-    /// <summary>The end, as a quantity of its own or on top of what the property is.</summary>
+    /// <summary>Returns the value at the end. A relative one is added to the property's current value.</summary>
     internal Quantity End(MotionScope scope, Vector4 now)
     {
         if (_curves.Length > 0) return Key(Length);

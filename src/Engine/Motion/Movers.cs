@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Something that the motion slot of the frame carries on.</summary>
+/// <summary>Something that moves in each frame.</summary>
 interface IMover
 {
-    /// <summary>False when it has ended.</summary>
+    /// <summary>Moves on by some seconds. Returns false when it has ended.</summary>
     bool Move(float delta);
 }
 
@@ -19,7 +19,7 @@ sealed class Movers : IDisposable
 
     public void Dispose() => _loop.Motions -= MoveAll;
 
-    /// <summary>What began in this frame shows its beginning for the whole of it.</summary>
+    /// <summary>Moves everything on, except what began in this frame: its beginning is shown for the whole of it.</summary>
     void MoveAll()
     {
         int count = _all.Count, kept = 0;

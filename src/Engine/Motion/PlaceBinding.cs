@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Place, turn and size of an object.</summary>
+/// <summary>The position, rotation, scale or size of an object.</summary>
 sealed class PlaceBinding(Transform owner, string what) : Binding
 {
     readonly UiRect? _rect = owner as UiRect;
@@ -37,7 +37,7 @@ sealed class PlaceBinding(Transform owner, string what) : Binding
     /// <summary>A single angle turns in the plane of the interface.</summary>
     protected override Vector4 Spread(float number) => what == "rot" ? new Vector4(0, 0, number, 0) : new Vector4(number);
 
-    /// <summary>What must be added to go there, measured in the space in which this object is placed.</summary>
+    /// <summary>Returns the position that would put the object there, in the space of its parent.</summary>
     public override Vector4 At(Transform place)
     {
         if (what == "worldPos") return new Vector4(place.Position, 0);

@@ -13,11 +13,11 @@ public sealed class Spline : Component
     [Wire]
     public List<Vector3> Knots { get; set { field = value; _points = []; } } = [];
 
-    /// <summary>Goes on from the last knot to the first.</summary>
+    /// <summary>Whether it goes on from the last knot to the first.</summary>
     [Wire]
     public bool Closed { get; set { field = value; _points = []; } }
 
-    /// <summary>In the space of its object.</summary>
+    /// <summary>In the object's own space.</summary>
     public float Length
     {
         get
@@ -27,7 +27,7 @@ public sealed class Spline : Component
         }
     }
 
-    /// <summary>A place in the world.</summary>
+    /// <summary>Returns the point at a share of the length, in the world.</summary>
     public Vector3 At(float share)
     {
         var (from, part) = Find(share);
@@ -35,7 +35,7 @@ public sealed class Spline : Component
         return Transform.ToWorld(from + 1 < _points.Length ? Vector3.Lerp(_points[from], _points[from + 1], part) : _points[from]);
     }
 
-    /// <summary>Where the way leads there; its length is 1.</summary>
+    /// <summary>Returns the direction of the way at a share of its length. The vector has the length 1.</summary>
     public Vector3 Direction(float share)
     {
         int from = Math.Min(Find(share).From, _points.Length - 2);

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>One thing that a motion does. A class of the game that derives from it is a further one, by its own name.</summary>
+/// <summary>
+/// One thing that a motion does. The game can add its own steps by deriving from it; content refers to them by the name of their class.
+/// </summary>
 [Wire]
 public abstract class Step
 {
@@ -12,7 +14,7 @@ public abstract class Step
 
     internal float Delay(in MotionFlow flow) => _delay == null ? 0 : flow.Number(_delay);
 
-    /// <summary>Whom it acts on: the object of that name, or whoever the sender or the step around it means.</summary>
+    /// <summary>Returns the object that it acts on: the one it names, otherwise that of the step around it or of the sender.</summary>
     protected internal SceneObject? Target(in MotionFlow flow) => flow.Find(_of);
 
     /// <summary>Starts it. Null when there is nothing to carry on.</summary>
@@ -21,19 +23,19 @@ public abstract class Step
     /// <summary>Shows how it will begin, while it still waits for its turn.</summary>
     protected internal virtual void Prepare(in MotionFlow flow) { }
 
-    /// <summary>In seconds without the delay, as far as it is known.</summary>
+    /// <summary>The length in seconds without the delay, as far as it is known.</summary>
     protected internal virtual float Length => 0;
 
     internal float End => (_delay?.Fixed ?? 0) + Length;
 }
 
-/// <summary>A step on its way.</summary>
+/// <summary>A running step.</summary>
 public abstract class Playing
 {
-    /// <summary>Goes on by some time; what it did not need stays in it. True when it has ended.</summary>
+    /// <summary>Advances by some time and leaves in it what the step didn't need. Returns true when the step has ended.</summary>
     protected internal abstract bool Advance(ref float time);
 
-    /// <summary>Back to how it began.</summary>
+    /// <summary>Goes back to the beginning.</summary>
     protected internal abstract void Restart();
 }
 
@@ -45,7 +47,7 @@ public abstract class TimedStep : Step
 
     protected Ease Ease => field ??= _ease == "" ? Ease.Linear : Ease.Find(_ease) ?? Assets.Load<NamedCurve>(_ease).Curve;
 
-    /// <summary>The duration, from a distance where content gives a speed.</summary>
+    /// <summary>Returns the duration. If content gives a speed, the distance is divided by it.</summary>
     protected float Duration(in MotionFlow flow, float distance = 0) =>
         _speed != null ? distance / Math.Max(flow.Number(_speed), 1e-6f) : _time != null ? flow.Number(_time) : 0;
 
@@ -58,7 +60,7 @@ public sealed class NamedCurve : DataAsset
     [Wire] public Curve Curve { get; private set; } = Curve.Linear;
 }
 
-/// <summary>A change that runs from 0 to 1. Steps of the game give it what to show.</summary>
+/// <summary>A change that runs from 0 to 1 and calls a method to show it. Steps of the game can use it.</summary>
 public sealed class Progress(EngineObject owner, float duration, Action<float> show) : Playing
 {
     float _at;
@@ -88,7 +90,7 @@ public readonly struct MotionFlow
     public MotionPlayer Player { get; }
     public FlowData Data { get; }
 
-    /// <summary>Who is meant when a step names nobody.</summary>
+    /// <summary>The object that a step acts on if it names none.</summary>
     public SceneObject Focus { get; }
 
     /// <summary>Which one of several it is, inside <c>each</c>.</summary>
@@ -102,7 +104,7 @@ public readonly struct MotionFlow
 
     internal MotionFlow On(SceneObject target, int index) => new(Player, Data, target, index, Run);
 
-    /// <summary>Only a pose is looked for: whatever is heard or answers keeps still.</summary>
+    /// <summary>Whether only a pose is shown: then steps play no sounds and call nothing.</summary>
     public bool Silent => Run.Silent;
 
     internal string Word(string name) => Convert.ToString(Data[name] ?? Player.Vars[name], CultureInfo.CurrentCulture) ?? "";

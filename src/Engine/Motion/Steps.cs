@@ -5,11 +5,15 @@ static class Steps
 {
     public static float Together(IEnumerable<Step> steps) => steps.Select(step => step.End).DefaultIfEmpty(0).Max();
 
-    /// <summary>With those inside others, but not those that stand for each of several objects.</summary>
+    /// <summary>
+    /// Returns the steps with those inside others, but without those inside an <see cref="EachStep"/>, which stand for several objects.
+    /// </summary>
     public static IEnumerable<Step> All(IEnumerable<Step> steps) =>
         steps.SelectMany(step => step is StepGroup group and not EachStep ? All(group.Inner).Prepend(step) : [step]);
 
-    /// <summary>All at once. What waits shows its beginning first, so that what does not wait has the last word.</summary>
+    /// <summary>
+    /// Starts all steps at once. Those with a delay show their beginning first, so that those without one can overwrite it.
+    /// </summary>
     public static Playing Start(IReadOnlyList<Step> steps, in MotionFlow flow, float pause = 0)
     {
         var parts = new Playing[steps.Count];
@@ -53,7 +57,7 @@ sealed class DelayedStep : Playing
     }
 }
 
-/// <summary>Ends with the last of its parts.</summary>
+/// <summary>Runs several steps at once. It ends with the last of them.</summary>
 sealed class Together(Playing[] parts) : Playing
 {
     readonly bool[] _ended = new bool[parts.Length];
@@ -80,7 +84,7 @@ sealed class Together(Playing[] parts) : Playing
     }
 }
 
-/// <summary>Steps that others stand around.</summary>
+/// <summary>A step that contains others.</summary>
 public abstract class StepGroup : Step
 {
     List<Step> _steps = [];
@@ -90,7 +94,7 @@ public abstract class StepGroup : Step
     protected internal override float Length => Steps.Together(_steps);
 }
 
-/// <summary>One after another.</summary>
+/// <summary>Runs its steps one after another.</summary>
 sealed class SeqStep : StepGroup
 {
     protected internal override float Length => Inner.Sum(step => step.End);
@@ -120,7 +124,7 @@ sealed class SeqStep : StepGroup
     }
 }
 
-/// <summary>Again and again; without a number, for ever.</summary>
+/// <summary>Repeats its steps; for ever if no number is given.</summary>
 sealed class RepeatStep : StepGroup
 {
     int _times;
@@ -141,7 +145,7 @@ sealed class RepeatStep : StepGroup
                 if (!round.Advance(ref time)) return false;
                 if (++_done == times) return true;
                 round.Restart();
-                if (time <= 0 || time == before) return false;           // a round without length would never let go
+                if (time <= 0 || time == before) return false;           // a pass that takes no time would repeat for ever
             }
         }
 
@@ -153,7 +157,7 @@ sealed class RepeatStep : StepGroup
     }
 }
 
-/// <summary>For every visible child of an object, one a little after the other.</summary>
+/// <summary>Runs its steps for every visible child of an object, one a little after the other.</summary>
 sealed class EachStep : StepGroup
 {
     MotionValue? _stagger;

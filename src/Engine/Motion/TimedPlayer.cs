@@ -5,14 +5,14 @@ public abstract class TimedPlayer : MotionPlayer, IMover
 {
     bool _moving;
 
-    /// <summary>From the next frame on, until there is nothing more to carry on.</summary>
+    /// <summary>Calls <see cref="Go"/> in each frame from the next one on, until that returns false.</summary>
     private protected void Move()
     {
         if (!_moving) Host.Current.Get<Movers>().Add(this);
         _moving = true;
     }
 
-    /// <summary>False when everything has come to its end.</summary>
+    /// <summary>Advances by some seconds. Returns false when everything has come to its end.</summary>
     private protected abstract bool Go(float delta);
 
     bool IMover.Move(float delta) => _moving = !Gone && (!ActiveAndEnabled || Go(delta));

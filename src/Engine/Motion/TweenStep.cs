@@ -17,7 +17,7 @@ public abstract class PropertyStep : TimedStep, IOpenAttributes
         return null;
     }
 
-    /// <summary>What has no way between its values changes at once.</summary>
+    /// <summary>Sets properties that have no values in between: they change at once.</summary>
     internal void SetWords(SceneObject target, in MotionFlow flow)
     {
         foreach (var (name, text) in _words)

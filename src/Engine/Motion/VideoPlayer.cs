@@ -13,11 +13,11 @@ public sealed class VideoPlayer : Behaviour, IPlays
     [Wire]
     public bool Loop { get; set; }
 
-    /// <summary>Its picture covers the whole rectangle, and loses what is beyond it.</summary>
+    /// <summary>Whether its picture covers the whole rectangle and loses what is beyond that.</summary>
     [Wire]
     public bool Fills { get; set; }
 
-    /// <summary>Plays as soon as it is shown.</summary>
+    /// <summary>Whether it plays as soon as it is shown.</summary>
     [Wire]
     public bool Automatic { get; set; }
 
@@ -34,7 +34,7 @@ public sealed class VideoPlayer : Behaviour, IPlays
     /// <summary>Seconds of the film that are over.</summary>
     public float Time => _film?.Time ?? 0;
 
-    /// <summary>Of the film's picture, in its own units.</summary>
+    /// <summary>The size of the film's picture, in its own units.</summary>
     public Vector2 Size => Clip?.Object.Rect?.SizeDelta ?? default;
 
     public bool Muted
@@ -47,7 +47,7 @@ public sealed class VideoPlayer : Behaviour, IPlays
         }
     }
 
-    /// <summary>From the start, or on from where it was paused.</summary>
+    /// <summary>Plays the film from its start, or goes on after a pause.</summary>
     public void Play()
     {
         if (_film == null && !Open()) return;
@@ -58,7 +58,7 @@ public sealed class VideoPlayer : Behaviour, IPlays
 
     public void Pause() => _film?.Pause();
 
-    /// <summary>The screen becomes empty.</summary>
+    /// <summary>Ends the film and shows nothing.</summary>
     public void Stop()
     {
         if (_film == null) return;
@@ -96,7 +96,7 @@ public sealed class VideoPlayer : Behaviour, IPlays
         if (Loop) _film?.Play();
     }
 
-    /// <summary>As large as its rectangle lets it be.</summary>
+    /// <summary>Scales the film to its rectangle.</summary>
     void Fit()
     {
         if (_film == null || Object.Rect!.Size == _fitted || Size is not { X: > 0, Y: > 0 }) return;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What motions change that is no number.</summary>
+/// <summary>Sets properties that are no numbers: texts and sprites.</summary>
 static class Words
 {
     public static void Set(SceneObject target, string what, string value)

@@ -14,16 +14,16 @@ public sealed class ClickAnswer
     /// <summary>Seconds of game time.</summary>
     public double At { get; }
 
-    /// <summary>Until anything of the interface looked different.</summary>
+    /// <summary>Frames until any part of the interface looked different.</summary>
     public int FirstChange { get; private set; }
 
-    /// <summary>Until nothing large moved or faded any more.</summary>
+    /// <summary>Frames until nothing large moved or faded any more.</summary>
     public int Complete { get; private set; }
 
-    /// <summary>Until no picture was missing any more.</summary>
+    /// <summary>Frames until no picture was missing any more.</summary>
     public int LastPicture { get; private set; }
 
-    /// <summary>Processor time without that for drawing, which is the graphics chip's work.</summary>
+    /// <summary>The processor time of the slowest frame, without drawing, which is the graphics chip's work.</summary>
     public TimeSpan Worst { get; private set; }
     public int WorstFrame { get; private set; }
 

@@ -22,7 +22,7 @@ public sealed class ClickWatch : IDisposable
 
     public IReadOnlyList<ClickAnswer> Answers => _answers;
 
-    /// <summary>The longest frame of all, whether somebody clicked or not.</summary>
+    /// <summary>The processor time of the longest frame, whether somebody clicked or not.</summary>
     public TimeSpan Worst { get; private set; }
 
     public void Dispose()
@@ -36,14 +36,16 @@ public sealed class ClickWatch : IDisposable
     void See()
     {
         var took = ProcessorTime.Now - _start - (_host.MachineDevice.Drawing - _drawing);
-        if (_start == default) return;                                   // it began within this frame
+        if (_start == default) return;                                   // the watch began within this frame
         if (took > Worst) Worst = took;
         if (!_hands.Now.Left && _hands.LeftBefore) _answers.Add(new(Clicked(), Clock.Now));
         float changed = Changed();
         if (_answers.Count > 0 && !_answers[^1].Over) _answers[^1].Add(changed, Painted(), took);
     }
 
-    /// <summary>A poster in the world that changes now and then is no answer to a click.</summary>
+    /// <summary>
+    /// Whether no picture is missing. Canvases in the world don't count: a poster that changes there now and then is no answer to a click.
+    /// </summary>
     bool Painted()
     {
         foreach (var canvas in _interface.Canvases)
@@ -54,7 +56,8 @@ public sealed class ClickWatch : IDisposable
     }
 
     string Clicked() =>
-        _interface.Pointer.Event.Target is { } met && met.Alive() ? string.Join('/', (Sight.Handler(met) ?? met).Path.Split('/').TakeLast(2)) : "";
+        _interface.Pointer.Event.Target is { } met && met.Alive()
+            ? string.Join('/', (Sight.Handler(met) ?? met).Path.Split('/').TakeLast(2)) : "";
 
     /// <summary>The share of the window on which the interface looks different from the last frame.</summary>
     float Changed()

@@ -19,7 +19,9 @@ sealed class Film : IDisposable
     Process? _maker;
     int _left;
 
-    /// <summary>The frame in which it began may show the picture of an older one.</summary>
+    /// <summary>
+    /// Whether the device was asked to draw this frame. The frame in which the film began may still show an older picture.
+    /// </summary>
     bool _isWatched;
 
     public Film(string file, float seconds)
@@ -70,7 +72,7 @@ sealed class Film : IDisposable
         _host.MachineDevice.Watch();
     }
 
-    /// <summary>A window that changes its size stands still in the film.</summary>
+    /// <summary>Adds a frame to the film. While the window has another size, the film shows the last picture.</summary>
     void Take()
     {
         if (!_isWatched) return;
@@ -81,7 +83,7 @@ sealed class Film : IDisposable
         }
         catch (IOException)
         {
-            Close();                                                     // it has said why
+            Close();                                                     // ffmpeg has printed why
         }
         if (--_left == 0) Dispose();
     }
@@ -95,7 +97,7 @@ sealed class Film : IDisposable
         }
         catch (IOException)
         {
-            // It has ended before.
+            // ffmpeg has ended already.
         }
         _maker.WaitForExit();
         _maker.Dispose();
@@ -106,6 +108,7 @@ sealed class Film : IDisposable
     {
         Console.WriteLine($"{_file}: frames until the interface had answered each click");
         foreach (var answer in _watch.Answers) Console.WriteLine(answer);
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"The longest frame took {_watch.Worst.TotalMilliseconds:0.0} ms of the processor."));
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture, $"The longest frame took {_watch.Worst.TotalMilliseconds:0.0} ms of the processor."));
     }
 }

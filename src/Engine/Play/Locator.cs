@@ -18,7 +18,9 @@ sealed partial class Locator
     readonly bool _forClick;
 
     /// <param name="written">As the script has it.</param>
-    /// <param name="forClick">Of texts only those count that answer a click: a button may still lack where a sentence has its word.</param>
+    /// <param name="forClick">
+    /// Whether only texts count that answer a click. A sentence may have a button's word in it while the button is still missing.
+    /// </param>
     public Locator(string written, bool forClick = false)
     {
         _forClick = forClick;
@@ -41,7 +43,7 @@ sealed partial class Locator
         return seen.Find(static o => Sight.Obstacle(o, out _) == null) ?? seen.FirstOrDefault() ?? all.FirstOrDefault();
     }
 
-    /// <summary>Why a finger does not reach one of all that are seen.</summary>
+    /// <summary>Returns why a finger can't reach one of the visible objects; null if it can reach all.</summary>
     public string? Obstacle()
     {
         foreach (var o in Seen(Matches()))

@@ -34,7 +34,7 @@ sealed class Monkey(ScriptedHand hand)
         }
     }
 
-    /// <summary>On whatever thread logs.</summary>
+    /// <summary>Called on the thread that logs.</summary>
     void Hear(string text, string trace, LogType type)
     {
         if (type <= LogType.Error) _problem ??= text;

@@ -12,6 +12,6 @@ struct Patience(float seconds)
     readonly double _notBefore = Clock.Real + Math.Min(seconds, RealSeconds);
     float _left = seconds;
 
-    /// <summary>To be asked once a frame.</summary>
+    /// <summary>Whether the time is over. To be called once a frame.</summary>
     public bool RunsOut() => (_left -= Clock.Delta is > 0 and < QuickFrame ? Clock.Delta : QuickFrame) < 0 && Clock.Real >= _notBefore;
 }

@@ -21,7 +21,7 @@ public sealed class PlayScript : Behaviour
     /// <summary>Lets the game hear of the server's new time, and of all that has happened by then.</summary>
     public Func<Task>? CatchUp { get => _steps.CatchUp; set => _steps.CatchUp = value; }
 
-    /// <summary>Ends the server's process without a warning; told whether it shall stay away.</summary>
+    /// <summary>Kills the server's process. The argument says whether it must not start again.</summary>
     public Action<bool>? KillServer { get => _steps.KillServer; set => _steps.KillServer = value; }
 
     /// <summary>Begins to play. Whatever scenes come and go, the script goes on.</summary>
@@ -42,7 +42,7 @@ public sealed class PlayScript : Behaviour
     protected internal override void WhenCreated() =>
         (Host.Current.Get<Hands>().Guide, Host.Current.MachineDevice.Unwatched) = (_hand, true);
 
-    /// <summary>The next script may have taken over already.</summary>
+    /// <summary>Gives mouse and keyboard back to the player, unless the next script has taken them already.</summary>
     protected internal override void WhenDestroyed()
     {
         _steps.Filming?.Dispose();
@@ -52,7 +52,7 @@ public sealed class PlayScript : Behaviour
 
     IEnumerator<Wait> Play(string text)
     {
-        yield return Wait.Frame;                                         // whoever began it is not yet listening
+        yield return Wait.Frame;                                         // the caller isn't listening yet
         int line = 0;
         foreach (string written in text.Split('\n'))
         {

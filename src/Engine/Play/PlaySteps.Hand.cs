@@ -6,11 +6,14 @@ sealed partial class PlaySteps
     const float Arrival = 1;
     const int DragFrames = 15;
 
-    /// <summary>A soft motion hardly moves in its first frames, and stands for one where it turns.</summary>
+    /// <summary>
+    /// For how many frames an object must rest before it counts as arrived. A soft motion hardly moves in its first frames, and stands
+    /// still for one frame where it turns.
+    /// </summary>
     const int RestFrames = 5;
 
     /// <summary>
-    /// Brings the finger to the object, as soon as it reaches that. One that is still on its way gets a moment to arrive.
+    /// Moves the pointer to the object as soon as nothing is in the way. An object that is still moving gets a moment to arrive.
     /// </summary>
     IEnumerator<Wait> Reach(Locator locator)
     {
@@ -26,7 +29,7 @@ sealed partial class PlaySteps
         }
     }
 
-    /// <summary>What is in the way, if anything.</summary>
+    /// <summary>Points at the object. Returns what is in the way, or null.</summary>
     string? Aim(Locator locator)
     {
         if (locator.Written.Split('%', ',') is [var x, "", var y, ""])
@@ -40,7 +43,7 @@ sealed partial class PlaySteps
         return null;
     }
 
-    /// <summary>Puts a button down on it.</summary>
+    /// <summary>Presses a mouse button on the object, and holds it.</summary>
     IEnumerator<Wait> Press(Locator locator, bool right = false)
     {
         for (var patience = new Patience(Patience.Short); ;)
@@ -53,7 +56,9 @@ sealed partial class PlaySteps
         }
     }
 
-    /// <summary>What has gone or was covered before the button was up again has not heard of the click, and gets another.</summary>
+    /// <summary>
+    /// Clicks an object. If it vanished or was covered before the button was up again, it hasn't got the click, and is clicked again.
+    /// </summary>
     IEnumerator<Wait> Tap(string written)
     {
         var locator = new Locator(written, forClick: true);
@@ -72,7 +77,7 @@ sealed partial class PlaySteps
     IEnumerator<Wait> TapTwice(string written)
     {
         for (var first = Tap(written); first.MoveNext();) yield return first.Current;
-        double begin = Host.Current.Loop.Awake;                          // as the guard against it counts
+        double begin = Host.Current.Loop.Awake;                          // the clock of ClickGuard
         yield return Wait.Until(() => Host.Current.Loop.Awake - begin >= 0.1);
         _hand.Down = true;
         yield return Wait.Frame;

@@ -29,7 +29,7 @@ sealed partial class PlaySteps
     public Func<Task>? CatchUp { get; set; }
     public Action<bool>? KillServer { get; set; }
 
-    /// <summary>Runs beside the steps that follow.</summary>
+    /// <summary>The film that is being made while the next steps run.</summary>
     public Film? Filming { get; private set; }
 
     public IEnumerator<Wait> Take(string step)
@@ -89,7 +89,10 @@ sealed partial class PlaySteps
         moved.GetAwaiter().GetResult();
     }
 
-    /// <summary>So that no later step meets what is over by then. A game that starts anew meanwhile hears of it anyway.</summary>
+    /// <summary>
+    /// Waits until the game knows the server's new time, so that no later step meets what is over by then. If that takes too long, the
+    /// script goes on: a game that restarts meanwhile gets the time anyway.
+    /// </summary>
     IEnumerator<Wait> HearOfIt()
     {
         var heard = CatchUp?.Invoke() ?? Task.CompletedTask;
@@ -133,11 +136,11 @@ sealed partial class PlaySteps
 
     static IEnumerator<Wait> Shot(string file)
     {
-        yield return Wait.Frame;                                         // the step before may have ended behind the drawing
+        yield return Wait.Frame;                                         // the last step may have ended after the drawing of its frame
         for (var patience = new Patience(Patience.Short); !Canvas.AllPainted && !patience.RunsOut();) yield return Wait.Frame;
         Host.Current.MachineDevice.Watch();
         bool smooth = Device.Smooth;
-        Device.Smooth = true;                                            // a picture has time, whatever the machine
+        Device.Smooth = true;                                            // on a slow machine, too: a picture may take its time
         yield return Wait.EndOfFrame;
         Prepare(file);
         Host.Current.MachineDevice.Save(file);

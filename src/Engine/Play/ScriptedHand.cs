@@ -8,8 +8,8 @@ sealed class ScriptedHand
     public bool Right { get; set; }
 
     /// <summary>
-    /// Points once more in the very frame in which a button goes down or up, for between two frames things move and lists are built
-    /// anew. False when there is nothing to press any more: then no button goes down.
+    /// Aims again in the very frame in which a button goes down or up, because things move and lists are rebuilt between two frames. If it
+    /// returns false, there is nothing to press any more, and no button goes down.
     /// </summary>
     public Func<bool>? Aim { get; set; }
 

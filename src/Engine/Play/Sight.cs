@@ -38,7 +38,7 @@ static class Sight
         return IsBelow(met, handler ?? o) || (handler == null && IsBelow(o, met));
     }
 
-    /// <summary>Whoever answers a tap on it.</summary>
+    /// <summary>Returns the object that answers a tap on this one: itself or one above it.</summary>
     public static SceneObject? Handler(SceneObject o)
     {
         for (var at = o.Transform; at != null; at = at.Parent)

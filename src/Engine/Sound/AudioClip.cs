@@ -8,7 +8,7 @@ public sealed record SoundSamples(short[] Data, int Channels, int Rate)
     public int Count => Data.Length / Channels;
 }
 
-/// <summary>A sound or a piece of music. It is decoded when it is first heard; long ones are forgotten after they were.</summary>
+/// <summary>A sound or a piece of music. It is decoded when it is first heard; long ones don't stay in memory afterwards.</summary>
 public sealed class AudioClip : EngineObject
 {
     const float Long = 20;
@@ -26,7 +26,7 @@ public sealed class AudioClip : EngineObject
 
     internal bool IsLong => Length >= Long;
 
-    /// <summary>On a worker thread. Whoever asks while it is decoded waits for that.</summary>
+    /// <summary>Decodes the clip, on a worker thread. If another thread is decoding it, this one waits for that.</summary>
     internal SoundSamples Read(IDevice device)
     {
         using var alone = _reading.EnterScope();

@@ -21,11 +21,11 @@ public sealed class AudioSource : Behaviour
     [Wire]
     public bool Loop { get; set; }
 
-    /// <summary>Softer with the distance from the camera, and from the side where it stands.</summary>
+    /// <summary>Whether it gets softer with the distance from the camera, and is heard from the side where its object is.</summary>
     [Wire]
     public bool Spatial { get; set; }
 
-    /// <summary>In metres: farther away it is silent.</summary>
+    /// <summary>The distance in metres from which on it is silent.</summary>
     [Wire]
     public float Reach { get; set; } = 300;
 
@@ -35,7 +35,7 @@ public sealed class AudioSource : Behaviour
     public bool Mute { get; set; }
     public bool Playing => _voice is { Ended: false, Paused: false };
 
-    /// <summary>From the start; after a pause from where it was.</summary>
+    /// <summary>Plays the clip from its start, or goes on after a pause.</summary>
     public void Play()
     {
         if (Clip == null || !ActiveAndEnabled) return;
@@ -49,7 +49,7 @@ public sealed class AudioSource : Behaviour
         Sound(_voice, 1);
     }
 
-    /// <summary>Once, over whatever it plays.</summary>
+    /// <summary>Plays a clip once, on top of whatever is playing.</summary>
     public void PlayOnce(AudioClip clip, float volume = 1)
     {
         if (!ActiveAndEnabled) return;

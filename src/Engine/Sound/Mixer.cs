@@ -5,11 +5,11 @@ namespace Engine;
 /// <summary>Fills a buffer with pairs of left and right, <see cref="Mixer.Rate"/> a second. Called on the sound card's thread.</summary>
 public delegate void SoundFill(Span<float> pairs);
 
-/// <summary>All that can be heard. Where there is no sound card, clips still end when they would.</summary>
+/// <summary>Mixes all sounds that play. Without a sound card, clips still end when they would.</summary>
 sealed class Mixer : IDisposable
 {
     public const int Rate = 44100;
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan SoundCardTimeout = TimeSpan.FromSeconds(1);
 
     /// <summary>Seconds for which music that has ended stays decoded: after a restart the same piece goes on.</summary>
     const double Memory = 15;
@@ -51,7 +51,8 @@ sealed class Mixer : IDisposable
         while (_lately.TryPeek(out var oldest) && Clock.Real - oldest.EndedAt > Memory) _lately.Dequeue();
         var voices = _voices;
         if (voices.Length == 0) return;
-        bool silent = _heard is { IsCompletedSuccessfully: true, Result: false } || Stopwatch.GetElapsedTime(Volatile.Read(ref _lastFill)) > Patience;
+        bool silent = _heard is { IsCompletedSuccessfully: true, Result: false }
+            || Stopwatch.GetElapsedTime(Volatile.Read(ref _lastFill)) > SoundCardTimeout;
         bool ended = false;
         foreach (var voice in voices)
         {

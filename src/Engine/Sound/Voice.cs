@@ -6,7 +6,7 @@ sealed class Voice(AudioClip clip)
     volatile SoundSamples? _samples;
     volatile bool _paused, _stopping, _ended;
     volatile float _left, _right, _speed = 1;
-    readonly Lock _reading = new();                                      // both move on: a card that was away comes back at any time
+    readonly Lock _reading = new();                                      // both threads advance the position: a lost card may come back
     float _nowLeft, _nowRight;
     double _at;
 
@@ -44,7 +44,7 @@ sealed class Voice(AudioClip clip)
         float left = _stopping ? 0 : _left, right = _stopping ? 0 : _right;
         float stepLeft = (left - _nowLeft) / count, stepRight = (right - _nowRight) / count;
         double step = _speed * samples.Rate / (double)rate;
-        Turn(samples.Count);                                             // time may have passed before anybody knew how many there are
+        Turn(samples.Count);                                             // time may have passed before the number of samples was known
         for (int i = 0; i < count && !_ended; i++)
         {
             var (l, r) = At(samples, (int)_at, (float)(_at % 1));
@@ -74,7 +74,7 @@ sealed class Voice(AudioClip clip)
         else _ended = true;
     }
 
-    /// <summary>Between two samples; after the last one comes the first, so that a loop has no seam.</summary>
+    /// <summary>Returns a value between two samples. After the last one comes the first, so that a loop has no seam.</summary>
     (float Left, float Right) At(SoundSamples samples, int at, float between)
     {
         int next = at + 1 < samples.Count ? at + 1 : Loop ? 0 : at, last = samples.Channels - 1;

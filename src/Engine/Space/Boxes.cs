@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What boxes and rays have to do with each other.</summary>
 static class Boxes
 {
-    /// <summary>Where the ray enters, 0 from within, and through which side.</summary>
+    /// <summary>Whether a ray meets a box. Tells the distance at which it enters, 0 from inside, and the normal of that side.</summary>
     public static bool Meet(Bounds box, in Ray ray, out float distance, out Vector3 normal)
     {
         float near = 0, far = float.MaxValue;
@@ -39,7 +39,7 @@ static class Boxes
         return new Bounds(Vector3.Transform(box.Center, by), x + y + z);
     }
 
-    /// <summary>The place of a point on the side that it lies on.</summary>
+    /// <summary>Returns where a point is on its side of the box, from 0 to 1 each way.</summary>
     public static Vector2 Map(Bounds box, Vector3 point, Vector3 normal)
     {
         var share = (point - box.Min) / Vector3.Max(box.Size, new Vector3(1e-6f));

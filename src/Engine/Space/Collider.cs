@@ -20,7 +20,7 @@ public abstract class Collider : Behaviour
         }
     }
 
-    /// <summary>Around the shape, in the world.</summary>
+    /// <summary>The box around the shape, in the world.</summary>
     public Bounds Bounds
     {
         get
@@ -30,16 +30,18 @@ public abstract class Collider : Behaviour
         }
     }
 
-    /// <summary>Around the shape, in its own space.</summary>
+    /// <summary>The box around the shape, in its own space.</summary>
     public abstract Bounds Box { get; }
 
     /// <summary>Something that moves through zones, or null.</summary>
     internal Mover? Mover { get; private set; }
 
-    /// <summary>How far along a ray of the own space the shape begins, with what stands upright on it there.</summary>
+    /// <summary>
+    /// Whether a ray, given in the shape's own space, meets the shape. Tells the distance, and the normal of the surface there.
+    /// </summary>
     protected abstract bool Meets(in Ray ray, out float distance, out Vector3 normal);
 
-    /// <summary>The shape or its place is another one now.</summary>
+    /// <summary>To be called when the shape or its place has changed.</summary>
     protected void Changed() => _placed = -1;
 
     /// <summary>Whether a ray meets this shape, whatever else is in its way.</summary>
@@ -78,7 +80,7 @@ public abstract class Collider : Behaviour
     }
 }
 
-/// <summary>Marks what moves through zones: colliders at or below it are reported there.</summary>
+/// <summary>Marks an object that moves through zones. Zones report the colliders at or below it.</summary>
 public sealed class Mover : Behaviour;
 
 /// <summary>Where a ray met something.</summary>

@@ -5,9 +5,8 @@ public static class Space
 {
     static Shapes Shapes => Host.Current.Get<Shapes>();
 
-    /// <summary>What a ray meets first. Zones let it pass.</summary>
+    /// <summary>Finds the first thing that a ray meets. Zones let it pass.</summary>
     /// <param name="ray">Its direction has length 1.</param>
-    /// <param name="hit">Where it met something.</param>
     /// <param name="furthest">How far it reaches.</param>
     /// <param name="layers">One bit for each layer that it sees.</param>
     public static bool Cast(Ray ray, out Hit hit, float furthest = float.MaxValue, int layers = -1) =>
@@ -25,7 +24,7 @@ sealed class Shapes
 
     public void Add(Collider one) => (one.Zone ? _zones : _solid).Add(one);
 
-    /// <summary>Who ends inside a zone has left it too, and is still whole when that is told.</summary>
+    /// <summary>Removes a collider. If it is inside a zone, it leaves that now, and is still intact when this is reported.</summary>
     public void Remove(Collider one)
     {
         _zones.Remove(one);
@@ -47,7 +46,7 @@ sealed class Shapes
         return hit.Collider != null;
     }
 
-    /// <summary>After every step.</summary>
+    /// <summary>Reports what has entered or left a zone. Runs after every step.</summary>
     void Watch()
     {
         for (int i = _inside.Count - 1; i >= 0; i--)

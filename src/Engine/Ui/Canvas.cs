@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The root of a part of the interface. It keeps the reference's units at every window size; a canvas inside another one is
-/// part of that, unless it has an order of its own.
+/// The root of a part of the interface. Its units are those of the reference size, whatever the window's size is. A canvas inside another
+/// one is part of that, unless it has an order of its own.
 /// </summary>
 [OnRect]
 public sealed class Canvas : Behaviour
@@ -16,18 +16,23 @@ public sealed class Canvas : Behaviour
     [Wire]
     public int Order { get; set => Set(ref field, value); }
 
-    /// <summary>Inside another canvas: draw by the own order.</summary>
+    /// <summary>Whether a canvas inside another one is drawn by its own order.</summary>
     [Wire]
     public bool OwnOrder { get; set => Set(ref field, value); }
 
     [Wire]
     public bool TakesPointer { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Its signs stand over things that move, or are such: from one whole pixel to the next they would tremble.</summary>
+    /// <summary>
+    /// Whether it shows things that move with the world, such as signs over vehicles. While they move they aren't put on whole pixels, or
+    /// they would tremble.
+    /// </summary>
     [Wire]
     public bool FollowsWorld { get; set; }
 
-    /// <summary>Where it is drawn in place of the window: a screen that stands in the world. Its pixels are canvas units then.</summary>
+    /// <summary>
+    /// The target that it is drawn into instead of the window, for a screen inside the world. Its units are the target's pixels then.
+    /// </summary>
     public RenderTarget? Target
     {
         get;
@@ -44,7 +49,7 @@ public sealed class Canvas : Behaviour
 
     internal UiPicture? Sheet { get; private set; }
 
-    /// <summary>Up to which size it follows the player's "Size of texts and buttons".</summary>
+    /// <summary>The largest value up to which it follows the player's setting "Size of texts and buttons".</summary>
     [Wire]
     public float LargestSize { get; set; } = 1.3f;
 
@@ -55,7 +60,9 @@ public sealed class Canvas : Behaviour
         set => Host.Current.Get<Interface>().PlayerSize = Math.Clamp(value, 0.8f, 1.3f);
     }
 
-    /// <summary>Whether all pictures that are seen stand as they will stay: new ones share the time of some frames, and late ones fade in.</summary>
+    /// <summary>
+    /// Whether all visible pictures look as they will stay. New ones are painted over several frames, and late ones fade in.
+    /// </summary>
     public static bool AllPainted
     {
         get
@@ -71,7 +78,7 @@ public sealed class Canvas : Behaviour
     /// <summary>Window pixels of one canvas unit.</summary>
     public float Scale { get; private set; } = 1;
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>The size in canvas units.</summary>
     public Vector2 Size => Object.Rect?.Size ?? default;
 
     /// <summary>The canvas that this one is drawn with.</summary>
@@ -82,7 +89,7 @@ public sealed class Canvas : Behaviour
     /// <summary>Whether it looks different from its picture, or stands elsewhere.</summary>
     internal bool Changed => Picture.Changed || Picture.Place != Transform.Version || Picture.Above != Above;
 
-    /// <summary>One with its own order fades with the groups around it.</summary>
+    /// <summary>The alpha of the groups around a canvas with its own order, which fades with them.</summary>
     internal float Above
     {
         get

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Acts on all that is below its object.</summary>
+/// <summary>Fades everything below its object, and decides whether it takes the pointer and can be used.</summary>
 public sealed class CanvasGroup : Behaviour
 {
     [Wire]
@@ -23,7 +23,7 @@ public sealed class CanvasGroup : Behaviour
     [Wire]
     public bool BlocksPointer { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Groups further up do not count.</summary>
+    /// <summary>Whether groups further up have no effect here.</summary>
     [Wire]
     public bool IgnoreParents { get; set => Set(ref field, value); }
 
@@ -41,8 +41,8 @@ public sealed class CanvasGroup : Behaviour
     }
 
     /// <summary>
-    /// The same with what another group of its canvas showed last: that can show something else at once. False when there was
-    /// nothing to be seen.
+    /// Freezes what another group of its canvas showed last, so that the other one can show something else at once. Returns false when
+    /// there was nothing to be seen.
     /// </summary>
     public bool TryFreeze(CanvasGroup other)
     {

@@ -7,13 +7,15 @@ public abstract class Graphic : Behaviour
     const float MostStretch = 1.2f;
 
     /// <summary>
-    /// A scale rests that has changed by no more than this share in each of so many frames. At the end of a slow motion single frames
-    /// are alike: letters that stood on whole pixels in these alone would tremble.
+    /// A scale counts as resting when it has changed by no more than this share (Creep) in each of so many frames (Still). At the end of a
+    /// slow motion single frames are alike: letters that were put on whole pixels only in those would tremble.
     /// </summary>
     const float Creep = 0.0005f;
     internal const int Still = 3;
 
-    /// <summary>So near to its scale a mesh is sharp; and so near it is the same, but for the order in which it was worked out.</summary>
+    /// <summary>
+    /// How near to the scale of a mesh it looks sharp; and how near two scales are the same, apart from rounding errors. Both are shares.
+    /// </summary>
     const float Sharp = 0.004f, Same = 1e-5f;
 
     readonly UiMesh _mesh = new();
@@ -30,7 +32,7 @@ public abstract class Graphic : Behaviour
     [Wire]
     public bool Target { get; set => Set(ref field, value); }
 
-    /// <summary>Shows nothing and takes no room in a row while it has nothing to show.</summary>
+    /// <summary>Whether it shows nothing and takes no room in a row while it is empty.</summary>
     [Wire]
     public bool Optional { get; set => Set(ref field, value); }
 
@@ -41,7 +43,7 @@ public abstract class Graphic : Behaviour
     [Wire]
     public Image? Ground { get; set => Set(ref field, value); }
 
-    /// <summary>As it was when this was built.</summary>
+    /// <summary>The sprite of the ground when this was built.</summary>
     protected ShapeSprite? GroundSprite { get; private set; }
 
     /// <summary>Whether it takes the colour that its ground gives.</summary>
@@ -50,10 +52,10 @@ public abstract class Graphic : Behaviour
     /// <summary>What a control multiplies its colour with, by its state.</summary>
     internal Color Tint { get; set => Set(ref field, value); } = Color.White;
 
-    /// <summary>The keyboard is here: a frame shows it.</summary>
+    /// <summary>Whether it has the keyboard focus, which a frame shows.</summary>
     internal bool Ringed { get; set => Set(ref field, value); }
 
-    /// <summary>As it is drawn.</summary>
+    /// <summary>The colour in which it is drawn.</summary>
     protected Color Ink => (Inked && GroundSprite is { Ink.A: > 0 } ground ? ground.Ink : Color) * Tint;
 
     public List<MeshEffect> Effects { get; } = [];
@@ -61,7 +63,7 @@ public abstract class Graphic : Behaviour
     public UiRect Rect =>
         Object.Rect ?? throw new InvalidOperationException($"{Object.Path} has a {GetType().Name} and is not on a canvas.");
 
-    /// <summary>Its corners must be made anew.</summary>
+    /// <summary>Makes sure that its quads are built again.</summary>
     public void Redraw()
     {
         _known = false;
@@ -84,7 +86,7 @@ public abstract class Graphic : Behaviour
         Redraw();
     }
 
-    /// <summary>As it was last drawn.</summary>
+    /// <summary>Its quads as they were last drawn.</summary>
     internal PlacedMesh Placed { get; } = new();
 
     /// <summary>Whether its quads are as they should be, but for the scale.</summary>

@@ -8,7 +8,7 @@ public enum FillFrom { Left, Right, Bottom, Top }
 /// <summary>A sprite, or a plain rounded box where there is none.</summary>
 public class Image : Graphic, ILayoutSized
 {
-    /// <summary>In seconds: for a picture that comes late, and the least that is no jump.</summary>
+    /// <summary>How many seconds a late picture takes to fade in; and the shortest time that doesn't look like a jump.</summary>
     const float LateFade = 0.15f, ShortestFade = 0.05f;
 
     /// <summary>For how many seconds a window still moves once it is drawn.</summary>
@@ -29,7 +29,7 @@ public class Image : Graphic, ILayoutSized
         {
             if (field == value) return;
             Wear(ref field, value);
-            if (Object?.Rect is { } rect) Layout.Changed(rect);          // its size may be that of its rectangle
+            if (Object?.Rect is { } rect) Layout.Changed(rect);          // the layout may depend on the sprite's size
         }
     }
 
@@ -51,19 +51,21 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public FillFrom From { get; set => Set(ref field, value); }
 
-    /// <summary>Keeps the sprite's shape and stands in the middle of the rectangle.</summary>
+    /// <summary>Whether it keeps the sprite's proportions, in the middle of the rectangle.</summary>
     [Wire]
     public bool KeepAspect { get; set => Set(ref field, value); } = true;
 
-    /// <summary>For what the player leafs through: a picture stays until the next one is painted.</summary>
+    /// <summary>Whether a picture stays until the next one is painted, for things that the player leafs through.</summary>
     [Wire]
     public bool Leafed { get; set; }
 
-    /// <summary>For a large picture that must not come after what belongs to it: the frame waits until it is painted.</summary>
+    /// <summary>
+    /// Whether the frame waits until the picture is painted, for a large one that must not come after what belongs to it.
+    /// </summary>
     [Wire]
     public bool AtOnce { get; set; }
 
-    /// <summary>A photograph fills the whole rectangle and loses what does not fit; the picture of a thing stays whole.</summary>
+    /// <summary>Whether a photograph fills the whole rectangle and is cropped. The picture of a thing always stays whole.</summary>
     [Wire]
     public bool Crop { get; set => Set(ref field, value); }
 
@@ -86,7 +88,7 @@ public class Image : Graphic, ILayoutSized
     [Wire]
     public UiLook Effect { get; set => Set(ref field, value); }
 
-    /// <summary>Shades it from its colour above to this one below; clear: one colour.</summary>
+    /// <summary>The colour at its bottom, for a gradient from its own colour at the top; clear for a single colour.</summary>
     [Wire]
     public Color Bottom { get; set => Set(ref field, value); }
 
@@ -96,7 +98,7 @@ public class Image : Graphic, ILayoutSized
 
     public LayoutSize Measure(Axis axis) => LayoutSize.Fixed(Sprite?.Size.Along(axis) ?? 0);
 
-    /// <summary>What stands on it may take the ink of a new ground.</summary>
+    /// <summary>Sets a sprite. If that is a shape, texts and signs on this image may take another colour.</summary>
     void Wear(ref Sprite? place, Sprite? value)
     {
         bool ground = place is ShapeSprite || value is ShapeSprite;
@@ -148,10 +150,12 @@ public class Image : Graphic, ILayoutSized
         }
     }
 
-    /// <summary>A picture that comes later than what surrounds it does not pop up, but stands with its window if it can.</summary>
+    /// <summary>
+    /// Fades in a picture that comes later than what surrounds it. If its window is still opening, it is complete together with that.
+    /// </summary>
     void FadeIn(UiMesh mesh)
     {
-        if (_lackedIn < Clock.Frame - 1) _lackedIn = 0;                  // out of sight since, so that nobody has waited for it
+        if (_lackedIn < Clock.Frame - 1) _lackedIn = 0;                  // it was out of sight, so nobody has waited for it
         if (mesh.Lacks) (_lackedSince, _lackedIn) = (_lackedIn == 0 ? Clock.Now : _lackedSince, Clock.Frame);
         else if (_lackedIn > 0) EndLack();
         float share = (float)(Clock.Now - _lateSince) / _fadeTime;
@@ -170,7 +174,7 @@ public class Image : Graphic, ILayoutSized
         _lackedIn = 0;
     }
 
-    /// <summary>When its window came, which fills its lists some frames later.</summary>
+    /// <summary>Returns when its window was shown, which may be some frames before the window fills its lists.</summary>
     double FindOpening()
     {
         double since = _lackedSince;

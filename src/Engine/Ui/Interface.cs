@@ -45,7 +45,7 @@ sealed class Interface
         _reordered = true;
     }
 
-    /// <summary>Stable: of two with one order the later one stays above.</summary>
+    /// <summary>Sorts the canvases by their order. Of two with the same order the later one stays in front.</summary>
     public void Sort()
     {
         for (int i = 1; i < _canvases.Count; i++)

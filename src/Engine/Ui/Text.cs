@@ -12,7 +12,7 @@ public class Text : Graphic, ILayoutSized
     [Wire]
     public string Value { get; set => Change(ref field, value ?? ""); } = "";
 
-    /// <summary>In canvas units.</summary>
+    /// <summary>The size of the letters in canvas units.</summary>
     [Wire]
     public float FontSize { get; set => Change(ref field, value); } = 24;
 
@@ -22,31 +22,31 @@ public class Text : Graphic, ILayoutSized
     [Wire]
     public Align Align { get; set => Set(ref field, value); } = Align.Left;
 
-    /// <summary>Goes on in a new line where the width ends.</summary>
+    /// <summary>Whether it goes on in a new line where the width ends.</summary>
     [Wire]
     public bool Wrap { get; set => Change(ref field, value); }
 
-    /// <summary>Becomes smaller until it fits into its rectangle.</summary>
+    /// <summary>Whether it becomes smaller until it fits into its rectangle.</summary>
     [Wire]
     public bool AutoSize { get; set => Change(ref field, value); }
 
-    /// <summary>How small that may be, as a share of the size.</summary>
+    /// <summary>How small it may become for that, as a share of the font size.</summary>
     [Wire]
     public float SmallestShare { get; set => Change(ref field, value); } = 0.5f;
 
-    /// <summary>Below 0: all.</summary>
+    /// <summary>How many characters are shown; below 0 all of them.</summary>
     [Wire]
     public int VisibleCharacters { get; set => Set(ref field, value); } = -1;
 
-    /// <summary>Times the font's own distance between lines.</summary>
+    /// <summary>The distance between lines, as a multiple of the font's own.</summary>
     [Wire]
     public float LineHeight { get; set => Change(ref field, value); } = 1;
 
-    /// <summary>Clear: none.</summary>
+    /// <summary>The colour of the outline; clear for none.</summary>
     [Wire]
     public Color Outline { get; set => Set(ref field, value); }
 
-    /// <summary>As a share of the letters' size.</summary>
+    /// <summary>The width of the outline, as a share of the letters' size.</summary>
     [Wire]
     public float OutlineWidth { get; set => Set(ref field, value); } = 0.085f;
 
@@ -92,7 +92,7 @@ public class Text : Graphic, ILayoutSized
         }
     }
 
-    /// <summary>What the link tag at a point of the window says; none beside links.</summary>
+    /// <summary>Returns the value of the link tag at a point of the window; null if there is no link.</summary>
     public string? LinkAt(Vector2 point)
     {
         var local = Rect.ToLocal(new(point, 0));
@@ -133,7 +133,9 @@ public class Text : Graphic, ILayoutSized
 
     bool Fits(Vector2 room) => Needed * Fitted <= room.Y + 0.5f && _layout.Width * Fitted <= room.X + 0.5f;
 
-    /// <summary>Rather smaller than with a word in two pieces, unless that is too long at any size.</summary>
+    /// <summary>
+    /// Finds the largest size at which the wrapped text fits without cutting a word. Only a word that is too long at any size may be cut.
+    /// </summary>
     void FitWrapped(Vector2 room)
     {
         Break(room.X / SmallestShare);
@@ -174,7 +176,9 @@ public class Text : Graphic, ILayoutSized
         Reshape();
     }
 
-    /// <summary>The letters must be shaped anew: another text, or fonts that look elsewhere for what they lack.</summary>
+    /// <summary>
+    /// Makes sure that the letters are shaped again, because the text has changed, or the fonts that stand in for missing letters.
+    /// </summary>
     internal void Reshape()
     {
         _shaped = false;

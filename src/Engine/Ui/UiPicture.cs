@@ -3,16 +3,17 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>A run of quads that reads one texture.</summary>
-/// <param name="Texture">0: none.</param>
-/// <param name="FirstQuad">Of the whole picture.</param>
-/// <param name="Quads">How many.</param>
-/// <param name="Alpha">Below 1 it is first put together with its neighbours of the same alpha, and shown as one picture.</param>
+/// <param name="Texture">The number of the texture; 0 for none.</param>
+/// <param name="FirstQuad">Where the run begins in the whole picture.</param>
+/// <param name="Alpha">
+/// If it is below 1, the run is first drawn together with its neighbours of the same alpha, and then shown as one faded picture.
+/// </param>
 public readonly record struct UiDraw(int Texture, int FirstQuad, int Quads, float Alpha);
 
 /// <summary>All that the interface shows in a frame: four vertices a quad, from back to front.</summary>
 public sealed class UiPicture
 {
-    /// <summary>What it is drawn into; none: the window.</summary>
+    /// <summary>The target that it is drawn into; null for the window.</summary>
     public RenderTarget? Target { get; init; }
 
     public List<UiVertex> Vertices { get; } = [];
@@ -35,7 +36,7 @@ public sealed class UiPicture
     /// <summary>The next vertices stay as they were in the last picture.</summary>
     internal void Keep(int count) => End += count;
 
-    /// <summary>The next vertices, as they were in the last picture.</summary>
+    /// <summary>Returns the next vertices, to be changed. They are still as they were in the last picture.</summary>
     internal Span<UiVertex> Next(int count)
     {
         End += count;
@@ -43,7 +44,9 @@ public sealed class UiPicture
         return CollectionsMarshal.AsSpan(Vertices).Slice(End - count, count);
     }
 
-    /// <summary>A quad that reads no texture fits into every run.</summary>
+    /// <summary>
+    /// Adds the runs of a canvas, joined with each other where they can be: a quad that reads no texture fits into every run.
+    /// </summary>
     internal void Add(CanvasPicture canvas)
     {
         int first = canvas.First / 4;

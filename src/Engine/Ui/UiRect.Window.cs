@@ -6,7 +6,10 @@ public sealed partial class UiRect
     Matrix3x2 _plane;
     int _planeVersion = -1;
 
-    /// <summary>From the own space to window pixels. What is turned out of the canvas's plane is seen from its front.</summary>
+    /// <summary>
+    /// Transforms points of the own space to window pixels. What is rotated out of the canvas's plane is seen from its front, without
+    /// perspective.
+    /// </summary>
     internal Matrix3x2 Plane
     {
         get
@@ -24,7 +27,10 @@ public sealed partial class UiRect
     /// <summary>Its own scale while no motion plays with it.</summary>
     [Wire] float _restingScale = 1;
 
-    /// <summary>For what is smaller or larger than it was designed: whatever motion brings it, it is painted for this scale at once.</summary>
+    /// <summary>
+    /// Sets a scale that will stay, for something shown smaller or larger than it was designed. Whatever motion shows it, it is painted for
+    /// this scale at once.
+    /// </summary>
     public void RestAt(Vector3 scale)
     {
         LocalScale = scale;
@@ -60,7 +66,7 @@ public sealed partial class UiRect
         return Matrix3x2.Invert(plane, out var back) ? Vector2.Transform(point, back) : new(float.NaN);
     }
 
-    /// <summary>Lower left, upper left, upper right, lower right; in window pixels.</summary>
+    /// <summary>Returns the corners in window pixels: lower left, upper left, upper right, lower right.</summary>
     public void GetCorners(Span<Vector3> corners)
     {
         var (min, max) = (Rect.Min, Rect.Max);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A rectangle tied to that of its parent; sizes are canvas units, only Position is in window pixels.</summary>
+/// <summary>A rectangle that is anchored to that of its parent. Sizes are canvas units, only Position is in window pixels.</summary>
 public sealed partial class UiRect : Transform
 {
     static readonly Vector2 Middle = new(0.5f);
@@ -32,7 +32,7 @@ public sealed partial class UiRect : Transform
     [Wire]
     public Vector2 SizeDelta { get => _sizeDelta; set => Change(ref _sizeDelta, value); }
 
-    /// <summary>What the author asked for; a row or column changes the place itself, but keeps asking this.</summary>
+    /// <summary>The size that content or code has set. A row or column changes the size itself, but goes on asking for this one.</summary>
     internal Vector2 WantedSize { get; private set; }
     internal bool WantsWidth { get; private set; }
     internal bool WantsHeight { get; private set; }
@@ -50,12 +50,12 @@ public sealed partial class UiRect : Transform
         }
     }
 
-    /// <summary>Stands on whole pixels, so that all below it moves as one while it scrolls.</summary>
+    /// <summary>Whether it is put on whole pixels, so that all below it moves as one while it scrolls.</summary>
     internal bool Snaps { get; set; }
 
     public Vector2 Size => Rect.Size;
 
-    /// <summary>In the own space: the pivot is at (0, 0).</summary>
+    /// <summary>The rectangle in its own space, where the pivot is at (0, 0).</summary>
     public Rect Rect
     {
         get
@@ -89,7 +89,7 @@ public sealed partial class UiRect : Transform
         }
     }
 
-    /// <summary>In the parent's space, before it stands on whole pixels.</summary>
+    /// <summary>The position in the parent's space, before it is put on whole pixels.</summary>
     internal Vector2 Place => Tied + _anchoredPosition;
 
     Vector2 PlaceIn(UiRect parent)
@@ -110,7 +110,9 @@ public sealed partial class UiRect : Transform
         }
     }
 
-    /// <summary>A template does not hear of it when its root comes into another one.</summary>
+    /// <summary>
+    /// Computes the rectangle. In a template it isn't kept, because a template isn't told when its root is put into another one.
+    /// </summary>
     void Form()
     {
         _formKnown = Object.Scene != null;
@@ -123,7 +125,7 @@ public sealed partial class UiRect : Transform
         _rect = new(-size * _pivot, size);
     }
 
-    /// <summary>Where this is not known, nothing below it is.</summary>
+    /// <summary>Forgets the computed rectangle, and those below it. If it isn't known here, none below it is, either.</summary>
     void Reform()
     {
         if (!_formKnown) return;
@@ -138,7 +140,7 @@ public sealed partial class UiRect : Transform
         SizeDelta = _sizeDelta.With(axis, size - tied);
     }
 
-    /// <summary>The same for a fitter: what the author asked for stays known.</summary>
+    /// <summary>Sets the size along one axis for a fitter. <see cref="WantedSize"/> stays as it is.</summary>
     internal void Fit(Axis axis, float size)
     {
         float tied = Parent is UiRect parent ? (parent.Size * (_anchorMax - _anchorMin)).Along(axis) : 0;
@@ -184,7 +186,7 @@ public sealed partial class UiRect : Transform
         Touch();
     }
 
-    /// <summary>Counts changes of what is drawn at or below it, but for those of its place.</summary>
+    /// <summary>Counts changes of what is drawn at or below it. Movements of what is above it don't count.</summary>
     internal int Stirs { get; private set; }
 
     /// <summary>It must be drawn anew.</summary>

@@ -15,7 +15,10 @@ public enum UiShape : byte
     Ring,
     /// <summary>A piece of a ring from Corner to HalfWidth around the top; Amount is half its angle, 65535 for half a turn.</summary>
     Arc,
-    /// <summary>Amount beams of added light up to the box's sides; none is a glow. With a Corner they only rise, whole so far up.</summary>
+    /// <summary>
+    /// Beams of added light up to the box's sides; Amount is their number, and 0 makes a glow. With a Corner they only go upwards, and have
+    /// their full strength from that height on.
+    /// </summary>
     Rays,
     /// <summary>A part of the texture, cut by the rounded rectangle unless that is empty.</summary>
     Picture,

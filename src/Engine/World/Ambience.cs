@@ -6,7 +6,7 @@ public sealed class Ambience : Behaviour
     [Wire]
     public Color Sky { get; set; } = new(0.42f, 0.52f, 0.70f);
 
-    /// <summary>Light that the ground throws back.</summary>
+    /// <summary>The light that the ground reflects.</summary>
     [Wire]
     public Color Bounce { get; set; } = new(0.34f, 0.30f, 0.24f);
 
@@ -16,11 +16,11 @@ public sealed class Ambience : Behaviour
     [Wire]
     public float FogAmount { get; set; } = 0.9f;
 
-    /// <summary>How far one sees behind the point looked at, in lengths of the way to it.</summary>
+    /// <summary>How far the view reaches beyond the point that the camera looks at, as a multiple of the distance to that point.</summary>
     [Wire]
     public float Clearness { get; set; } = 1.2f;
 
-    /// <summary>Around the world's middle: farther out the land ends in haze.</summary>
+    /// <summary>The radius of the map around the world's origin, in metres. Beyond it the land disappears in haze.</summary>
     [Wire]
     public float MapRadius { get; set; } = 1e6f;
 
@@ -28,7 +28,7 @@ public sealed class Ambience : Behaviour
     [Wire]
     public Vector3 MapArea { get; set; } = new(0, 0, 400);
 
-    /// <summary>Around the point looked at, in metres at most. 0 switches shadows off.</summary>
+    /// <summary>The greatest distance from the point looked at within which shadows are drawn, in metres. 0 switches them off.</summary>
     [Wire]
     public float ShadowDistance { get; set; } = 1500;
 
@@ -36,7 +36,9 @@ public sealed class Ambience : Behaviour
     [Wire]
     public string Season { get; set; } = "";
 
-    /// <summary>The haze as it is seen where nothing else is, graded like all that the shaders draw.</summary>
+    /// <summary>
+    /// Returns the colour of the haze where nothing else is seen, with the same colour grading as everything that the shaders draw.
+    /// </summary>
     internal Color Horizon(float saturation)
     {
         float r = Shown(FogColor.R), g = Shown(FogColor.G), b = Shown(FogColor.B), grey = 0.3f * r + 0.55f * g + 0.15f * b;
@@ -46,7 +48,7 @@ public sealed class Ambience : Behaviour
         float Mix(float part) => Math.Clamp(grey + (part - grey) * 1.1f * saturation, 0, 1);
     }
 
-    /// <summary>The one that holds.</summary>
+    /// <summary>The ambience that applies now.</summary>
     public static Ambience Current =>
         Host.Current.Get<WorldState>() is { Ambiences: [.., var last] } ? last : Host.Current.Get<WorldState>().Plain;
 

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What can be drawn by one call: the same triangles in the same material.</summary>
 readonly record struct BatchKey(Mesh Mesh, Material Material, MaterialValues? Overrides, int Layer, bool Shadows, bool Moves);
 
-/// <summary>The place of one copy in its batch. With a model it follows that; without one it stands where it was put.</summary>
+/// <summary>The place of one copy in its batch. A copy that belongs to a model follows it; any other stays where it was put.</summary>
 sealed class Seat(Batch batch, Model? model)
 {
     public Batch Batch => batch;
@@ -12,10 +12,10 @@ sealed class Seat(Batch batch, Model? model)
     public int PlacedVersion { get; set; } = -1;
 }
 
-/// <summary>A mesh with all its copies on the map: tested against the view here, drawn by one call.</summary>
+/// <summary>A mesh with all its copies on the map. They are drawn by one call, after those out of view have been sorted out here.</summary>
 public sealed class Batch
 {
-    const float Flat = 0.3f;                                             // roads, sleepers: nobody misses their shadow
+    const float MinShadowHeight = 0.3f;                                  // in metres: nobody misses the shadows of roads and sleepers
 
     readonly BatchKey _key;
     readonly List<Seat> _seats = [];
@@ -33,17 +33,17 @@ public sealed class Batch
     public MaterialValues? Overrides => _key.Overrides;
     public int Layer => _key.Layer;
     public bool Moves => _key.Moves;
-    public bool CastsShadow => _key.Shadows && _key.Mesh.Bounds.Size.Y > Flat;
+    public bool CastsShadow => _key.Shadows && _key.Mesh.Bounds.Size.Y > MinShadowHeight;
     internal bool Empty => _count == 0;
 
-    /// <summary>What the last test against a view left over.</summary>
+    /// <summary>The copies that were in view at the last <see cref="Cull"/>.</summary>
     public ReadOnlySpan<Instance> Visible => _visible.AsSpan(0, VisibleCount);
     public int VisibleCount { get; private set; }
 
     public int Cull(in Frustum view)
     {
         if (Mesh.Hidden) return VisibleCount = 0;
-        if (_culled && _view.IsSame(view)) return VisibleCount;          // nothing moved, nor did who looks
+        if (_culled && _view.IsSame(view)) return VisibleCount;          // neither the copies nor the camera moved
         (_view, _culled) = (view, true);
         if (_visible.Length < _instances.Length) _visible = new Instance[_instances.Length];
         int count = 0;
@@ -64,7 +64,7 @@ public sealed class Batch
         return seat;
     }
 
-    /// <summary>Without a seat: for who clears and fills the whole batch.</summary>
+    /// <summary>Adds a copy without a seat, for an owner that clears and refills the whole batch.</summary>
     internal void Put(in Instance instance)
     {
         if (_count == _instances.Length) Grow(Math.Max(4, _count * 2));
@@ -84,8 +84,8 @@ public sealed class Batch
     internal void Clear() => (_count, _culled) = (0, false);
 
     /// <summary>
-    /// Takes over where the models stand now; says whether a still one changed. One that was drawn before and has moved since
-    /// belongs to the moving ones.
+    /// Updates the copies whose models have moved or were repainted. Returns whether one of them has moved or the mesh was rebuilt. Still
+    /// models that were drawn before and have moved since are added to <paramref name="started"/>: they belong to the moving ones.
     /// </summary>
     internal bool Follow(List<Model> started)
     {

@@ -1,21 +1,21 @@
 namespace Engine;
 
-/// <summary>Looks along the object's z. Points on the screen are window pixels from the lower left corner.</summary>
+/// <summary>A camera that looks along the object's z axis. Points on the screen are window pixels from the lower left corner.</summary>
 public sealed class Camera : Behaviour
 {
-    /// <summary>A lower one is drawn earlier.</summary>
+    /// <summary>Cameras with a lower order are drawn earlier.</summary>
     [Wire]
     public int Order { get; set; }
 
-    /// <summary>The upright angle of view, in degrees.</summary>
+    /// <summary>The vertical angle of view, in degrees.</summary>
     [Wire]
     public float Fov { get; set; } = 30;
 
-    /// <summary>Half the height of the picture in metres, for a camera without perspective; 0 for one with it.</summary>
+    /// <summary>Half the height of the picture in metres, for an orthographic camera; 0 for one with perspective.</summary>
     [Wire]
     public float OrthoSize { get; set; }
 
-    /// <summary>Where the picture begins and ends, in metres; 0 lets both follow the distance to the ground.</summary>
+    /// <summary>The distances of the near and the far plane, in metres. 0 derives them from the distance to the ground.</summary>
     [Wire]
     public float Near { get; set; }
 
@@ -26,7 +26,9 @@ public sealed class Camera : Behaviour
     [Wire]
     public int Layers { get; set; } = -1;
 
-    /// <summary>Behind all that is drawn: the haze of the scene, unless it is set. Null draws over what is there.</summary>
+    /// <summary>
+    /// The background colour: the haze of the scene, unless it is set. If null, the camera draws over the existing picture.
+    /// </summary>
     [Wire]
     public Color? ClearColor { get; set; } = Haze;
 
@@ -35,10 +37,10 @@ public sealed class Camera : Behaviour
     [Wire]
     public RenderTarget? Target { get; set; }
 
-    /// <summary>While something else fills the whole window, no camera draws.</summary>
+    /// <summary>Stops all cameras from drawing, while something else fills the whole window.</summary>
     public static bool AllHidden { set => Host.Current.Get<WorldState>().IsHidden = value; }
 
-    /// <summary>The first that draws on the window.</summary>
+    /// <summary>The first camera that draws on the window.</summary>
     public static Camera? Main
     {
         get
@@ -84,7 +86,7 @@ public sealed class Camera : Behaviour
 
     public Matrix4x4 ViewProjection => View * Projection;
 
-    /// <summary>From the camera through a pixel of the screen.</summary>
+    /// <summary>Returns the ray from the camera through a pixel of the screen.</summary>
     public Ray Ray(Vector2 px)
     {
         Matrix4x4.Invert(ViewProjection, out var back);
@@ -110,7 +112,7 @@ public sealed class Camera : Behaviour
         var cameras = Host.Current.Get<WorldState>().Cameras;
         int at = cameras.FindIndex(other => other.Order > Order);
         cameras.Insert(at < 0 ? cameras.Count : at, this);
-        Host.Current.Get<WorldPainter>();                                // shows what there are cameras for
+        Host.Current.Get<WorldPainter>();                                // creates it, if necessary: it draws for the cameras
     }
 
     protected internal override void WhenDisabled()

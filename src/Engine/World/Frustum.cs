@@ -8,7 +8,7 @@ public readonly struct Frustum
     readonly Vector4 _left, _right, _bottom, _top, _near, _far, _depth;
     readonly float _pixels;
 
-    /// <summary>Without a height in pixels, nothing is too small.</summary>
+    /// <summary>If the height of the picture in pixels is not given, nothing is left out for being too small.</summary>
     public Frustum(in Matrix4x4 m, int height = 0)
     {
         _pixels = height == 0 ? float.MaxValue : new Vector3(m.M12, m.M22, m.M32).Length() * height / 2;
@@ -36,7 +36,7 @@ public readonly struct Frustum
         Touches(_left, box) && Touches(_right, box) && Touches(_bottom, box) && Touches(_top, box)
         && Touches(_near, box) && Touches(_far, box);
 
-    /// <summary>Whether the corner that lies farthest inside is on the inner side.</summary>
+    /// <summary>Whether any part of the box is on the inner side of the plane: its corner that lies farthest inside is tested.</summary>
     static bool Touches(Vector4 plane, Bounds box) =>
         Vector4.Dot(plane, new(box.Center, 1)) + Vector3.Dot(Vector3.Abs(plane.AsVector3()), box.Extent) >= 0;
 }

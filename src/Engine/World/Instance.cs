@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// One placed copy of a mesh, as the vertex shader reads it: the columns of its matrix, its paints, and a wash over all of it.
+/// One placed copy of a mesh, as the vertex shader reads it: the columns of its matrix, its two paints, and a
+/// colour that multiplies all of it.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Color32 Paint1, Color32 Paint2, Color32 Wash)

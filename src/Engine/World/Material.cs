@@ -14,20 +14,22 @@ public sealed class Material : EngineObject, IOpenAttributes
     [Wire]
     public string Shader { get; set { field = value; Changed(); } } = "world";
 
-    /// <summary>Each is a #define of the shader.</summary>
+    /// <summary>Words separated by spaces, each of which is a #define of the shader.</summary>
     [Wire]
     public string Keywords { get; set { field = value; Changed(); } } = "";
 
-    /// <summary>What the device keeps for this shader with these keywords.</summary>
+    /// <summary>The compiled shader, which the graphics device keeps here. Null after the shader or its keywords have changed.</summary>
     public object? Compiled { get; set; }
 
     [Wire]
     public MaterialValues Values { get; private set; } = new();
 
-    /// <summary>What a place or a season makes of it: it holds where the material itself says nothing.</summary>
+    /// <summary>
+    /// Values that a place or a season gives to the material. They apply to the properties that the material doesn't set itself.
+    /// </summary>
     public MaterialValues? Look { get; set; }
 
-    /// <summary>What is drawn in it lets shine through what is behind.</summary>
+    /// <summary>Whether the material is translucent, so that what is behind it shines through.</summary>
     public bool Blends { get; private set; }
 
     void Changed()
@@ -67,7 +69,10 @@ public sealed class MaterialValues
 
     public IReadOnlyList<ShaderValue> All => _values;
 
-    /// <summary>Sets a property of a shader as content writes it: a number, a colour, or several numbers. Says what is wrong.</summary>
+    /// <summary>
+    /// Sets a property of a shader from the text in a content file: a number, a colour, or several numbers.
+    /// Returns what is wrong with it, or null.
+    /// </summary>
     public string? Take(string shader, string name, string text)
     {
         var known = ShaderProperties.Of(shader);

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The one format of everything solid: alpha of the colour tells the paint, the surface is gloss, sway, glow.</summary>
+/// <summary>The vertex format of all meshes. The colour's alpha selects the paint; the surface holds gloss, sway and glow.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct MeshVertex(Vector3 Position, Vector3 Normal, Color32 Color, Color32 Surface);
 
@@ -38,7 +38,7 @@ public sealed class Mesh : EngineObject
 
     internal Mesh(string file) => Name = _file = file;
 
-    /// <summary>The same thing under another name, in its own two paints.</summary>
+    /// <summary>Creates a mesh that shares the triangles of another one, under its own name and with its own two paints.</summary>
     internal Mesh(string name, Mesh shape, Color? paint1, Color? paint2)
     {
         (Name, _shape) = (name, shape);
@@ -48,10 +48,10 @@ public sealed class Mesh : EngineObject
     /// <summary>A model by its name; "flats:3" is the third stage of the flats.</summary>
     public static Mesh Find(string name) => Host.Current.Get<Meshes>().Find(name);
 
-    /// <summary>Made by code, and not from a file.</summary>
+    /// <summary>Whether the mesh was made by code, and not from a file.</summary>
     internal bool IsBuilt => _file == null && _shape == null;
 
-    /// <summary>The mesh that has the triangles: things that differ in their paints alone share it, and are drawn together.</summary>
+    /// <summary>The mesh that has the triangles. Meshes that differ only in their paints share it, and are drawn together.</summary>
     public Mesh Shape => _shape ?? this;
 
     public ReadOnlySpan<MeshVertex> Vertices => Fresh()._vertices;
@@ -63,7 +63,7 @@ public sealed class Mesh : EngineObject
     /// <summary>Grows when the triangles change.</summary>
     public int Version => Fresh()._version;
 
-    /// <summary>Leaves out all copies of it.</summary>
+    /// <summary>Whether all copies of the mesh are left out when the world is drawn.</summary>
     public bool Hidden
     {
         get => _shape?.Hidden ?? field;
@@ -74,10 +74,10 @@ public sealed class Mesh : EngineObject
         }
     }
 
-    /// <summary>What the device keeps for this mesh.</summary>
+    /// <summary>The copy in the graphics memory, which the device keeps here.</summary>
     public IDisposable? Uploaded { get; set; }
 
-    /// <summary>Lets a worker make the triangles of a model. True once nobody has to wait for them.</summary>
+    /// <summary>Starts to build the triangles of a model on another thread. Returns true once they can be used without waiting.</summary>
     public bool Prepare()
     {
         if (_shape != null) return _shape.Prepare();
@@ -102,8 +102,8 @@ public sealed class Mesh : EngineObject
     }
 
     /// <summary>
-    /// Colours of the single vertices, for a mesh that was made by code. In the shader "paint" their alpha tells how much
-    /// there is.
+    /// Sets the colours of the single vertices, for a mesh that was made by code. In the shader "paint",
+    /// their alpha is the amount of paint.
     /// </summary>
     public void SetColors(ReadOnlySpan<Color32> colors)
     {
@@ -128,7 +128,9 @@ public sealed class Mesh : EngineObject
         _head = meshes.Files.Head(_file);
         try
         {
-            Fill(_ahead is var (version, triangles) && version == meshes.Version ? triangles.GetAwaiter().GetResult() : meshes.Files.Build(_file));
+            Fill(_ahead is var (version, triangles) && version == meshes.Version
+                ? triangles.GetAwaiter().GetResult()
+                : meshes.Files.Build(_file));
         }
         catch (ModelException mistake)
         {

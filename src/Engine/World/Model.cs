@@ -15,7 +15,8 @@ public sealed class Model : Behaviour, IShaded
     Seat? _seat;
 
     /// <summary>
-    /// It is none of the things whose shadows are kept. What moved once may move on and leaves them, but then all are drawn anew.
+    /// Whether the model moves. The shadows of still models are cached. A model that begins to move is marked by itself, but then all
+    /// cached shadows have to be drawn again.
     /// </summary>
     [Wire]
     internal bool Moves { get; set { field = value; Rejoin(); } }
@@ -24,14 +25,14 @@ public sealed class Model : Behaviour, IShaded
     public Mesh? Mesh { get => _mesh; set { _mesh = value; Rejoin(); } }
     public bool Shadows { get => _shadows; set { _shadows = value; Rejoin(); } }
 
-    /// <summary>The two colours that the mesh leaves open; without them it wears those of its file.</summary>
+    /// <summary>The two colours that the mesh leaves open; by default those of the model's file.</summary>
     public Color Paint1 { get => _paint1?.Color ?? _mesh?.Head.Paint1 ?? Color.White; set { _paint1 = value; Repainted = true; } }
     public Color Paint2 { get => _paint2?.Color ?? _mesh?.Head.Paint2 ?? Color.White; set { _paint2 = value; Repainted = true; } }
 
     /// <summary>Multiplies all colours of this model.</summary>
     public Color Wash { get => _wash; set { _wash = value; Repainted = true; } }
 
-    /// <summary>The material, as all its users share it.</summary>
+    /// <summary>The material, which this model shares with all others that use it.</summary>
     public Material SharedMaterial
     {
         get => _shared ??= _materials.FirstOrDefault(static material => material.Alive()) ?? Host.Current.Get<WorldDefaults>().Material;
@@ -63,12 +64,17 @@ public sealed class Model : Behaviour, IShaded
         }
     }
 
-    /// <summary>A mere colour goes with the instance and needs no call of its own.</summary>
+    /// <summary>
+    /// The overrides for which the model needs a draw call of its own. If only the colour differs, it is stored in the instance instead.
+    /// </summary>
     internal MaterialValues? BatchOverrides => _overrides is { OnlyWash: false } ? _overrides : null;
 
     Vector4 IShaded.GetSetting(string name) => _overrides?.Find(name) ?? SharedMaterial.GetVector(name);
 
-    /// <summary>A first value may ask for a call of its own; later ones are only looked up there.</summary>
+    /// <summary>
+    /// Sets a property for this model alone. The first value may move the model to another batch; later ones
+    /// only change what that batch reads.
+    /// </summary>
     void IShaded.SetSetting(string name, Vector4 value)
     {
         bool known = _overrides?.Find(name) != null;
@@ -78,12 +84,14 @@ public sealed class Model : Behaviour, IShaded
         else if (name == MaterialValues.WashName) Wash = new(value.X, value.Y, value.Z, value.W);
     }
 
-    /// <summary>Around the mesh, in the world.</summary>
+    /// <summary>The box around the mesh, in the world's coordinates.</summary>
     public Bounds Bounds => _mesh == null ? new(Transform.Position, default) : Boxes.Around(_mesh.Bounds, Transform.World);
 
     internal Instance Instance() => new(Transform.World, Paint1, Paint2, _wash);
 
-    /// <summary>Whoever gave it its mesh before has let it join already.</summary>
+    /// <summary>
+    /// Leaves its batch first: if the mesh was set before the model was enabled, the model has joined already, and would be drawn twice.
+    /// </summary>
     protected internal override void WhenEnabled() => Rejoin();
     protected internal override void WhenDisabled() => Quit();
 

@@ -3,15 +3,14 @@ namespace Engine;
 /// <summary>Takes pictures of single models for the interface, lit from the front; each fills its square.</summary>
 public sealed class ModelPictures : IDisposable
 {
-    const float Fill = 0.88f, Away = 100;
+    const float Fill = 0.88f, EyeDistance = 100;
     static readonly Vector3 Lamp = Vector3.Normalize(new(0.65f, 0.9f, 0.22f));
 
     readonly Ambience _air = new() { FogAmount = 0 };
     RenderTarget? _target;
 
-    /// <param name="model">Its name.</param>
-    /// <param name="side">In pixels.</param>
-    /// <param name="pixels">4 bytes each, first row on top, colours multiplied by their alpha.</param>
+    /// <param name="side">The width and height of the picture, in pixels.</param>
+    /// <param name="pixels">Receives the picture: 4 bytes per pixel, the first row on top, colours multiplied by their alpha.</param>
     public void Draw(string model, int side, Span<byte> pixels)
     {
         var mesh = Host.Current.Get<Meshes>().Find(model);
@@ -33,7 +32,7 @@ public sealed class ModelPictures : IDisposable
         return scenery;
     }
 
-    /// <summary>A camera without perspective that looks at the middle of what it will see.</summary>
+    /// <summary>Aims an orthographic camera at the middle of what it will see.</summary>
     WorldPicture Aim(Mesh mesh, WorldPicture picture)
     {
         var (yaw, pitch) = (mesh.Head.View.X * MathF.PI / 180, mesh.Head.View.Y * MathF.PI / 180);
@@ -47,9 +46,9 @@ public sealed class ModelPictures : IDisposable
         }
         var middle = Vector3.Transform((low + high) / 2, Matrix4x4.Transpose(turn));
         float width = MathF.Max(MathF.Max(high.X - low.X, high.Y - low.Y), 0.01f) / Fill;
-        (picture.Eye, picture.Forward, picture.Distance) = (middle + back * Away, -back, Away);
+        (picture.Eye, picture.Forward, picture.Distance) = (middle + back * EyeDistance, -back, EyeDistance);
         var view = Matrix4x4.CreateLookAtLeftHanded(picture.Eye, middle, Vector3.UnitY);
-        picture.ViewProjection = view * Camera.Flat(width, width, 1, 2 * Away);
+        picture.ViewProjection = view * Camera.Flat(width, width, 1, 2 * EyeDistance);
         (picture.Sun, picture.SunLight, picture.Ambience) = (Lamp, Light.Sunlight, _air);
         (picture.Layers, picture.ClearColor) = (-1, Color.Clear);
         return picture;

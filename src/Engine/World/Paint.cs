@@ -7,12 +7,12 @@ public readonly record struct Paint(string Name)
 
     Paint(Color color) : this("") => _color = color;
 
-    /// <summary>In the present season.</summary>
+    /// <summary>The colour in the present season.</summary>
     public Color Color => _color ?? Host.Current.Get<Meshes>().Files.Colors[Name].Color with { A = 255 };
 
     public static implicit operator Paint(Color color) => new(color);
 
-    /// <summary>Only the colours of the palette change with the season.</summary>
+    /// <summary>Reads a colour. Only those with a name in the palette change with the season.</summary>
     public static Paint Parse(string text) => Host.Current.Get<Meshes>().Files.Colors.Find(text) is not { } ink
         ? throw new FormatException($"the map's palette has no colour '{text}'")
         : text[0] == '#' ? new((Color)(ink.Color with { A = 255 })) : new(text);

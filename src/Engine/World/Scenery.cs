@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>All that stands or moves in the world of a game, in as few batches as there are different things.</summary>
+/// <summary>Everything that stands or moves in the world, in as few batches as possible.</summary>
 public sealed class Scenery
 {
     readonly Dictionary<BatchKey, Batch> _byKey = [];
@@ -11,10 +11,12 @@ public sealed class Scenery
     bool _sorted = true;
     int _followed = -1;
 
-    /// <summary>What hides comes before what is hidden: vehicles, then buildings, the ground last.</summary>
+    /// <summary>
+    /// The batches in the order in which they are drawn. What hides other things comes first: vehicles, then buildings, the ground last.
+    /// </summary>
     public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(_batches);
 
-    /// <summary>Grows when something that throws a shadow and stands still came, went or changed.</summary>
+    /// <summary>Increases when something that stands still and casts a shadow was added, removed or changed.</summary>
     public int StillVersion { get; private set; }
 
     internal Seat Add(in BatchKey key, in Instance instance, Model? model = null)
@@ -54,7 +56,7 @@ public sealed class Scenery
         if (!batch.Moves && batch.CastsShadow) StillVersion++;
     }
 
-    /// <summary>Takes over, once a frame, what moved since the last one.</summary>
+    /// <summary>Updates everything that has moved since the last frame. Does nothing if it was already called in this frame.</summary>
     internal void Follow(int frame)
     {
         if (_followed == frame) return;

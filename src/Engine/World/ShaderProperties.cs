@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The properties that content may set for each shader, with what holds when it doesn't.</summary>
+/// <summary>The properties that content may set for each shader, with their default values.</summary>
 public static class ShaderProperties
 {
     static readonly Vector4 One = Vector4.One, None = Vector4.Zero;
@@ -36,7 +36,7 @@ public static class ShaderProperties
         ["_Color"] = One, ["_MainTex"] = None, ["_DirtMask"] = None, ["_Saturation"] = One,
     };
 
-    /// <summary>The textures that its shader reads; without one it reads white.</summary>
+    /// <summary>Returns the names of the textures that a shader reads. One that is not set is white.</summary>
     public static ReadOnlySpan<string> TexturesOf(string shader) => shader switch
     {
         "unlit" => Picture,
@@ -46,7 +46,9 @@ public static class ShaderProperties
 
     static readonly string[] Picture = ["_MainTex"], Mask = ["_DirtMask"];
 
-    /// <summary>Only to be read. The class itself, so that a walk over it allocates nothing.</summary>
+    /// <summary>
+    /// Returns the properties of a shader, which must not be changed. The type is no interface, so that a loop over them allocates nothing.
+    /// </summary>
     public static Dictionary<string, Vector4> Of(string shader) => shader switch
     {
         "world" => World,

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A place from which the main camera can look. The one with the highest priority has it, after a blend of some seconds.</summary>
+/// <summary>
+/// A place from which the main camera can look. The camera moves to the one with the highest priority, within <see cref="Blend"/> seconds.
+/// </summary>
 public sealed class VirtualCamera : Behaviour
 {
     [Wire] int _priority;

@@ -3,7 +3,10 @@ namespace Engine;
 /// <summary>Shows the world through its cameras, one after the other, once a frame.</summary>
 public sealed class WorldPainter
 {
-    /// <summary>In this time the world goes behind its frost or comes back. Popups and what they take from the screen keep to it.</summary>
+    /// <summary>
+    /// How long it takes to cover the world with its blurred picture or to uncover it, in seconds. Popups, and what they hide
+    /// on the screen, fade in the same time.
+    /// </summary>
     public const float CoverTime = 0.13f;
 
     static readonly Vector3 DefaultSun = Vector3.Normalize(new(0.56f, 0.76f, -0.50f));
@@ -24,11 +27,14 @@ public sealed class WorldPainter
 
     static float Saturation => Host.Current.Get<WorldDefaults>().Material.GetFloat("_Saturation");
 
-    /// <summary>What the last frame took.</summary>
+    /// <summary>How much was drawn in the last frame.</summary>
     public int DrawCalls { get; private set; }
     public int Triangles { get; private set; }
 
-    /// <summary>Just before another place is shown without a curtain: this one fades into it, as sharp as it was.</summary>
+    /// <summary>
+    /// To be called just before another place is shown without a curtain: the present picture then fades into
+    /// the new one, without being blurred.
+    /// </summary>
     public void Leave()
     {
         if (_state.IsHidden || Camera.Main is not { } main) return;
@@ -62,9 +68,9 @@ public sealed class WorldPainter
     }
 
     /// <summary>
-    /// A main camera that is switched off while it lives leaves a blurred picture of what it saw: who covers the world saves its cost so.
-    /// The picture takes the world's place little by little, and gives it back so. When the place changes behind the cover, the new one's
-    /// picture takes the place of the old one's.
+    /// When the main camera is disabled because something covers the world, a blurred picture of what it saw is shown, which saves the cost
+    /// of drawing the world. The picture fades in, and out again when the camera is enabled. If the place changes behind the cover, the
+    /// picture of the new place replaces that of the old one.
     /// </summary>
     void ShowFrost(IDevice device)
     {

@@ -14,23 +14,23 @@ public sealed class WorldPicture
     /// <summary>The texture to draw into, or 0 for the window.</summary>
     public int Target { get; internal set; }
 
-    /// <summary>How far the ground is in the middle.</summary>
+    /// <summary>The distance to the ground in the middle of the picture.</summary>
     public float Distance { get; internal set; }
     public float Time { get; internal set; }
 
     /// <summary>Whether this is the main camera, for which shadows are drawn.</summary>
     public bool IsMain { get; internal set; }
 
-    /// <summary>Towards the sun.</summary>
+    /// <summary>The direction towards the sun.</summary>
     public Vector3 Sun { get; internal set; }
     public Color SunLight { get; internal set; }
     public Ambience Ambience { get; internal set; } = null!;
 
-    /// <summary>Filled in by the device: what the last frame took.</summary>
+    /// <summary>Set by the device: how much was drawn in the last frame.</summary>
     public int DrawCalls { get; set; }
     public int Triangles { get; set; }
 
-    /// <summary>What will be blurred needs only a quarter of the window's pixels.</summary>
+    /// <summary>Returns the size of a picture that will be blurred, which needs only a quarter of the window's pixels.</summary>
     public static Int2 FrostSize(Int2 window) => new(Math.Max(1, window.X / 2), Math.Max(1, window.Y / 2));
 
     /// <summary>Counts what drawing would take, for a device that draws nothing.</summary>

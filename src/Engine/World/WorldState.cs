@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>The cameras, suns and skies that are switched on.</summary>
+/// <summary>The parts of the scene that are enabled.</summary>
 sealed class WorldState
 {
     public List<Camera> Cameras { get; } = [];
 
-    /// <summary>Something else fills the whole window.</summary>
+    /// <summary>Whether something else fills the whole window, so that no camera draws.</summary>
     public bool IsHidden { get; set; }
 
     /// <summary>The last main camera that was switched off.</summary>
@@ -22,7 +22,7 @@ sealed class WorldState
     public List<Land> Lands { get; } = [];
     public List<VirtualCamera> Virtual { get; } = [];
 
-    /// <summary>What holds where a scene says nothing.</summary>
+    /// <summary>The ambience of a scene that sets none.</summary>
     public Ambience Plain { get; } = new();
 
     /// <summary>The version of the meshes for which all terrains are built, or 0 when one has to be built anew.</summary>

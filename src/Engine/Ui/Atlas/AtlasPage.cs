@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One texture of the atlas, kept here until the device has it too.</summary>
+/// <summary>One texture of the atlas. Its pixels are kept here, and changed rows are uploaded to the device.</summary>
 sealed class AtlasPage(int texture, byte[] pixels)
 {
     public const int Side = 2048;

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Pictures of models that were taken once: the next start reads them. They hold for these model files only.</summary>
+/// <summary>
+/// Keeps pictures of models on the disk, so that the next start can read them. They are only valid for the same model files.
+/// </summary>
 sealed class KeptPictures : IDisposable
 {
     readonly string _root = Path.Combine(Host.Current.DataFolder, "pictures");
@@ -15,7 +17,7 @@ sealed class KeptPictures : IDisposable
         _folder = Task.Run(() => Open(models));
     }
 
-    /// <summary>None when there is none of this season.</summary>
+    /// <summary>Reads a picture of the current season; null when there is none.</summary>
     public Task<SKImage?> Read(string model, int side)
     {
         string name = FileName(model, side);
@@ -46,10 +48,12 @@ sealed class KeptPictures : IDisposable
         }));
     }
 
-    /// <summary>Nobody writes any more when the game has ended. A picture that failed is taken anew the next time.</summary>
+    /// <summary>Waits until all pictures are written. If one fails, it is drawn again the next time.</summary>
     public void Dispose() => Task.WaitAny(Task.WhenAll(_folder, _writing));
 
-    /// <summary>None of a file that is cut off: half a picture would stay for as long as the file does.</summary>
+    /// <summary>
+    /// Decodes a picture. Returns null for a file that is cut off, or half a picture would be shown for as long as the file exists.
+    /// </summary>
     static SKImage? Decode(byte[] content)
     {
         using var codec = SKCodec.Create(new SKMemoryStream(content));

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// How long a frame may see to new pictures, so that a popup full of them opens without a jerk. Workers paint them; what they finish
-/// in a moment is waited for.
+/// Limits the time that a frame spends on new pictures, so that a popup full of them opens without stuttering. Workers paint them; the
+/// frame waits for what they finish within a moment.
 /// </summary>
 sealed class PaintTime
 {
@@ -13,10 +13,15 @@ sealed class PaintTime
     readonly List<Task> _expected = [];
     TimeSpan _spent;
 
-    /// <summary>Whether the game's own thread may begin another one; the first of a frame may take as long as it likes.</summary>
+    /// <summary>
+    /// Whether the game's own thread may begin another picture in this frame. The first one may take as long as it needs.
+    /// </summary>
     public bool Left => _spent < Share;
 
-    /// <summary>What still lacks in this frame is late: letters are waited for, pictures come with a later one unless they are urgent.</summary>
+    /// <summary>
+    /// Whether this frame has already waited for the workers. Letters that are still missing are waited for; pictures come in a later
+    /// frame, unless they are urgent.
+    /// </summary>
     public bool HasWaited { get; private set; }
 
     public void Begin() => (_spent, HasWaited) = (default, false);
@@ -25,7 +30,9 @@ sealed class PaintTime
 
     public void Expect(Task painting) => _expected.Add(painting);
 
-    /// <summary>Whether something was expected, so that it is worth to look again.</summary>
+    /// <summary>
+    /// Waits a moment for the workers. Returns whether there was something to wait for, so that it is worth drawing again.
+    /// </summary>
     public bool Wait() => Wait(Share);
 
     public void WaitForAll() => Wait(Timeout.InfiniteTimeSpan);

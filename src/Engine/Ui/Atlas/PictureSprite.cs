@@ -11,7 +11,7 @@ public abstract class PictureSprite : Sprite
     readonly Dictionary<Int2, Task<SKBitmap>> _paintings = [];
     int _generation;
 
-    /// <summary>Whether it can be painted so wide by now. Asked in every frame in which it is missing.</summary>
+    /// <summary>Whether the picture can be painted at this width now. Called in every frame in which it is missing.</summary>
     protected virtual bool IsReady(int width) => true;
 
     /// <summary>Fills the whole canvas, so many pixels wide and high; on any thread.</summary>
@@ -35,7 +35,7 @@ public abstract class PictureSprite : Sprite
 
     internal override void Leave()
     {
-        Task.WaitAll([.. _paintings.Values]);                            // what they read goes now
+        Task.WaitAll([.. _paintings.Values]);                            // they read what is freed now
         foreach (var painting in _paintings.Values) painting.Result.Dispose();
         _paintings.Clear();
         base.Leave();
@@ -61,7 +61,7 @@ public abstract class PictureSprite : Sprite
         return null;
     }
 
-    /// <summary>A picture that grows would be blurred if a far smaller one took its place.</summary>
+    /// <summary>Returns the place of the nearest width. While a picture grows, a far smaller one would look blurred.</summary>
     AtlasPlace Nearest(int width) => _places.Values.MinBy(place => Math.Abs(place.Size.X - width));
 
     SKBitmap? Finished(Int2 size, PaintTime time, bool atOnce)

@@ -10,22 +10,23 @@ public sealed class ShapeSprite : Sprite
     [Wire]
     public float Lip { get; set; }
 
-    /// <summary>The colour of words on it; clear: their own.</summary>
+    /// <summary>The colour of texts on it. If it is clear, they keep their own.</summary>
     [Wire]
     public Color Ink { get; set; }
 
-    /// <summary>The line around those words.</summary>
+    /// <summary>The colour of the outline of those texts.</summary>
     [Wire]
     public Color Outline { get; set; }
 
     [Wire]
     public List<ShapeLayer> Layer { get; set; } = [];
 
-    /// <summary>Nearly white: any lighter it would vanish on a white card.</summary>
+    /// <summary>Whether it is nearly white: any lighter, it would vanish on a white card.</summary>
     internal bool IsPale =>
-        Layer.FindLast(layer => layer.Shape == UiShape.Box)?.Color is { } face && Math.Min(face.R, Math.Min(face.G, face.B)) is > 0.8f and < 1;
+        Layer.FindLast(layer => layer.Shape == UiShape.Box)?.Color is { } face
+            && Math.Min(face.R, Math.Min(face.G, face.B)) is > 0.8f and < 1;
 
-    /// <summary>On the way between two looks: so much of this one, over the face of another, whose edges and shadow go.</summary>
+    /// <summary>Returns a look between two shapes: a share of this one, over the face of the other, whose edges and shadow fade.</summary>
     public ShapeSprite Over(ShapeSprite ground, float share) => new()
     {
         Lip = Lip,
@@ -50,34 +51,34 @@ public sealed record ShapeLayer
 {
     public UiShape Shape { get; set; }
 
-    /// <summary>From the image's edges inwards; below 0 it sticks out.</summary>
+    /// <summary>How far it is from the image's edges, inwards; below 0 it sticks out.</summary>
     public Insets Inset { get; set; }
 
-    /// <summary>At most half the shorter side, which makes pills and circles.</summary>
+    /// <summary>The radius of its corners. It is at most half the shorter side, which makes pills and circles.</summary>
     public float Corner { get; set; }
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Clear: the same as above.</summary>
+    /// <summary>The colour at its bottom; if clear, the same as at its top.</summary>
     public Color Bottom { get; set; }
 
     /// <summary>How far a shadow fades.</summary>
     public float Soft { get; set; }
 
-    /// <summary>Of a line or ring; the inner radius of an arc.</summary>
+    /// <summary>The width of a line or ring, or the inner radius of an arc.</summary>
     public float Width { get; set; }
 
-    /// <summary>The beams of rays; the degrees of an arc.</summary>
+    /// <summary>The number of beams of rays, or the degrees of an arc.</summary>
     public float Amount { get; set; }
 
-    /// <summary>Goes down when the button is pressed.</summary>
+    /// <summary>Whether it goes down when the button is pressed.</summary>
     public bool Face { get; set; }
 
-    /// <summary>Keeps its own colour when the image is tinted.</summary>
+    /// <summary>Whether it keeps its own colour when the image is tinted.</summary>
     public bool Plain { get; set; }
 
     internal ShapeLayer Fade(float alpha) => this with { Color = Color.Fade(alpha), Bottom = Bottom.Fade(alpha) };
 
-    /// <summary>Faces lie on each other, so they come out of the ground's colour; all else comes out of nothing.</summary>
+    /// <summary>Fades the layer in. A face begins with the colour of the face below it, all else begins transparent.</summary>
     internal ShapeLayer Over(Color ground, float share)
     {
         return this with { Color = Come(Color), Bottom = Come(Bottom) };

@@ -8,7 +8,7 @@ sealed class ShelfPacker(int side)
     readonly List<(int Y, int Height, int Used)> _shelves = [];
     int _top;
 
-    /// <summary>Up to where shelves stand.</summary>
+    /// <summary>The height of all shelves together.</summary>
     public int Height => _top;
 
     public bool TryPlace(int width, int height, out Int2 corner)

@@ -7,6 +7,6 @@ static class Sprites
 
     public static Sprite? Find(string address) => Assets.Find<Sprite>(address) ?? Assets.Find<Sprite>(Missing);
 
-    /// <summary>How much wider than high it is.</summary>
+    /// <summary>Returns the sprite's width divided by its height.</summary>
     public static float Shape(string address) => Find(address)?.Size is { X: > 0, Y: > 0 } size ? size.X / size.Y : 1;
 }

@@ -4,12 +4,12 @@ using Svg.Skia;
 
 namespace Engine;
 
-/// <summary>A drawing of lines and areas. Reading it takes some milliseconds, so a worker thread does that.</summary>
+/// <summary>A vector drawing. Reading it takes some milliseconds, so a worker thread does that.</summary>
 public sealed class SvgSprite : PictureSprite
 {
     readonly Task<SKSvg> _reading;
 
-    /// <summary>White, to take the colour of the words beside it; others have colours of their own.</summary>
+    /// <summary>Whether it is white and takes the colour of the text beside it. Others have colours of their own.</summary>
     public bool IsSign { get; init; }
 
     public SvgSprite(string path) => _reading = Task.Run(() => Read(path));

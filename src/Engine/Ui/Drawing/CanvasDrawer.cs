@@ -29,7 +29,9 @@ sealed class CanvasDrawer(Atlas atlas)
         else if (!TryPass(rect, view)) WalkBranch(rect, parts, view);
     }
 
-    /// <summary>Where nothing changed nobody need look.</summary>
+    /// <summary>
+    /// Keeps a branch as it was drawn, if nothing has changed in it or it is still out of sight. Returns false if it must be walked.
+    /// </summary>
     bool TryPass(UiRect rect, in View view)
     {
         var branch = rect.Branch;
@@ -116,14 +118,19 @@ sealed class CanvasDrawer(Atlas atlas)
         graphic.Placed.Place(mesh, rect, view, resting, snaps: resting && !IsCloseUp(rect, scale, view) && !IsStretched(rect.Plane));
     }
 
-    /// <summary>Whoever breathes moves too slowly to count as moving: his head would jump from pixel to pixel.</summary>
+    /// <summary>
+    /// Whether it is stretched in one direction, as a breathing figure is. That moves too slowly to count as moving: on whole pixels its
+    /// head would jump from one to the next.
+    /// </summary>
     static bool IsStretched(in Matrix3x2 plane) => MathF.Abs(MathF.Abs(plane.M11) - MathF.Abs(plane.M22)) > 1e-5f * MathF.Abs(plane.M11);
 
-    /// <summary>A picture that was enlarged beyond the window has no edge to be seen, and would jump by a pixel as it comes to rest.</summary>
+    /// <summary>
+    /// Whether a picture is enlarged beyond the window. It has no visible edge, and on whole pixels it would jump as it comes to rest.
+    /// </summary>
     static bool IsCloseUp(UiRect rect, float scale, in View view) =>
         scale != rect.Canvas?.Scale && Extent.Of(view.Window).IsWithin(Extent.Of(rect.Around));
 
-    /// <summary>On whole pixels, as what is drawn up to its edge.</summary>
+    /// <summary>Returns the common part of two rectangles, on whole pixels like everything that is drawn.</summary>
     internal static Rect Cut(Rect a, Rect b)
     {
         Vector2 min = Vector2.Max(a.Min, QuadPlacer.Snap(b.Min)), max = Vector2.Min(a.Max, QuadPlacer.Snap(b.Max));

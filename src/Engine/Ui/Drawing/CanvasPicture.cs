@@ -10,27 +10,29 @@ sealed class CanvasPicture
 
     public bool Changed { get; set; } = true;
 
-    /// <summary>The version of its canvas's place.</summary>
+    /// <summary>The version of its canvas's transform when it was drawn.</summary>
     public int Place { get; private set; }
 
-    /// <summary>How far the groups around its canvas let it be seen.</summary>
+    /// <summary>The alpha of the groups around its canvas when it was drawn.</summary>
     public float Above { get; set; } = 1;
 
-    /// <summary>Some of its pictures are still to be painted, or fade in.</summary>
+    /// <summary>Whether some of its pictures are still being painted, or fade in.</summary>
     public bool Waits { get; set; }
 
-    /// <summary>A ground has another sprite, and what stands on it may take other colours.</summary>
+    /// <summary>Whether a panel or button has got another sprite, so that what stands on it may take other colours.</summary>
     public bool Restyled { get; set; }
 
     /// <summary>Its first vertex in the picture.</summary>
     public int First { get; private set; }
     public int Quads { get; private set; }
 
-    /// <summary>Tells each time that it is drawn from all others.</summary>
+    /// <summary>A number that is new each time the canvas is drawn.</summary>
     public int Drawing { get; set; } = -1;
     public List<(int Texture, int Quads, float Alpha)> Runs => _runs;
 
-    /// <summary>Answers whether what has not changed on it is still as it was the last time, and at the same place.</summary>
+    /// <summary>
+    /// Begins to draw the canvas again. Returns whether its unchanged parts are still as they were the last time, at the same place.
+    /// </summary>
     public bool Begin(UiPicture picture, int place, int atlas)
     {
         bool holds = Stays(picture) && atlas == _atlas && !Restyled;
@@ -40,7 +42,9 @@ sealed class CanvasPicture
         return holds;
     }
 
-    /// <summary>Nothing on it has changed, and nothing before it has become longer or shorter.</summary>
+    /// <summary>
+    /// Keeps the quads of a canvas on which nothing has changed. Returns false when those before it have become longer or shorter.
+    /// </summary>
     public bool TryStay(UiPicture picture)
     {
         if (!Stays(picture)) return false;
@@ -49,7 +53,7 @@ sealed class CanvasPicture
         return true;
     }
 
-    /// <summary>Not since its canvas is hidden.</summary>
+    /// <summary>Whether its quads are in the picture; they aren't while its canvas is hidden.</summary>
     public bool IsIn(UiPicture picture) => _version == picture.Version;
 
     bool Stays(UiPicture picture) => First == picture.End && _version == picture.Version - 1;

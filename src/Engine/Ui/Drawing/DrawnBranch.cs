@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>What became of a rectangle and all below it when they were last drawn: while nothing changes there, nobody need look.</summary>
+/// <summary>
+/// Remembers how a rectangle and all below it were last drawn, so that they needn't be looked at while nothing changes there.
+/// </summary>
 sealed class DrawnBranch
 {
     int _stirs = -1, _version, _drawing, _first;
@@ -8,14 +10,14 @@ sealed class DrawnBranch
     Rect _box;
     View _view;
 
-    /// <summary>All that could be seen if the window were larger; only of a branch that shows nothing.</summary>
+    /// <summary>The box around everything that is out of sight. Only set for a branch that shows nothing.</summary>
     public Extent Hidden { get; private set; }
     public int Quads { get; private set; }
 
     /// <summary>What all its quads read; below 0: they do not read the same.</summary>
     public int Texture { get; private set; }
 
-    /// <summary>Before it is drawn, as that may change it once more.</summary>
+    /// <summary>Remembers the state before the branch is drawn, since drawing may change it once more.</summary>
     public void Begin(UiRect rect, in View view, int drawing, int first) =>
         (_stirs, _version, _view, _drawing, _first) = (rect.Stirs, rect.Version, view, drawing, first);
 

@@ -5,7 +5,9 @@ namespace Engine;
 /// <summary>The upright box around things, in window pixels.</summary>
 readonly struct Extent
 {
-    /// <summary>The lower left corner, and the upper right one negated: so the wider of two boxes is the lesser in all four.</summary>
+    /// <summary>
+    /// The lower left corner, and the upper right one negated. So the box around two boxes has the lesser of each number.
+    /// </summary>
     readonly Vector128<float> _sides;
 
     Extent(Vector128<float> sides) => _sides = sides;

@@ -3,18 +3,18 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Through what a graphic is seen: groups that fade it, clips that cut it.</summary>
+/// <summary>How a graphic is seen: the alpha of the groups around it, and the part of the window that clips leave.</summary>
 readonly record struct View(float Alpha, Rect Window);
 
 /// <summary>The quads of a graphic in window pixels, kept until it, its place or the view changes.</summary>
 sealed class PlacedMesh
 {
-    const float Hair = 0.004f;
+    const float Tolerance = 0.004f;
 
     /// <summary>What moves by less than this part of a pixel in each frame rests.</summary>
     const float Creep = 0.02f;
 
-    /// <summary>All of it, and what a clip leaves of it where it is seen in part.</summary>
+    /// <summary>All quads, and those that a clip leaves when only a part is seen.</summary>
     readonly List<UiVertex> _whole = [], _cut = [];
     readonly List<(int Quads, int Texture)> _runs = [];
     int _version = -1, _drawing, _first, _movedIn;
@@ -24,7 +24,7 @@ sealed class PlacedMesh
     /// <summary>How far it has moved since the quads were placed.</summary>
     Vector2 _slid;
 
-    /// <summary>From where it last set off.</summary>
+    /// <summary>The position from which it last began to move.</summary>
     Vector2 _home;
     Rect _box;
     UiMesh? _mesh;
@@ -32,18 +32,18 @@ sealed class PlacedMesh
     Part _seen;
     View _view;
 
-    /// <summary>Stretches that read one texture; 0: they read none.</summary>
+    /// <summary>Runs of quads that read one texture; 0 if they read none.</summary>
     public ReadOnlySpan<(int Quads, int Texture)> Runs => CollectionsMarshal.AsSpan(_runs);
 
-    /// <summary>It need not even be built.</summary>
+    /// <summary>Whether it is out of sight, so that it needn't even be built.</summary>
     public bool OutOfSight { get; private set; }
 
-    /// <summary>Around all of it, seen or not.</summary>
+    /// <summary>The box around all its quads, visible or not.</summary>
     public Extent Extent { get; private set; }
 
     public bool Holds(int version, in View view) => version == _version && view == _view;
 
-    /// <param name="around">Nothing of it is drawn outside.</param>
+    /// <param name="around">A box outside which nothing of it is drawn.</param>
     public void Hide(Rect around, UiRect rect, in View view)
     {
         Stand(rect, view, resting: true);
@@ -57,7 +57,7 @@ sealed class PlacedMesh
         (_version, _plane, _box, _view, _rests) = (resting ? rect.Version : -1, rect.Plane, rect.Rect, view, resting);
     }
 
-    /// <summary>What stands there since the last drawing of its canvas need not be written again.</summary>
+    /// <summary>Writes its quads into the picture, unless they are still there from the last drawing of its canvas.</summary>
     public void Write(UiPicture picture, int last, int drawing)
     {
         bool stands = _drawing == last && _first == picture.End;
@@ -74,13 +74,16 @@ sealed class PlacedMesh
         foreach (ref var vertex in written) vertex.Position += _slid;
     }
 
-    /// <summary>What only moved by whole pixels, as a scrolling list does, is kept, and at most cut anew.</summary>
+    /// <summary>
+    /// Keeps the quads if the graphic has only moved by whole pixels, as in a scrolling list: at most they are clipped again. Returns false
+    /// if they must be placed again.
+    /// </summary>
     public bool TrySlide(UiRect rect, in View view)
     {
         if (!_rests || view.Alpha != _view.Alpha || rect.Rect != _box) return false;
         var plane = rect.Plane;
         Vector2 way = plane.Translation - _plane.Translation, pixels = Vector2.Round(way);
-        if (plane.X != _plane.X || plane.Y != _plane.Y || Vector2.GreaterThanAny(Vector2.Abs(way - pixels), new(Hair))) return false;
+        if (plane.X != _plane.X || plane.Y != _plane.Y || Vector2.GreaterThanAny(Vector2.Abs(way - pixels), new(Tolerance))) return false;
         if (OutOfSight && Extent.Moved(pixels).Reaches(Extent.Of(view.Window))) return false;
         _plane.Translation += pixels;
         _slid += pixels;
@@ -96,14 +99,14 @@ sealed class PlacedMesh
         if (Vector2.GreaterThanAny(part, new(Creep)))
         {
             if (Clock.Frame - _movedIn >= Graphic.Still) _home = _plane.Translation;
-            bool isBack = Vector2.DistanceSquared(to, _home) < Hair * Hair;
+            bool isBack = Vector2.DistanceSquared(to, _home) < Tolerance * Tolerance;
             (_glides, _movedIn) = (!isBack && Clock.Frame - _movedIn == 1, Clock.Frame);
         }
         else if (Clock.Frame - _movedIn >= Graphic.Still) _glides = false;
         return _glides;
     }
 
-    /// <param name="snaps">Onto whole pixels.</param>
+    /// <param name="snaps">Whether upright edges are put on whole pixels.</param>
     public void Place(UiMesh mesh, UiRect rect, in View view, bool resting, bool snaps)
     {
         Stand(rect, view, resting);
@@ -169,7 +172,7 @@ sealed class PlacedMesh
         }
     }
 
-    /// <summary>Rare, and its polygon large: no part of the method above.</summary>
+    /// <summary>Clips a quad that <see cref="QuadTrimmer"/> can't. Not inlined, because this is rare and the polygon is large.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     void AddCut(ReadOnlySpan<UiVertex> quad, Rect window)
     {

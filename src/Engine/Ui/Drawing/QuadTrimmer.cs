@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Cuts upright quads, which most are, without making more of them.</summary>
 static class QuadTrimmer
 {
-    /// <summary>Answers whether it could: a turned or mirrored quad is no matter for it.</summary>
+    /// <summary>Clips a quad. Returns false for a rotated or mirrored one, which it can't clip.</summary>
     public static bool Trim(Span<UiVertex> quad, Rect window)
     {
         var (low, high) = (quad[0].Position, quad[2].Position);

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The finished quads of a group as they were last drawn. It can still move, grow and fade as a whole: in front of its like nothing
-/// is seen to change.
+/// The finished quads of a group as they were last drawn. They can still move, grow and fade, but only as a whole, so that nothing seems to
+/// change when they fade in front of the same picture.
 /// </summary>
 sealed class StillPicture
 {
@@ -14,9 +14,9 @@ sealed class StillPicture
     readonly float _alpha;
     readonly int _atlas;
 
-    /// <param name="ui">Where it was drawn.</param>
-    /// <param name="canvas">The part of that picture in which it is.</param>
-    /// <param name="group">Its place then.</param>
+    /// <param name="ui">The interface that drew the group.</param>
+    /// <param name="canvas">The picture of the group's canvas.</param>
+    /// <param name="group">Where the group's quads are in it.</param>
     public StillPicture(Interface ui, CanvasPicture canvas, in DrawnGroup group)
     {
         (_plane, _alpha, _atlas) = (group.Plane, group.Alpha, ui.Atlas.Generation);
@@ -30,11 +30,13 @@ sealed class StillPicture
         }
     }
 
-    /// <summary>What was hidden since it was drawn may have left the picture, alone or with its canvas: others have its place now.</summary>
+    /// <summary>
+    /// Whether the group's quads are still in the picture. If it or its canvas was hidden since, others may have taken their place.
+    /// </summary>
     public static bool CanTake(Interface ui, CanvasPicture canvas, in DrawnGroup group) =>
         canvas.IsIn(ui.Picture) && group.First + group.Quads <= canvas.Quads;
 
-    /// <summary>False when its letters and pictures have lost their places.</summary>
+    /// <summary>Draws the quads where the group is now. Returns false when the atlas has forgotten their letters and pictures.</summary>
     public bool Draw(UiRect rect, float alpha, int atlas, CanvasPicture canvas, UiPicture into)
     {
         if (atlas != _atlas || !Matrix3x2.Invert(_plane, out var back)) return false;

@@ -12,16 +12,16 @@ public sealed class UiMesh
     /// <summary>Window pixels of one unit, for what is drawn at its exact size.</summary>
     public float Scale { get; internal set; } = 1;
 
-    /// <summary>Something was not ready to be drawn: it must be built again.</summary>
+    /// <summary>Whether something was not ready to be drawn, so that it must be built again.</summary>
     internal bool Waits { get; set; }
 
-    /// <summary>The frame waits for its pictures.</summary>
+    /// <summary>Whether the frame waits for its pictures.</summary>
     internal bool AtOnce { get; set; }
 
-    /// <summary>A picture is not there at any size.</summary>
+    /// <summary>Whether a picture is missing at every size.</summary>
     internal bool Lacks { get; set; }
 
-    /// <summary>It looks different in the next frame.</summary>
+    /// <summary>Whether it is fading, so that it looks different in the next frame.</summary>
     internal bool Fades { get; set; }
 
     internal int Quads => Vertices.Count / 4;
@@ -54,7 +54,10 @@ public sealed class UiMesh
     public void Arc(Rect box, float inner, float degrees, Color color) =>
         Quad(box, box, new() { Shape = UiShape.Arc, Corner = Sixteenths(inner), Amount = Share(degrees / 360) }, color, color);
 
-    /// <summary>Beams of added light from a box's middle; none is a glow. With a dawn they only rise, and are whole that far up.</summary>
+    /// <summary>
+    /// Beams of added light from a box's middle; with 0 beams, a glow. With a dawn they only go upwards, and have their full strength from
+    /// that height on.
+    /// </summary>
     public void Rays(Rect box, int beams, float dawn, Color color) =>
         Quad(box, box, new() { Shape = UiShape.Rays, Amount = (ushort)beams, Corner = Sixteenths(dawn) }, color, color);
 
@@ -72,7 +75,7 @@ public sealed class UiMesh
         quad[3].Uv = part.Max;
     }
 
-    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Adds four corners: lower left, upper left, upper right, lower right.</summary>
     void Quad(Rect box, Rect form, UiVertex vertex, Color32 top, Color32 bottom)
     {
         var (min, max, middle) = (box.Min, box.Max, form.Center);

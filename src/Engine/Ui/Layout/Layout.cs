@@ -28,7 +28,9 @@ public static class Layout
         Place(rect, Axis.Vertical);
     }
 
-    /// <summary>Something at this rectangle changed that rows, columns or fitters above or below it may answer.</summary>
+    /// <summary>
+    /// To be called when something has changed at a rectangle to which rows, columns or fitters above or below it may have to react.
+    /// </summary>
     internal static void Changed(UiRect rect)
     {
         if (rect.Object is { Scene: not null }) LayoutQueue.Current.Add(rect);
@@ -60,7 +62,7 @@ public static class Layout
         return most;
     }
 
-    /// <summary>The own size first: the children share that.</summary>
+    /// <summary>Lays out a rectangle and all below it along one axis. Its own size comes first, since the children share that.</summary>
     static void Place(UiRect rect, Axis axis)
     {
         if (!rect.Object.Active) return;

@@ -12,7 +12,7 @@ public abstract class LayoutGroup : Behaviour, ILayoutSized, ILayoutPlacer
     [Wire]
     public Align Align { get; set => Set(ref field, value); }
 
-    /// <summary>Begins with the last child.</summary>
+    /// <summary>Whether it begins with the last child.</summary>
     [Wire]
     public bool Reverse { get; set => Set(ref field, value); }
 

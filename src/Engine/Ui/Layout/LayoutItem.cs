@@ -18,7 +18,7 @@ public sealed class LayoutItem : Behaviour
     [Wire]
     public Vector2 Shift { get; set => Set(ref field, value); }
 
-    /// <summary>Keeps its own place and takes no room.</summary>
+    /// <summary>Whether it keeps its own place and takes no room.</summary>
     [Wire]
     public bool Ignore { get; set => Set(ref field, value); }
 

@@ -11,7 +11,10 @@ sealed class LayoutQueue
 
     public void Add(UiRect rect) => _changed.Add(rect);
 
-    /// <summary>Sizes that one round settles can ask for another: a fitter inside a frame that follows it.</summary>
+    /// <summary>
+    /// Lays out all changed rectangles. One round may make another one necessary, for instance with a fitter inside a frame that follows
+    /// its size.
+    /// </summary>
     public void Run()
     {
         for (int round = 0; round < MostRounds && _changed.Count > 0; round++)

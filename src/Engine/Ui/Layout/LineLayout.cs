@@ -8,7 +8,7 @@ public abstract class LineLayout(Axis main) : LayoutGroup
     [Wire]
     public float Gap { get; set => Set(ref field, value); }
 
-    /// <summary>Every child is as high as the row, or as wide as the column.</summary>
+    /// <summary>Whether every child is as high as the row, or as wide as the column.</summary>
     [Wire]
     public bool Stretch { get; set => Set(ref field, value); }
 

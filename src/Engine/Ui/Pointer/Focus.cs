@@ -57,7 +57,7 @@ sealed class FocusKeeper
         if (Keys.Pressed(Key.Down)) Go(new(0, -1));
     }
 
-    /// <summary>While nothing has the keyboard, it moves the list under the pointer.</summary>
+    /// <summary>Scrolls the list under the pointer while nothing has the keyboard focus.</summary>
     void ScrollByKeys()
     {
         var way = new Vector2(
@@ -67,7 +67,7 @@ sealed class FocusKeeper
         if (way != default) _interface.Pointer.Event.Target?.GetInParents<ScrollView>()?.Step(way);
     }
 
-    /// <summary>Not where something else lies above it by now.</summary>
+    /// <summary>Submits the selected object, unless something else covers it by now.</summary>
     void Submit()
     {
         if (Selected!.Rect is { } rect && !_interface.CanReach(rect) && !IsScrolledAway(rect)) return;
@@ -75,7 +75,10 @@ sealed class FocusKeeper
         foreach (var component in Selected!.Components.ToArray()) (component as ISubmit)?.OnSubmit();
     }
 
-    /// <summary>Everything that answers and is not covered by something else; what a list hides comes into sight.</summary>
+    /// <summary>
+    /// Returns all controls that answer and aren't covered by something else. Those that a list has scrolled away count, too: the list will
+    /// show them.
+    /// </summary>
     List<Selectable> Choices()
     {
         _choices.Clear();

@@ -14,7 +14,7 @@ sealed class HitTester(Interface ui)
         return null;
     }
 
-    /// <summary>Groups around a canvas with its own order count for it too.</summary>
+    /// <summary>Whether the groups around a canvas with its own order let it stop the pointer.</summary>
     static bool Blocks(UiRect rect)
     {
         for (var at = rect.Parent as UiRect; at != null; at = at.Parent as UiRect)

@@ -16,14 +16,14 @@ public static class Pointer
     public static Vector2 Wheel => Hands.Now.Wheel;
     public static bool Down => Hands.Now.Left;
 
-    /// <summary>The hand came down, or left, in this frame: with any finger.</summary>
+    /// <summary>Whether the first finger came down in this frame. <see cref="Ended"/> tells whether the last one left.</summary>
     public static bool Began => Touches.Count > 0 && !Hands.LeftBefore && !Hands.RightBefore;
     public static bool Ended => Touches.Count == 0 && (Hands.LeftBefore || Hands.RightBefore);
 
     /// <summary>While set, only this object and what is below it can be pressed.</summary>
     public static SceneObject? Only { get => Driver.Only; set => Driver.Only = value; }
 
-    /// <summary>Can be pressed whatever <see cref="Only"/> says.</summary>
+    /// <summary>An object that can be pressed whatever <see cref="Only"/> says.</summary>
     public static SceneObject? Always { get => Driver.Always; set => Driver.Always = value; }
 
     /// <summary>May rewrite what the hands did in a frame, before anybody hears of it.</summary>

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Turns what the hand does into calls of the objects under it.</summary>
 sealed class PointerDriver
 {
-    const float DragStart = 10;                                          // pixels of the reference
+    const float DragStart = 10;                                          // pixels of a window of the reference size
 
     readonly Hands _hands = Host.Current.Get<Hands>();
     readonly Interface _interface;
@@ -28,7 +28,9 @@ sealed class PointerDriver
     public SceneObject? Always { get; set; }
     public Signal Clicked { get; } = new();
 
-    /// <summary>Whoever the last press was for has been clicked. Without anybody who answers a click it is enough to have pressed.</summary>
+    /// <summary>
+    /// Whether the object that the last press was for has been clicked. If nothing there answers a click, the press is enough.
+    /// </summary>
     public bool Reached { get; private set; }
 
     /// <summary>Whether a press on an object counts now.</summary>
@@ -42,7 +44,7 @@ sealed class PointerDriver
         return false;
     }
 
-    /// <summary>Return is a click too. Says whether it counts.</summary>
+    /// <summary>To be called before the Return key acts on an object, since that is a click, too. Returns whether it counts.</summary>
     public bool TryAct(SceneObject clicked)
     {
         if (!_guard.Allows(clicked, clicked.Rect?.Around.Center ?? default)) return false;
@@ -80,7 +82,7 @@ sealed class PointerDriver
     Cursor Shape() => Event.Hovered.Count == 0 || Nearest<Selectable>(Event.Target) is not { Answers: true } control ? Cursor.Arrow
         : control is TextField ? Cursor.Beam : Cursor.Hand;
 
-    /// <summary>In a picture that stands still a hand that rests meets the same as before.</summary>
+    /// <summary>Returns the graphic under the pointer. It is only searched again when the picture or the pointer has changed.</summary>
     Graphic? Meet(Vector2 point)
     {
         int picture = _interface.Picture.Version;

@@ -6,10 +6,10 @@ public sealed class PointerEvent
     public Vector2 Position { get; internal set; }
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>Since the last frame.</summary>
+    /// <summary>The movement since the last frame.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>Of the wheel.</summary>
+    /// <summary>The movement of the wheel.</summary>
     public Vector2 Scroll { get; internal set; }
 
     /// <summary>The objects under the pointer, the nearest first, then those above it in the tree.</summary>
@@ -28,10 +28,10 @@ public sealed class PointerEvent
     /// <summary>What has the keyboard.</summary>
     public SceneObject? Selected => Focus.Selected;
 
-    /// <summary>The receiver takes no click from this press.</summary>
+    /// <summary>Makes sure that this press doesn't become a click.</summary>
     public void CancelClick() => Clickable = false;
 
-    /// <summary>Letting go now is a click.</summary>
+    /// <summary>Whether releasing the button now is a click.</summary>
     public bool Clickable { get; internal set; }
 }
 
@@ -41,7 +41,7 @@ public interface IPointerClick { void OnPointerClick(PointerEvent e); }
 public interface IPointerEnter { void OnPointerEnter(PointerEvent e); }
 public interface IPointerExit { void OnPointerExit(PointerEvent e); }
 
-/// <summary>Before it is known whether a press becomes a drag.</summary>
+/// <summary>Called on a press, before it is known whether that becomes a drag.</summary>
 public interface IDragPrepare { void OnPrepareDrag(PointerEvent e); }
 public interface IDragBegin { void OnBeginDrag(PointerEvent e); }
 public interface IDrag { void OnDrag(PointerEvent e); }
@@ -51,7 +51,7 @@ public interface IDragEnd { void OnEndDrag(PointerEvent e); }
 public interface IDrop { void OnDrop(PointerEvent e); }
 public interface IScroll { void OnScroll(PointerEvent e); }
 
-/// <summary>The keyboard comes and goes.</summary>
+/// <summary>Called when the object gets or loses the keyboard focus.</summary>
 public interface ISelect
 {
     void OnSelect();

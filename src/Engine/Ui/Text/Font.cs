@@ -12,21 +12,23 @@ public sealed class Font : DataAsset
     [Wire]
     public string File { get; set { field = value; _face = null; } } = "";
 
-    /// <summary>Its heavier sister, for bold words.</summary>
+    /// <summary>The font for bold words.</summary>
     [Wire]
     public Font? Bold { get; set; }
 
-    /// <summary>They change with the language.</summary>
+    /// <summary>The fonts that have the letters missing here. They change with the language.</summary>
     [Wire]
     public List<Font> Fallbacks { get; set; } = [];
 
-    /// <summary>It changes with the language too: dense signs need thinner lines around them.</summary>
+    /// <summary>How thick the letters are drawn. It changes with the language, too: dense characters need thinner outlines.</summary>
     [Wire]
     public Lettering Lettering { get; set; } = new();
 
     internal FontFace Face => _face ??= Load($"fonts/{File}");
 
-    /// <summary>Words in the wrong face are better than none.</summary>
+    /// <summary>
+    /// Loads a font file. If it is missing or damaged, another font of the game is used: words in the wrong font are better than none.
+    /// </summary>
     static FontFace Load(string file)
     {
         var files = Host.Current.Get<ContentFiles>();

@@ -4,7 +4,9 @@ using Hb = HarfBuzzSharp;
 
 namespace Engine;
 
-/// <summary>A shaped letter: which drawing of the font, how far to the next, both in ems.</summary>
+/// <summary>
+/// A shaped letter: its glyph in the font, its character in the text, and the distance to the next letter and its offset, both in ems.
+/// </summary>
 readonly record struct ShapedGlyph(ushort Id, int Char, float Advance, float OffsetX, float OffsetY);
 
 /// <summary>One font file. All games of the process share it; it never changes.</summary>
@@ -18,7 +20,7 @@ sealed class FontFace
 
     readonly Hb.Font _shaper;
 
-    /// <summary>None when the file is missing or no font.</summary>
+    /// <summary>Returns null when the file is missing or no font.</summary>
     public static FontFace? Load(string path) =>
         Known.GetOrAdd(path, static p => new(() => SKTypeface.FromFile(p) is { } typeface ? new(p, typeface) : null)).Value;
 
@@ -39,11 +41,11 @@ sealed class FontFace
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>Above the base line, in ems.</summary>
+    /// <summary>The height above the baseline, in ems.</summary>
     public float Ascent { get; }
-    /// <summary>Below it.</summary>
+    /// <summary>The depth below the baseline, in ems.</summary>
     public float Descent { get; }
-    /// <summary>The height of capital letters.</summary>
+    /// <summary>The height of capital letters, in ems.</summary>
     public float Capitals { get; }
 
     public bool Has(int rune) => _shaper.TryGetNominalGlyph((uint)rune, out _);

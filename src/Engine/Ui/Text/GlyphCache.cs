@@ -6,14 +6,16 @@ namespace Engine;
 readonly record struct GlyphPicture(AtlasPlace Place, int Left, int Bottom);
 
 /// <summary>
-/// Draws letters at their size in pixels, and at four places within a pixel, so that the gaps between them stay even. An outline
-/// is a wider letter to stand below. Its outline is drawn, not its text: some fonts show seams otherwise.
+/// Draws letters at their size in pixels, and at four offsets within a pixel, so that the gaps between them stay even. An outline is a
+/// wider letter that stands below. Letters are drawn as paths, not as text: with some fonts seams would show otherwise.
 /// </summary>
 sealed class GlyphCache : IDisposable
 {
     public const int Shifts = 4;
 
-    /// <summary>New letters of one frame, such as those of a countdown. When a window brings more of them workers help.</summary>
+    /// <summary>
+    /// How many new letters a frame draws itself, such as those of a countdown. If a window brings more of them, workers draw the others.
+    /// </summary>
     const int DrawnAtOnce = 24;
 
     readonly record struct Key(FontFace Face, ushort Glyph, short Size, short Wider, byte Shift, bool Slanted);
@@ -28,7 +30,9 @@ sealed class GlyphCache : IDisposable
     readonly Dictionary<Key, Task<Drawing>> _drawings = [];
     int _generation, _frame, _drawn;
 
-    /// <summary>Size and the width of the outline are in pixels; the shift is in quarters of one. None while workers draw it.</summary>
+    /// <summary>
+    /// Returns a letter, or null while a worker draws it. Size and the width of the outline are in pixels, the shift is in quarters of one.
+    /// </summary>
     public GlyphPicture? Get(FontFace face, ushort glyph, float size, float wider, int shift, bool slanted)
     {
         if (_generation != _atlas.Generation)

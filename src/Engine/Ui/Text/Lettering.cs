@@ -7,12 +7,12 @@ public sealed class Lettering
     /// <summary>By how much they are thicker than in the font's file.</summary>
     public float Dilate { get; set; }
 
-    /// <summary>Times the width that a text wants for the line around its letters.</summary>
+    /// <summary>A factor for the width of outlines.</summary>
     public float OutlineThickness { get; set; } = 1;
 
-    /// <summary>By how much the shadow below that line is wider.</summary>
+    /// <summary>By how much the shadow below the outline is wider than that.</summary>
     public float UnderlayDilate { get; set; }
 
-    /// <summary>Clear: the shadow has the line's own colour.</summary>
+    /// <summary>The colour of that shadow; if clear, that of the outline.</summary>
     public Color UnderlayColor { get; set; }
 }

@@ -5,7 +5,9 @@ static class RichTextTags
 {
     public sealed record Tag(Func<TextStyle, string, float, TextStyle?> Open, Func<TextStyle, TextStyle, TextStyle> Close);
 
-    /// <summary>Open gets the style so far, the tag's value and the text's size; no answer means that the value cannot be read.</summary>
+    /// <summary>
+    /// All tags by name. Open gets the style so far, the tag's value and the text's size; it returns null when the value can't be read.
+    /// </summary>
     public static readonly Dictionary<string, Tag> All = new()
     {
         ["b"] = new((s, _, _) => s with { Bold = true }, (s, old) => s with { Bold = old.Bold }),

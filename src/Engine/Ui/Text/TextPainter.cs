@@ -2,10 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Turns the letters of a text into quads: outlines first, then lines under words, then the letters themselves.</summary>
+/// <summary>
+/// Turns the letters of a text into quads: outlines first, then the letters themselves, then lines under and through words.
+/// </summary>
 sealed class TextPainter
 {
-    const float BoldWidth = 0.02f, OutlineDrop = 0.06f, SpriteDrop = 0.26f, LineThickness = 0.07f, UnderlineDrop = 0.16f, StrikeRise = 0.28f;
+    const float BoldWidth = 0.02f, OutlineDrop = 0.06f, SpriteDrop = 0.26f, LineThickness = 0.07f,
+        UnderlineDrop = 0.16f, StrikeRise = 0.28f;
 
     /// <summary>A sprite is a little higher than the letters around it.</summary>
     public const float SpriteSize = 1.2f;
@@ -39,7 +42,8 @@ sealed class TextPainter
                 {
                     if (!outline) Sprite(text, mesh, glyph, style, pen);
                 }
-                else if (!char.IsWhiteSpace(text.Rich.Chars[glyph.Char])) Letter(text, mesh, glyph, style, pen, outline, isShadow: drop > 0);
+                else if (!char.IsWhiteSpace(text.Rich.Chars[glyph.Char]))
+                    Letter(text, mesh, glyph, style, pen, outline, isShadow: drop > 0);
             }
         }
     }

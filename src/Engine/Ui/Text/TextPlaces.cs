@@ -13,7 +13,10 @@ static class TextPlaces
         return new(x, Top(text, rect) - line.Baseline * fit);
     }
 
-    /// <summary>Capitals, not lines, stand in the middle: letters that hang below the line would lift the words otherwise.</summary>
+    /// <summary>
+    /// Returns the top of the text. Centred texts have their capitals in the middle, not their lines: letters that hang below the baseline
+    /// would lift the words otherwise.
+    /// </summary>
     static float Top(Text text, Rect rect)
     {
         var lines = LinesOf(text);
@@ -25,7 +28,7 @@ static class TextPlaces
         return rect.Center.Y + (first + last) / 2 * fit;
     }
 
-    /// <summary>Where nothing is written yet there is the line of the first letter.</summary>
+    /// <summary>Returns the lines of the text. An empty one has the line in which its first letter would be.</summary>
     static ReadOnlySpan<TextLine> LinesOf(Text text)
     {
         if (text.Lines.Lines is { Length: > 0 } lines) return lines;

@@ -45,7 +45,7 @@ sealed class TextShaper
         }
     }
 
-    /// <summary>As far as style and font stay the same. Blanks and joining marks stay with what stands before them.</summary>
+    /// <summary>Returns how far style and font stay the same. Blanks and combining marks stay with what is before them.</summary>
     static int Stretch(RichText text, int start, Font font, out FontFace face)
     {
         var chars = text.Chars;

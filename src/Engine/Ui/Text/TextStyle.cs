@@ -19,14 +19,14 @@ readonly record struct TextStyle
     public bool Underline { get; init; }
     public bool Strike { get; init; }
     public LetterCase Case { get; init; }
-    /// <summary>1 above the line, -1 below it.</summary>
+    /// <summary>1 for superscript, -1 for subscript.</summary>
     public sbyte Script { get; init; }
     public Color? Color { get; init; }
     public float? Alpha { get; init; }
     public Color? UnderlineColor { get; init; }
     public Color? StrikeColor { get; init; }
     public string? Gradient { get; init; }
-    /// <summary>Times the text's own size.</summary>
+    /// <summary>The size as a multiple of the text's own.</summary>
     public float Size { get; init; } = 1;
     public Align? Align { get; init; }
     public TagLength? LineHeight { get; init; }

@@ -2,14 +2,17 @@ namespace Engine;
 
 public class Button : Selectable, IPointerClick, ISubmit
 {
-    /// <summary>What it does cannot be taken back, so a double click is one. Not for what is clicked on and on, such as arrows.</summary>
+    /// <summary>
+    /// Whether a double click counts as a single one, because its action can't be undone. Not for buttons that are clicked again and again,
+    /// such as arrows.
+    /// </summary>
     [Wire]
     public bool Careful { get; set; }
 
     [Wire]
     public Signal Clicked { get; } = new();
 
-    /// <summary>Since when it is there. One that the pool gives out again may stand for something else.</summary>
+    /// <summary>When it was last shown. A button that its pool gives out again may stand for something else.</summary>
     internal double CameAt { get; private set; } = double.MinValue;
 
     protected internal override void WhenEnabled()

@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>Lets the mouse take a list by its bar: the thumb follows the hand, and comes to it from elsewhere on the track.</summary>
+/// <summary>
+/// Lets the player drag a list by its scroll bar. The thumb follows the pointer; a press elsewhere on the track brings it there.
+/// </summary>
 sealed class ScrollBar : Graphic, IPointerDown, IDrag
 {
-    const float Reach = 12;                                              // beside the thin track
+    const float Reach = 12;                                              // how far beside the thin track a press counts
 
     float _grip;
 

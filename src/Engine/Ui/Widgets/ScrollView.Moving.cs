@@ -67,11 +67,14 @@ public partial class ScrollView
 
     static float Past(float value, float min, float max) => value - Math.Clamp(value, min, max);
 
-    /// <summary>The further, the harder.</summary>
+    /// <summary>Returns how far content that is pulled beyond its end really moves: the further, the harder.</summary>
     static float Give(float beyond, float size) =>
         beyond - MathF.Sign(beyond) * (1 - 1 / (MathF.Abs(beyond) * 0.55f / MathF.Max(1, size) + 1)) * size;
 
-    /// <summary>In the viewport's space. What is drawn may stand half a pixel beside it, and is not beyond its end for that.</summary>
+    /// <summary>
+    /// The content's box in the viewport's space, not put on whole pixels: content that is drawn half a pixel beside its place isn't beyond
+    /// its end for that.
+    /// </summary>
     Rect ContentBox
     {
         get

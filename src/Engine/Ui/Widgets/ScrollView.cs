@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Shows a part of something larger, which follows the hand and the wheel, runs on and springs back at its ends.</summary>
+/// <summary>
+/// Shows a part of larger content, which is scrolled by dragging and by the wheel, glides on, and springs back at its ends.
+/// </summary>
 public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd, IScroll
 {
     const float WheelStep = 140, Still = 1, SpringTime = 0.1f, GlideTime = 0.06f;
@@ -9,7 +11,10 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     ScrollView? _outer;
     bool _held;
 
-    /// <summary>Until it rests again. Without it the content has changed, and stands where it belongs at once.</summary>
+    /// <summary>
+    /// Whether the player has dragged the content since it last rested. Only then it springs back from beyond its ends: otherwise the
+    /// content itself has changed, and is put in place at once.
+    /// </summary>
     bool _pulled;
 
     [Wire]
@@ -39,7 +44,7 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     [Wire]
     public Signal<Vector2> Changed { get; } = new();
 
-    /// <summary>Canvas units a second.</summary>
+    /// <summary>The speed of the content, in canvas units per second.</summary>
     public Vector2 Velocity { get; set; }
 
     public bool Dragging => _held;
@@ -70,17 +75,17 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
 
     public void Stop() => Velocity = _glide = default;
 
-    /// <summary>Glides by steps of the wheel: to the right and up.</summary>
+    /// <summary>Scrolls smoothly by steps of the wheel; positive steps go to the right and up.</summary>
     public void Step(Vector2 steps) => GlideTo(Goal - Allowed(steps) * WheelStep);
 
-    /// <param name="place">Of the content, as its <see cref="Goal"/>.</param>
+    /// <param name="place">The content's new <see cref="Goal"/>, which is limited to its ends.</param>
     public void GlideTo(Vector2 place)
     {
         Velocity = default;
         _glide = place - Beyond(place) - Place;
     }
 
-    /// <summary>Scrolls no further than it takes to see something whole.</summary>
+    /// <summary>Scrolls just far enough to show an element completely.</summary>
     public void Reveal(UiRect one)
     {
         var (view, box, scale) = (Viewport.Around, one.Around, Viewport.Plane.M11);
@@ -91,7 +96,9 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
         Place = to - Beyond(to);
     }
 
-    /// <summary>Lets the view begin with one of these, or with the last before it that leaves no gap behind the end.</summary>
+    /// <summary>
+    /// Scrolls so that the view begins with the element at this index, or with the last one before it that leaves no gap at the end.
+    /// </summary>
     public void BeginWith(IReadOnlyList<UiRect> ones, int index)
     {
         while (index > 0 && Beyond(PlaceOf(ones[index])) != default) index--;
@@ -100,7 +107,9 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
         Place = to - Beyond(to);
     }
 
-    /// <summary>Where the content is when the view begins with it, with the room that the first one has before it.</summary>
+    /// <summary>
+    /// Returns where the content is when the view begins with this element, with the same margin before it as the first element has.
+    /// </summary>
     Vector2 PlaceOf(UiRect one)
     {
         var (view, box, whole) = (Viewport.Around, one.Around, Content.Around);
@@ -135,14 +144,14 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
         (_outer, _held) = (null, false);
     }
 
-    /// <summary>A list that only goes sideways turns with the wheel too, unless it stands in one that goes up and down.</summary>
+    /// <summary>Scrolls by the wheel. The wheel also moves a list that is only horizontal, unless that is inside a vertical one.</summary>
     public void OnScroll(PointerEvent e)
     {
         if (OuterFor(e.Scroll) is { } outer) outer.OnScroll(e);
         else Step(Vertical ? e.Scroll : new(-e.Scroll.Y - e.Scroll.X, 0));
     }
 
-    /// <summary>The list around this one, when only that can move this way.</summary>
+    /// <summary>Returns the scroll view around this one if only that one can scroll in this direction, otherwise null.</summary>
     ScrollView? OuterFor(Vector2 way)
     {
         bool sideways = MathF.Abs(way.X) > MathF.Abs(way.Y);

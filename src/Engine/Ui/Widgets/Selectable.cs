@@ -1,19 +1,19 @@
 namespace Engine;
 
-/// <summary>A control that answers the pointer and can have the keyboard.</summary>
+/// <summary>A control that reacts to the pointer and can have the keyboard focus.</summary>
 public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IPointerExit, ISelect
 {
     protected enum Look { Normal, Hovered, Pressed, Selected, Disabled }
 
-    const float ShortestPress = 0.1f;                                    // a quick click is seen too
-    const float Lighter = 1.06f, Darker = 0.94f;                         // under the pointer
+    const float ShortestPress = 0.1f;                                    // in seconds: a quick click is seen too
+    const float Lighter = 1.06f, Darker = 0.94f;                         // the tint while the pointer is over the control
 
     bool _over, _held, _flashes, _chosen, _answers = true;
 
     [Wire]
     public bool Interactable { get; set { field = value; Show(); } } = true;
 
-    /// <summary>What changes with the state; without it the image of the same object.</summary>
+    /// <summary>The graphic that shows the control's state; by default the one of the same object.</summary>
     [Wire]
     public Graphic? Graphic { get => field ?? Get<Graphic>(); set; }
 
@@ -51,10 +51,10 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
     public virtual void OnSelect() => Change(ref _chosen, true);
     public virtual void OnDeselect() => Change(ref _chosen, false);
 
-    /// <summary>Its image has another sprite, which may answer the pointer in another way.</summary>
+    /// <summary>Updates the look after the image has got another sprite, which may react to the pointer in another way.</summary>
     public void Restyle() => Show();
 
-    /// <summary>Groups around it may have changed.</summary>
+    /// <summary>Updates the look if a change of the groups around the control has enabled or disabled it.</summary>
     internal void Refresh()
     {
         if (_answers != Answers) Show();
@@ -71,7 +71,7 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
 
     IEnumerator<Wait> Unflash()
     {
-        yield return Wait.RealSeconds(ShortestPress);                  // also while the game stands still
+        yield return Wait.RealSeconds(ShortestPress);                  // real time: also while the game is paused
         Change(ref _flashes, false);
     }
 
@@ -81,7 +81,7 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
         Show();
     }
 
-    /// <summary>Makes the state seen: at once, so that a click is felt.</summary>
+    /// <summary>Shows the current state, without a transition: a click must be felt at once.</summary>
     protected virtual void Show()
     {
         if (Object is not { ActiveInTree: true } || Graphic is not { } graphic) return;

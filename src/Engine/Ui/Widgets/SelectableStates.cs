@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a control's image is multiplied with, by state.</summary>
+/// <summary>The colours by which a control's image is multiplied, for each state.</summary>
 [Wire]
 public record struct StateColors
 {
@@ -8,7 +8,7 @@ public record struct StateColors
 
     public Color Normal { get; set; } = Color.White;
 
-    /// <summary>Without one a control gets a little lighter, or darker where it is pale.</summary>
+    /// <summary>If null, the control gets slightly lighter under the pointer, or darker if its image is pale.</summary>
     public Color? Hovered { get; set; }
     public Color Pressed { get; set; } = Color.White;
     public Color Selected { get; set; } = Color.White;
@@ -16,7 +16,7 @@ public record struct StateColors
     public float Multiplier { get; set; } = 1;
 }
 
-/// <summary>What a control's image shows, by state; what is not set shows the normal sprite.</summary>
+/// <summary>The sprites that a control's image shows in each state. A state without a sprite shows the normal one.</summary>
 [Wire]
 public record struct StateSprites
 {

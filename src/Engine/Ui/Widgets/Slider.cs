@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A value between two others, set by dragging; where it does not answer, a bar that shows progress.</summary>
+/// <summary>
+/// Lets the player choose a value between a minimum and a maximum by dragging. A slider that takes no input serves as a progress bar.
+/// </summary>
 public class Slider : Selectable, IDrag, IDragPrepare
 {
     const float KeyStep = 0.05f;
@@ -12,7 +14,7 @@ public class Slider : Selectable, IDrag, IDragPrepare
     [Wire]
     public float Max { get; set { field = value; Set(_value, tell: false); } } = 1;
 
-    /// <summary>Only whole numbers.</summary>
+    /// <summary>Whether the value is always a whole number.</summary>
     [Wire]
     public bool Whole { get; set; }
 
@@ -22,7 +24,10 @@ public class Slider : Selectable, IDrag, IDragPrepare
     [Wire]
     public float Value { get => _value; set => Set(value, tell: true); }
 
-    /// <summary>Reaches as far as the value: a filled image shows its share, any other becomes as long.</summary>
+    /// <summary>
+    /// The part that reaches from the start to the value. A filled image is filled by that share; any other
+    /// graphic is stretched to that length.
+    /// </summary>
     [Wire]
     public UiRect? Fill { get; set; }
 
@@ -32,7 +37,7 @@ public class Slider : Selectable, IDrag, IDragPrepare
     [Wire]
     public Signal<float> Changed { get; } = new();
 
-    /// <summary>The value as a share of the way from the least to the greatest.</summary>
+    /// <summary>Where the value lies between the minimum and the maximum, from 0 to 1.</summary>
     public float Share => Max > Min ? Math.Clamp((_value - Min) / (Max - Min), 0, 1) : 0;
 
     protected internal override void WhenEnabled()
@@ -44,7 +49,7 @@ public class Slider : Selectable, IDrag, IDragPrepare
     public void OnPrepareDrag(PointerEvent e) => Follow(e);
     public void OnDrag(PointerEvent e) => Follow(e);
 
-    /// <summary>An arrow key was pressed; answers whether it meant the slider.</summary>
+    /// <summary>Changes the value after an arrow key was pressed. Returns whether the key was meant for the slider.</summary>
     internal bool Step(Vector2 way)
     {
         float along = way.Along(Direction);

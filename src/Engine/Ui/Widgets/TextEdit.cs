@@ -2,13 +2,15 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A text being written: caret and selection move by what a reader sees as one letter.</summary>
+/// <summary>
+/// A text that is being edited. The caret and the selection move by grapheme clusters, which a reader sees as single letters.
+/// </summary>
 sealed class TextEdit
 {
     public string Text { get; private set; } = "";
     public int Caret { get; private set; }
 
-    /// <summary>The other end of the selection; without one the same as the caret.</summary>
+    /// <summary>The other end of the selection; the same as the caret if nothing is selected.</summary>
     public int Anchor { get; private set; }
 
     public bool HasSelection => Caret != Anchor;
@@ -28,7 +30,10 @@ sealed class TextEdit
 
     public void SelectAll() => (Anchor, Caret) = (0, Text.Length);
 
-    /// <summary>One letter or word to the left (-1) or right (1); without selecting, a selection first ends at that side.</summary>
+    /// <summary>
+    /// Moves the caret by a letter or a word, to the left (-1) or to the right (1). If there is a selection that is not to be extended, a
+    /// step by a letter only puts the caret at that end of it.
+    /// </summary>
     public void Move(int way, bool word, bool select)
     {
         if (HasSelection && !select && !word) MoveTo(way < 0 ? Math.Min(Caret, Anchor) : Math.Max(Caret, Anchor), false);
@@ -41,7 +46,7 @@ sealed class TextEdit
         Insert("");
     }
 
-    /// <summary>Replaces the selection.</summary>
+    /// <summary>Replaces the selection, or inserts at the caret if nothing is selected.</summary>
     public void Insert(string text)
     {
         int start = Math.Min(Caret, Anchor);
@@ -71,7 +76,9 @@ sealed class TextEdit
         return before;
     }
 
-    /// <summary>The most that fits into a number of code units without cutting a letter in two.</summary>
+    /// <summary>
+    /// Returns as much of the text's beginning as fits into a number of UTF-16 code units without cutting a letter in two.
+    /// </summary>
     public static string Cut(string text, int most)
     {
         if (text.Length <= most) return text;
@@ -80,7 +87,10 @@ sealed class TextEdit
         return text[..end];
     }
 
-    /// <summary>What may come from keyboard and clipboard: no control signs, and line breaks only where there are lines.</summary>
+    /// <summary>
+    /// Cleans text from the keyboard or the clipboard: removes control characters, and replaces line breaks by spaces
+    /// unless the field has several lines.
+    /// </summary>
     public static string Clean(string text, bool lines)
     {
         var kept = new StringBuilder(text.Length);

@@ -4,7 +4,7 @@ namespace Engine;
 
 public enum TextKind { Any, Integer, Number, Password }
 
-/// <summary>Where the player writes.</summary>
+/// <summary>A field in which the player can write text.</summary>
 public class TextField : Selectable, IDrag, IPointerClick
 {
     const double BlinkTime = 0.53, DoubleClick = 0.35;
@@ -15,22 +15,22 @@ public class TextField : Selectable, IDrag, IPointerClick
     float _slid;
     bool _writing;
 
-    /// <summary>Shows what is written.</summary>
+    /// <summary>The text component that shows the value.</summary>
     [Wire]
     public Text Text { get; set; } = null!;
 
-    /// <summary>Seen while nothing is written; words are as large as what will stand there.</summary>
+    /// <summary>Shown while the field is empty. A text gets the same font size as <see cref="Text"/>.</summary>
     [Wire]
     public Graphic? Placeholder { get; set; }
 
     [Wire]
     public TextKind Kind { get; set; }
 
-    /// <summary>The most code units that fit; 0: any number.</summary>
+    /// <summary>The maximum length in UTF-16 code units; 0 means no limit.</summary>
     [Wire]
     public int Limit { get; set; }
 
-    /// <summary>Return begins a new line in place of submitting.</summary>
+    /// <summary>Whether the text can have several lines: then Return begins a new line instead of submitting.</summary>
     [Wire]
     public bool Lines { get; set; }
     [Wire]
@@ -46,7 +46,7 @@ public class TextField : Selectable, IDrag, IPointerClick
     [Wire]
     public Signal<string> Submitted { get; } = new();
 
-    /// <summary>The keyboard went elsewhere.</summary>
+    /// <summary>Raised when the field loses the keyboard focus.</summary>
     [Wire]
     public Signal<string> Ended { get; } = new();
 
@@ -54,7 +54,7 @@ public class TextField : Selectable, IDrag, IPointerClick
 
     public void SetQuietly(string value) => Write(value, tell: false);
 
-    /// <summary>Gives it the keyboard, behind what is written there.</summary>
+    /// <summary>Gives the field the keyboard focus, with the caret behind its text.</summary>
     public void Activate()
     {
         _edit.MoveTo(Value.Length, false);
@@ -129,7 +129,9 @@ public class TextField : Selectable, IDrag, IPointerClick
         else Tell(before);
     }
 
-    /// <summary>Without signs that would be empty boxes, or nothing at all.</summary>
+    /// <summary>
+    /// Removes characters that the font doesn't have, which would be seen as empty boxes, and invisible format characters.
+    /// </summary>
     string Drawable(string text)
     {
         var font = Text.ShownFont;
@@ -194,7 +196,7 @@ public class TextField : Selectable, IDrag, IPointerClick
         KeepCaretInSight();
     }
 
-    /// <summary>A line longer than the field slides under its edge.</summary>
+    /// <summary>Scrolls a line that is longer than the field, so that the caret stays visible.</summary>
     void KeepCaretInSight()
     {
         if (Lines || Text.Rect.Parent is not UiRect frame) return;

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>What the keys do to a text being written, as everywhere on a desktop.</summary>
+/// <summary>Applies the keyboard to a text field, with the usual shortcuts of a desktop.</summary>
 static class TextKeys
 {
-    /// <summary>Answers whether anything happened.</summary>
+    /// <summary>Applies the keys of this frame. Returns whether any of them had an effect.</summary>
     public static bool Apply(TextEdit edit, TextField field)
     {
-        // Windows tells the key for a third letter (AltGr) as Control with Alt.
+        // Windows reports AltGr, which types a key's third character, as Control with Alt.
         bool control = (Keys.Down(Key.Control) && !Keys.Down(Key.Alt)) || Keys.Down(Key.Command), shift = Keys.Down(Key.Shift);
         bool any = control && Command(edit, field);
         if (!control && Keys.Text != "")

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>On or off.</summary>
+/// <summary>A control that the player can switch on and off.</summary>
 public class Toggle : Selectable, IPointerClick, ISubmit
 {
     bool _on;
@@ -28,7 +28,7 @@ public class Toggle : Selectable, IPointerClick, ISubmit
     [Wire]
     public Signal<bool> Changed { get; } = new();
 
-    /// <summary>Changes it without telling anybody.</summary>
+    /// <summary>Changes the state without raising <see cref="Changed"/>.</summary>
     public void SetQuietly(bool on)
     {
         _on = on;

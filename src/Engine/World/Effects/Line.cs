@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A flat band through points of its own space: a route, a border.</summary>
+/// <summary>A flat band along points in the object's own space, such as a route or a border.</summary>
 public sealed class Line : Terrain
 {
     [Wire] List<Vector3> _points = [];

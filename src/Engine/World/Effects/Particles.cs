@@ -19,11 +19,11 @@ public sealed class Particles : Behaviour, IEmitter
     [Wire]
     public Material? Material { get; set; }
 
-    /// <summary>Begins again when its time is over.</summary>
+    /// <summary>Whether the particles begin again when <see cref="Duration"/> is over.</summary>
     [Wire]
     public bool Loop { get; set; }
 
-    /// <summary>Plays as soon as it is there.</summary>
+    /// <summary>Whether the particles begin as soon as the object is enabled.</summary>
     [Wire]
     public bool AtOnce { get; set; } = true;
 
@@ -31,7 +31,7 @@ public sealed class Particles : Behaviour, IEmitter
     [Wire]
     public float Duration { get; set; } = 1;
 
-    /// <summary>How many a second.</summary>
+    /// <summary>How many particles are emitted per second.</summary>
     [Wire]
     public float Rate { get; set; } = 10;
 
@@ -39,7 +39,10 @@ public sealed class Particles : Behaviour, IEmitter
     [Wire]
     public int Burst { get; set; }
 
-    /// <summary>Each of these is drawn between two numbers: seconds, speed, size, degrees a second.</summary>
+    /// <summary>
+    /// Ranges from which each particle gets its own value: the lifetime in seconds, the speed, the size and
+    /// the rotation in degrees per second.
+    /// </summary>
     [Wire]
     public Vector2 Life { get; set; } = new(1);
 
@@ -56,7 +59,7 @@ public sealed class Particles : Behaviour, IEmitter
     [Wire]
     public Vector3 Area { get; set; }
 
-    /// <summary>Degrees to either side; 180 sends them everywhere.</summary>
+    /// <summary>How far the particles' directions may be from the object's y axis, in degrees. With 180 they fly everywhere.</summary>
     [Wire]
     public float Spread { get; set; } = 20;
 
@@ -67,23 +70,27 @@ public sealed class Particles : Behaviour, IEmitter
     [Wire]
     public Color StartColor { get; set; } = Color.White;
 
-    /// <summary>Multiplies the colour while they live; without it they fade at their end.</summary>
+    /// <summary>Multiplies a particle's colour during its life. If null, particles fade out at the end.</summary>
     [Wire]
     public Gradient? Colors { get; set; }
 
-    /// <summary>Multiplies the size while they live; without it they grow at their beginning, so that no cloud is there at once.</summary>
+    /// <summary>
+    /// Multiplies a particle's size during its life. If null, particles grow at the beginning, so that none appears suddenly.
+    /// </summary>
     [Wire]
     public Curve? Sizes { get; set; }
 
-    /// <summary>Whether some are still to be seen or to come.</summary>
+    /// <summary>Whether there are particles to be seen or still to be emitted.</summary>
     public bool Playing => _emits || _flying.Count > 0;
 
     internal IReadOnlyList<Particle> Flying => _flying;
 
-    /// <summary>The first leave at the end of the frame: whoever made it has put it in its place by then.</summary>
+    /// <summary>
+    /// Starts emitting. The first particles leave at the end of the frame, so that the code that created the object can still place it.
+    /// </summary>
     public void Play() => (_emits, _time, _owed) = (true, 0, Burst);
 
-    /// <summary>No more come; those that fly fade as they would.</summary>
+    /// <summary>Stops emitting. Particles that are already flying fade as usual.</summary>
     public void Stop() => _emits = false;
 
     public void Clear() => _flying.Clear();

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A picture that stands in the world and looks against the object's z: a film, a sign, or a canvas that draws into the same
-/// render target.
+/// A picture that stands in the world and faces against the object's z axis, such as a film, a sign, or a canvas that draws into the
+/// render target set as <see cref="Texture"/>.
 /// </summary>
 public sealed class Plate : Behaviour
 {
@@ -31,7 +31,10 @@ public sealed class Plate : Behaviour
         _model.Mesh = new Mesh("plate", Quad());
     }
 
-    /// <summary>Each corner's place in the texture lies in its surface; what was drawn into one has its first row below.</summary>
+    /// <summary>
+    /// Builds the rectangle. The texture coordinates are stored in the surface, as gloss and sway. A render
+    /// target has its first row at the bottom.
+    /// </summary>
     MeshBuilder Quad()
     {
         var mesh = new MeshBuilder();

@@ -1,25 +1,32 @@
 namespace Engine;
 
 /// <summary>
-/// Smoke from the chimneys of the model beside it: puffs that rise, grow and fade. Where they are follows from the time alone.
-/// Inside a hill there are none.
+/// Smoke from the chimneys of the model beside it: puffs that rise, grow and fade. The puffs keep no state: their places are calculated
+/// from the time. There is no smoke inside a hill.
 /// </summary>
 public sealed class Smoke : Behaviour
 {
     const int Puffs = 10;
 
-    /// <summary>Behind a chimney that drives this fast, in metres a second, each has two more beside it: alone they would be bubbles.</summary>
-    const float Fast = 6;
+    /// <summary>
+    /// The speed of a chimney, in metres per second, at which the two additional puffs behind each puff are fully visible. Without them the
+    /// smoke of a fast train would be a row of bubbles.
+    /// </summary>
+    const float FullTrailSpeed = 6;
     const int Trail = 3;
 
     const float Lifetime = 2.9f;
     const float ClearingTime = 0.5f;
 
-    /// <summary>Metres a second: behind whatever is faster the puffs would stand apart like beads.</summary>
-    const float Fastest = 15;
+    /// <summary>
+    /// The greatest speed at which the smoke falls behind, in metres per second: if it were faster, the puffs would stand apart like beads.
+    /// </summary>
+    const float MaxDriftSpeed = 15;
 
-    /// <summary>How quickly the trail follows a change of speed: its puffs left the chimney over some seconds.</summary>
-    const float Following = 4;
+    /// <summary>
+    /// How quickly the trail adapts to a new speed. It takes a while, since its puffs left the chimney over some seconds.
+    /// </summary>
+    const float DriftRate = 4;
     static readonly Vector3 Wind = new(-0.9f, 2.6f, 1.4f);
 
     Model? _model;
@@ -50,7 +57,8 @@ public sealed class Smoke : Behaviour
         var speed = (Transform.Position - _before) / Clock.Delta;
         _draught = Math.Clamp(_draught + (_isInside ? -Clock.Delta : Clock.Delta) / ClearingTime, 0, 1);
         _outsideFor = _isInside ? 0 : _outsideFor + Clock.Delta;
-        _drift = Vector3.Lerp(_drift, -speed * Fastest / Math.Max(Fastest, speed.Length()), Math.Min(1, Following * Clock.Delta));
+        _drift = Vector3.Lerp(
+            _drift, -speed * MaxDriftSpeed / Math.Max(MaxDriftSpeed, speed.Length()), Math.Min(1, DriftRate * Clock.Delta));
         _before = Transform.Position;
         if (speed != default) _isInside = Land.Covers(_before);
     }
@@ -59,7 +67,7 @@ public sealed class Smoke : Behaviour
     {
         if (_draught == 0 || _model?.Mesh?.Head.Smoke is not { } chimneys) return;
         var place = Transform.World;
-        float size = Size * Transform.WorldScale.Y, trail = Math.Min(1, _drift.Length() / Fast);
+        float size = Size * Transform.WorldScale.Y, trail = Math.Min(1, _drift.Length() / FullTrailSpeed);
         for (int i = 0; i < chimneys.Count; i++)
         {
             var from = Vector3.Transform(chimneys[i], place);
@@ -71,7 +79,9 @@ public sealed class Smoke : Behaviour
         }
     }
 
-    /// <summary>Puffs of one size would lie behind a fast chimney like the folds of an accordion.</summary>
+    /// <summary>
+    /// Varies the size of the puffs. If all had the same one, they would look like the folds of an accordion behind a fast chimney.
+    /// </summary>
     static float Growth(int puff) => 1 + 0.3f * MathF.Sin(puff * 2.4f);
 
     void Add(Batch puffs, Vector3 from, float size, float age, float density)

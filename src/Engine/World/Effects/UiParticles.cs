@@ -20,14 +20,15 @@ public sealed class UiParticles : Graphic
     protected internal override void EveryFrameLate()
     {
         bool playing = _particles is { Playing: true };
-        if (playing || _shown) Redraw();                                 // once more, without any
+        if (playing || _shown) Redraw();                                 // once more at the end, to remove the last ones
         _shown = playing;
     }
 
     protected override void Build(UiMesh mesh)
     {
         if (_particles == null) return;
-        float drawn = MathF.Max(_particles.Size.Y, 1);                   // one size for all: each other would be a picture of its own
+        // All are drawn in one size and scaled: each size would need a picture of its own in the atlas.
+        float drawn = MathF.Max(_particles.Size.Y, 1);
         foreach (var one in _particles.Flying)
         {
             var color = _particles.ColorOf(one) * Ink;

@@ -1,15 +1,18 @@
 namespace Engine;
 
 /// <summary>
-/// Snow or leaves that fall over open land, about the point that one looks at. From near and far they are equally small, and as
-/// the camera comes closer each keeps its place in the picture.
+/// Snow or leaves that fall over open land, around the point that the camera looks at. They look equally small from near and far, and each
+/// keeps its place in the picture as the camera comes closer.
 /// </summary>
 public sealed class Weather : Behaviour
 {
-    /// <summary>Of the way to the ground: where the middle of their space is, and about how wide it is, to fill the picture.</summary>
-    const float Before = 0.68f, Wide = 0.6f;
+    /// <summary>
+    /// The centre of the space in which they fall, and its width, as shares of the camera's distance to the ground. The
+    /// width is chosen to fill the picture.
+    /// </summary>
+    const float CenterDistance = 0.68f, SpaceWidth = 0.6f;
 
-    /// <summary>Places that differ as if by chance.</summary>
+    /// <summary>The steps of a quasi-random sequence, which scatters the things evenly.</summary>
     static readonly Vector3 Scattered = new(0.7548777f, 0.5698403f, 0.4501578f);
 
     static readonly Vector3 Middle = new(0.5f);
@@ -17,10 +20,10 @@ public sealed class Weather : Behaviour
     [Wire] Mesh _thing = null!;
     [Wire] int _count = 300;
 
-    /// <summary>Of one, as a share of the space in which they fall.</summary>
+    /// <summary>The size of one thing, as a share of the space in which they fall.</summary>
     [Wire] float _size = 0.0036f;
 
-    /// <summary>The ways in a second along x, y and z, as shares of that space, and how far they sway.</summary>
+    /// <summary>The movement per second along x, y and z, and how far the things sway, as shares of that space.</summary>
     [Wire] Vector3 _drift = new(0.012f, -0.07f, 0.02f);
     [Wire] float _sway = 0.012f;
 
@@ -28,7 +31,9 @@ public sealed class Weather : Behaviour
 
     Batch? _batch;
 
-    /// <summary>The middle of their space, and its way so far, in widths of that space: from afar it is wider.</summary>
+    /// <summary>
+    /// The centre of that space, and how far it has moved, in widths of the space, which is wider when the camera is far away.
+    /// </summary>
     Vector3 _around, _passed;
 
     protected internal override void WhenDisabled()
@@ -43,14 +48,14 @@ public sealed class Weather : Behaviour
             .Join(new(_thing.Shape, Host.Current.Get<WorldDefaults>().Smoke, null, Object.Layer, false, true));
         _batch.Clear();
         if (Camera.Main is not { } camera || Host.Current.Get<WorldState>().Lands.Count == 0) return;
-        float space = camera.GroundDistance * Wide;
-        var around = camera.Transform.Position + camera.Transform.Forward * camera.GroundDistance * Before;
+        float space = camera.GroundDistance * SpaceWidth;
+        var around = camera.Transform.Position + camera.Transform.Forward * camera.GroundDistance * CenterDistance;
         _passed += (around - _around) / space;
         _around = around;
         for (int i = 0; i < _count; i++) Fall(_batch, i, space);
     }
 
-    /// <summary>Who leaves the space at one side comes in again at the other.</summary>
+    /// <summary>Places one thing. Whatever leaves the space on one side comes in again on the other.</summary>
     void Fall(Batch batch, int i, float space)
     {
         float time = (float)(Clock.Now % 3600), swing = time * 1.3f + i;

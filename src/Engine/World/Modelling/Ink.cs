@@ -5,7 +5,7 @@ public readonly record struct Ink(int Rgb, int Paint = 0, float Gloss = 0, float
 {
     public static implicit operator Ink(int rgb) => new(rgb);
 
-    /// <summary>As a vertex holds it: alpha tells which paint multiplies it.</summary>
+    /// <summary>The colour as a vertex stores it: its alpha tells which paint multiplies it.</summary>
     public Color32 Color => new((byte)(Rgb >> 16), (byte)(Rgb >> 8), (byte)Rgb, (byte)(Paint * 127.5f + 0.5f));
 
     public Ink Shade(float by) => this with { Rgb = by > 1 ? Blend(Rgb, 0xFFFFFF, by - 1) : Blend(0, Rgb, by) };

@@ -19,15 +19,15 @@ public sealed class MapColors
         }
     }
 
-    /// <summary>A colour that the program itself needs.</summary>
+    /// <summary>Returns a colour that the program itself needs. Throws if the palette doesn't have it.</summary>
     public Ink this[string name] => Find(name) ?? throw new ModelException($"The palette has no colour '{name}'.");
 
     /// <summary>All colours of a name that has several, such as "roofs".</summary>
     public IReadOnlyList<Ink> Choices(string name) => _colors.TryGetValue(name, out var inks) ? inks : [this[name]];
 
     /// <summary>
-    /// A colour by its name, "roofs:3" for the third of several, or written as RRGGBB. Whatever moves asks in each frame: names
-    /// leave no garbage.
+    /// Returns a colour by its name, by "roofs:3" for the third of several, or by RRGGBB. It must not allocate memory for a name, since
+    /// moving things ask for their colours in each frame.
     /// </summary>
     public Ink? Find(string name)
     {

@@ -26,7 +26,7 @@ public sealed partial class MeshBuilder
         }
         _solids.Add(firstPlane.._planes.Count);
 
-        // The corner of the side that looks along an axis (0 to 2); the bevel draws it back along the others.
+        // Returns a corner of the side that faces along an axis (0 to 2). The bevel moves it inwards along the other two.
         Vector3 Corner(int x, int y, int z, int axis)
         {
             float halfX = size.X / 2 * (y > 0 ? share.X : 1), halfZ = size.Z / 2 * (y > 0 ? share.Y : 1);
@@ -37,7 +37,7 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>An outline in x and y, drawn out along z, half to either side.</summary>
+    /// <summary>Adds an outline in x and y that is extruded along z, by half the depth to either side.</summary>
     public void Prism(float depth, Ink ink, params ReadOnlySpan<Vector2> outline)
     {
         if (!Outline.IsConvex(outline))
@@ -61,12 +61,13 @@ public sealed partial class MeshBuilder
         _solids.Add(firstPlane.._planes.Count);
     }
 
-    /// <summary>A prism some of whose corners point inwards. It hides nothing: only convex solids do.</summary>
+    /// <summary>Adds a prism with a concave outline. Faces inside it are not left out: that only works for convex solids.</summary>
     void Board(float depth, Ink ink, ReadOnlySpan<Vector2> outline)
     {
         Vector3 front = new(0, 0, depth / 2);
         foreach (var (a, b, c) in Outline.Triangles(outline))
-            foreach (var side in stackalloc[] { front, -front }) Face(default, ink, new Vector3(a, 0) + side, new Vector3(b, 0) + side, new Vector3(c, 0) + side);
+            foreach (var side in stackalloc[] { front, -front })
+                Face(default, ink, new Vector3(a, 0) + side, new Vector3(b, 0) + side, new Vector3(c, 0) + side);
         int turn = MathF.Sign(Outline.Area(outline));
         for (int i = 0, j = outline.Length - 1; i < outline.Length; j = i++)
         {
@@ -105,8 +106,8 @@ public sealed partial class MeshBuilder
     }
 
     /// <summary>
-    /// Something round that follows a line in x and y and evenly gets its last thickness. Its ends are round as well: a single point
-    /// makes a ball.
+    /// Adds a round rod along a line in x and y. Its radius changes evenly to the last one. The ends are round as
+    /// well, so a single point makes a ball.
     /// </summary>
     public void Rod(float radius, float lastRadius, int sides, Ink ink, params ReadOnlySpan<Vector2> way)
     {
@@ -133,14 +134,15 @@ public sealed partial class MeshBuilder
                 for (int ring = from * count; ring <= to * count; ring++) Ring(middle, ahead, ring * MathF.PI / 2 / count, ring > -count);
             }
 
-            // Leaning 90 degrees forward or back it is a point at the end of the rod.
+            // Adds a ring of vertices. If it leans 90 degrees forward or back, it is the point at the end of the rod.
             void Ring(Vector2 middle, Vector2 ahead, float lean, bool isJoined)
             {
                 int first = _vertices.Count;
                 for (int side = 0; side < sides; side++)
                 {
                     var around = Around(side, sides);
-                    var normal = new Vector3(-ahead.Y * around.X, ahead.X * around.X, around.Z) * MathF.Cos(lean) + new Vector3(ahead, 0) * MathF.Sin(lean);
+                    var normal = new Vector3(-ahead.Y * around.X, ahead.X * around.X, around.Z) * MathF.Cos(lean)
+                        + new Vector3(ahead, 0) * MathF.Sin(lean);
                     Add(new Vector3(middle, 0) + normal * thick, normal, ink);
                 }
                 for (int side = 0; side < sides && isJoined; side++)

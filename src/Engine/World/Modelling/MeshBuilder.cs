@@ -20,7 +20,7 @@ public sealed partial class MeshBuilder
     public ReadOnlySpan<MeshVertex> Vertices => CollectionsMarshal.AsSpan(_vertices);
     public ReadOnlySpan<ushort> Indices => CollectionsMarshal.AsSpan(_indices);
 
-    /// <summary>Places what follows.</summary>
+    /// <summary>The transform of the faces that are added from now on.</summary>
     public Matrix4x4 Frame
     {
         get => _frame;
@@ -32,7 +32,9 @@ public sealed partial class MeshBuilder
         }
     }
 
-    /// <summary>A flat face that looks away from the point <paramref name="inside"/>; its corners go round in either sense.</summary>
+    /// <summary>
+    /// Adds a flat face that faces away from the point <paramref name="inside"/>. Its corners may go round in either sense.
+    /// </summary>
     public void Face(Vector3 inside, Ink ink, params ReadOnlySpan<Vector3> corners)
     {
         var normal = Vector3.Cross(corners[1] - corners[0], corners[2] - corners[0]);
@@ -70,7 +72,7 @@ public sealed partial class MeshBuilder
         Vector3.Transform(position, _frame), Vector3.Normalize(Vector3.TransformNormal(normal, _normalFrame)),
         ink.Color, new Color(ink.Gloss, ink.Sway, ink.Glow, 0)));
 
-    /// <summary>A triangle between three vertices; which way it looks follows from their normals.</summary>
+    /// <summary>Adds a triangle between three vertices. Their normals decide which side is its front.</summary>
     public void Triangle(int a, int b, int c)
     {
         Vector3 p = _vertices[a].Position, cross = Vector3.Cross(_vertices[c].Position - p, _vertices[b].Position - p);

@@ -30,7 +30,7 @@ sealed class ModelBuilder(ModelFiles files, MeshBuilder mesh, int stage)
         mesh.Frame = whole;
     }
 
-    /// <summary>"season=winter" and "stage=2,3" keep a line for those times.</summary>
+    /// <summary>Whether a line applies now. "season=winter" and "stage=2,3" limit it to those seasons and stages.</summary>
     bool Applies(ModelLine line) =>
         line.Text("season", files.Season).Split(',').Contains(files.Season) && line.Numbers("stage", stage).Contains(stage);
 
@@ -75,17 +75,22 @@ sealed class ModelBuilder(ModelFiles files, MeshBuilder mesh, int stage)
     {
         mesh.Frame = Matrix4x4.CreateScale(line.Size() / 2) * mesh.Frame;
         if (IsSmooth(line)) mesh.Rod(1, 1, line.Count("sides", 24), Surface(line), Vector2.UnitY);
-        else mesh.Lathe(line.Count("sides", 7), Surface(line), smooth: false, new(0, 0), new(0.72f, 0.3f), new(1, 1), new(0.72f, 1.7f), new(0, 2));
+        else mesh.Lathe(
+            line.Count("sides", 7), Surface(line), smooth: false, new(0, 0), new(0.72f, 0.3f), new(1, 1), new(0.72f, 1.7f), new(0, 2));
     }
 
-    /// <summary>Along "points=x,y x,y …", or "arc=4,90": a bow about its middle, so many degrees to both sides of its top.</summary>
+    /// <summary>
+    /// Adds a rod along "points=x,y x,y …", or along "arc=4,90": an arc of radius 4 that goes down by 90 degrees on both sides of its top.
+    /// </summary>
     void Rod(ModelLine line)
     {
         var radius = line.Pair("radius", 0.5f);
         var arc = line.Pair("arc", 0);
         int parts = (int)MathF.Ceiling(arc.Y / 10);
-        mesh.Rod(radius.X, radius.Y, line.Count("sides", 16), Surface(line), parts == 0 ? line.Points() : [.. Enumerable.Range(-parts, 2 * parts + 1).Select(i =>
-            arc.X * new Vector2(MathF.Sin(i * arc.Y / parts * MathF.PI / 180), MathF.Cos(i * arc.Y / parts * MathF.PI / 180)))]);
+        mesh.Rod(
+            radius.X, radius.Y, line.Count("sides", 16), Surface(line),
+            parts == 0 ? line.Points() : [.. Enumerable.Range(-parts, 2 * parts + 1).Select(i =>
+                arc.X * new Vector2(MathF.Sin(i * arc.Y / parts * MathF.PI / 180), MathF.Cos(i * arc.Y / parts * MathF.PI / 180)))]);
     }
 
     void Roof(ModelLine line)

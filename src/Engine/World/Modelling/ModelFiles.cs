@@ -48,7 +48,7 @@ public sealed class ModelFiles
 
     internal ModelFile? Find(string name) => _files.GetValueOrDefault(name)?.Value;
 
-    /// <summary>A broken file is told of once, and is an empty model.</summary>
+    /// <summary>Reads a file. A broken one is reported once, and becomes an empty model.</summary>
     ModelFile TryRead(string path)
     {
         try

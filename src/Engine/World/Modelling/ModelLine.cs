@@ -9,7 +9,7 @@ sealed class ModelLine
     readonly string _place;
     readonly Dictionary<string, string[]> _settings = [];
 
-    /// <summary>Locked, as several workers can build models that share this line.</summary>
+    /// <summary>The settings that have been read. Locked, as several threads can build models that share this line.</summary>
     readonly HashSet<string> _asked = [];
 
     public string Word { get; }
@@ -49,7 +49,7 @@ sealed class ModelLine
 
     public ModelException Error(string problem) => new($"{_place}: {problem}.");
 
-    /// <summary>Call when the line is done: a setting that nobody _asked for is a mistake.</summary>
+    /// <summary>Checks a line that has been processed: a setting that was never read is a mistake.</summary>
     public void CheckSettings()
     {
         lock (_asked)

@@ -14,7 +14,10 @@ static class ModelPlacing
         return copies;
     }
 
-    /// <summary>"repeat=4" goes on by the whole step each time; "repeat=4,2,1" makes a grid of 4 by 2 by 1.</summary>
+    /// <summary>
+    /// Returns a factor of "step" for each copy. "repeat=4" makes four copies, each one whole step further;
+    /// "repeat=4,2,1" makes a grid of 4 by 2 by 1.
+    /// </summary>
     static IEnumerable<Vector3> Counts(ModelLine line)
     {
         var repeat = line.Vector("repeat", 1);
@@ -28,7 +31,7 @@ static class ModelPlacing
                 for (int z = 0; z < repeat.Z; z++) yield return new(x, y, z);
     }
 
-    /// <summary>About the upright axis, or about x, y and z.</summary>
+    /// <summary>Returns angles about x, y and z; a single number is an angle about the vertical axis.</summary>
     static Vector3 Degrees(ModelLine line, string key) =>
         line.Numbers(key, 0) is [var upright] ? new(0, upright, 0) : line.Vector(key, 0);
 
@@ -55,7 +58,7 @@ static class ModelPlacing
     };
 
     /// <summary>
-    /// Turns a shape that is drawn out along z. Along x its outline is seen from the side; along y it lies flat and grows upwards.
+    /// Turns a shape that was extruded along z. Along x its outline is seen from the side; along y it lies flat and grows upwards.
     /// </summary>
     public static Matrix4x4 DrawOut(ModelLine line, string otherwise, float depth = 0) => line.Text("along", otherwise) switch
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What can be told of a closed line by its corners.</summary>
+/// <summary>Calculations with the corners of a closed line.</summary>
 static class Outline
 {
     public static bool IsConvex(ReadOnlySpan<Vector2> corners)
@@ -16,7 +16,7 @@ static class Outline
         return !(left && right);
     }
 
-    /// <summary>Twice as much as it holds; below zero when its corners go round with the clock.</summary>
+    /// <summary>Returns twice the enclosed area. It is negative if the corners go round clockwise.</summary>
     public static float Area(ReadOnlySpan<Vector2> corners)
     {
         float area = 0;
@@ -24,7 +24,10 @@ static class Outline
         return area;
     }
 
-    /// <summary>Cuts off one corner after another. A hole may be reached by a slit, which goes there and back.</summary>
+    /// <summary>
+    /// Divides an outline into triangles by cutting off one corner after another. It can have a hole, if it
+    /// goes there and back along a slit.
+    /// </summary>
     public static List<(Vector2 A, Vector2 B, Vector2 C)> Triangles(ReadOnlySpan<Vector2> corners)
     {
         List<Vector2> left = [.. corners];

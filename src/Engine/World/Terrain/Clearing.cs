@@ -9,7 +9,9 @@ public sealed class Clearing : Behaviour
     [Wire]
     public Vector2 Area { get; set; } = new(10);
 
-    /// <summary>Worked out once for each place: every tree of the map asks.</summary>
+    /// <summary>
+    /// The transform from the world to this rectangle. It is cached until the object moves, since every tree of the map needs it.
+    /// </summary>
     internal Matrix4x4 ToLocal
     {
         get

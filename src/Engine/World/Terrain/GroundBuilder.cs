@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Makes the ground: large triangles, and small ones where land and water meet. On mountains, where many are thin as seen from afar,
-/// neighbours differ little: else they flicker as the camera moves.
+/// Builds the ground from large triangles, and small ones where land and water meet. On mountains, neighbouring triangles have similar
+/// colours: many of them look thin from afar, and would flicker as the camera moves.
 /// </summary>
 sealed class GroundBuilder(Survey land, MapColors colors, string meadow, string grass)
 {
@@ -37,7 +37,8 @@ sealed class GroundBuilder(Survey land, MapColors colors, string meadow, string 
         if (MathF.Max(MathF.Max(a.Y, b.Y), MathF.Max(c.Y, d.Y)) < Land.WaterLevel - 1.5f) return;      // under deep water nobody sees it
         float level = MathF.Abs(Vector3.Normalize(Vector3.Cross(c - a, d - b)).Y);
         float rock = Math.Clamp((Steep - level) / 0.12f, 0, 1) * Math.Clamp(((a.Y + c.Y) / 2 - Meadows) / 8, 0, 1);
-        bool falls = MathF.Abs(a.Y - c.Y) > MathF.Abs(b.Y - d.Y);        // folded along its level diagonal a slope has no slivers
+        // A slope that is divided along its more level diagonal has no thin triangles.
+        bool falls = MathF.Abs(a.Y - c.Y) > MathF.Abs(b.Y - d.Y);
         Triangle(mesh, rock, a, b, falls ? d : c);
         Triangle(mesh, rock, falls ? b : a, c, d);
     }
@@ -56,7 +57,7 @@ sealed class GroundBuilder(Survey land, MapColors colors, string meadow, string 
         mesh.Triangle(first, first + 1, first + 2);
     }
 
-    /// <summary>Without snow and sand.</summary>
+    /// <summary>Returns the colour of the ground without snow and sand.</summary>
     int Bare(Vector3 middle, float rock)
     {
         float patch = 0.5f + 0.5f * MathF.Sin(middle.Z * 0.045f + 2 * MathF.Sin(middle.X * 0.03f));

@@ -7,7 +7,7 @@ public sealed class River
     public MapLine Line { get; set; } = null!;
     public float Width { get; set; } = 16;
 
-    /// <summary>At its end; 0 keeps the width.</summary>
+    /// <summary>The width at the river's end; 0 means the same width.</summary>
     public float Mouth { get; set; }
 }
 
@@ -46,10 +46,10 @@ public sealed class Ridge
 public sealed class Land : Terrain
 {
     public const float WaterLevel = -0.9f;
-    const int Square = 160;                                            // 16-bit indexes; and each is left out when it is not seen
-    const float Slope = 12;                                              // from a way to where a hill has its height
-    internal const float Verge = 7;                                      // level around clearings and roads: the ground's triangles are large
-    const float Flat = 22;                                               // metres from the water without hills
+    const int Square = 160;                                              // metres: a mesh has 16-bit indexes, and is skipped out of view
+    const float Slope = 12;                                              // metres from a way to where a hill has its full height
+    internal const float Verge = 7;                                      // level around clearings and roads: the ground has large triangles
+    const float Flat = 22;                                               // no hills within this distance of the water, in metres
     const float Mixing = 24;                                             // rounds a river's mouth
 
     [Wire] List<River> _rivers = [];
@@ -60,18 +60,18 @@ public sealed class Land : Terrain
     /// <summary>Colours of the map's palette, between which the ground changes.</summary>
     [Wire] string _meadow = "meadow", _grass = "grass";
 
-    /// <summary>In whole squares of 160 m.</summary>
+    /// <summary>The width in metres, a multiple of 160.</summary>
     [Wire] float _width = 800;
     [Wire] Material? _water;
 
-    /// <summary>As they were when the ground was made.</summary>
+    /// <summary>The ways and clearings, as they were when the ground was built.</summary>
     (MapLine Line, float Width, float Verge)[] _ways = [];
     (Matrix4x4 ToLocal, Vector2 Half)[] _clearings = [];
 
     /// <summary>The land of the running scene, or none.</summary>
     public static Land? Current => Host.Current.Get<WorldState>().Lands is { Count: > 0 } lands ? lands[^1] : null;
 
-    /// <summary>Whether a hill lies over it, or it drives in a tunnel.</summary>
+    /// <summary>Whether a thing is under a hill or in a tunnel.</summary>
     public static bool Covers(Vector3 thing)
     {
         const float Roof = 3;
@@ -82,7 +82,7 @@ public sealed class Land : Terrain
         return Current?.Height(thing.X, thing.Z) > thing.Y + Roof;
     }
 
-    /// <summary>Metres inland from the nearest bank; negative in the water.</summary>
+    /// <summary>Returns the distance to the nearest bank in metres; negative in the water.</summary>
     public float Shore(float x, float z)
     {
         var at = new Vector2(x, z);
@@ -94,7 +94,10 @@ public sealed class Land : Terrain
         return sea + (river - sea) * blend - Mixing / 2 * blend * (1 - blend);
     }
 
-    /// <summary>Flat near the water, where large and small triangles meet: no gap can open between them.</summary>
+    /// <summary>
+    /// Returns the height of the ground. It is flat near the water, where large and small triangles meet, so
+    /// that no gap can open between them.
+    /// </summary>
     public float Height(float x, float z)
     {
         float shore = Shore(x, z), height = 0, ground = Math.Clamp(shore * 0.35f + WaterLevel, -3.5f, 0);
@@ -114,7 +117,9 @@ public sealed class Land : Terrain
         return ground + height * Math.Clamp((shore - Flat) / 16, 0, 1);
     }
 
-    /// <summary>Ways and clearings lie on level ground: hills keep back from them, up to where a tunnel begins.</summary>
+    /// <summary>
+    /// Returns which share of a hill's height is left at a point. Ways and clearings lie on level ground, up to where a tunnel begins.
+    /// </summary>
     float Cutting(Vector2 at)
     {
         float share = 1;
@@ -148,7 +153,7 @@ public sealed class Land : Terrain
         bool wet = _rivers.Count + _coasts.Count > 0;
         var (colors, material) = (Colors, _water ?? Host.Current.Get<WorldDefaults>().Water);
         var squares = new (MeshBuilder Ground, MeshBuilder? Water)[count * count];
-        Parallel.For(0, squares.Length, i =>                             // each on a core of its own
+        Parallel.For(0, squares.Length, i =>
         {
             var survey = new Survey(this, i / count * Square - _width / 2, i % count * Square - _width / 2, Square);
             squares[i] = (new GroundBuilder(survey, colors, _meadow, _grass).Build(), wet ? WaterBuilder.Build(survey) : null);

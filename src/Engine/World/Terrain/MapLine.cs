@@ -42,10 +42,12 @@ public sealed class MapLine
     public float Length => (_points.Length - 1) * Step;
     public Vector2 End => _points[^1];
 
-    /// <summary>It ends where it began.</summary>
+    /// <summary>Whether the line ends where it began.</summary>
     public bool IsClosed { get; }
 
-    /// <summary>A point at a distance from the start, and the heading there in degrees. It turns as evenly as the line bends.</summary>
+    /// <summary>
+    /// Returns a point at a distance from the start, and the heading there in degrees. The heading changes as evenly as the line bends.
+    /// </summary>
     public (Vector3 Position, float Heading) At(float distance)
     {
         float at = Math.Clamp(distance / Step, 0, _points.Length - 1.001f);
@@ -56,18 +58,20 @@ public sealed class MapLine
 
     Vector2 Along(int point) => _points[Math.Min(point + 1, _points.Length - 1)] - _points[Math.Max(point - 1, 0)];
 
-    /// <summary>What lies between two distances from the start. It ends there, while a whole line goes on straight for ever.</summary>
+    /// <summary>
+    /// Returns the part between two distances from the start. It ends there, while a whole line continues straight for ever.
+    /// </summary>
     public MapLine Part(float from, float to) =>
         new(_points[(int)(from / Step)..Math.Min((int)(to / Step) + 1, _points.Length)], finite: true);
 
     /// <summary>How far a point is from the line: positive to its right, seen along it.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]               // a land asks for it a hundred thousand times at its beginning
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]               // called a hundred thousand times to build a land
     public float Side(Vector2 point)
     {
         var (nearest, side) = (float.MaxValue, 1);
         int start = NearestStretch(point);
         Look(point, start * Pieces + 1, (start + 1) * Pieces, ref nearest, ref side);
-        Look(point, 1, 1, ref nearest, ref side);                        // both ends go on for ever
+        Look(point, 1, 1, ref nearest, ref side);                        // the line continues for ever at both ends
         Look(point, _points.Length - 1, _points.Length - 1, ref nearest, ref side);
         for (int i = 0; i < _stretches.Length; i++)
         {
@@ -99,7 +103,7 @@ public sealed class MapLine
         return nearest;
     }
 
-    /// <summary>Measures to some pieces. At both ends of the line it goes on straight.</summary>
+    /// <summary>Finds the nearest of some pieces of the line, which continues straight at both ends unless it is only a part.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Look(Vector2 point, int first, int last, ref float nearest, ref int side)
     {

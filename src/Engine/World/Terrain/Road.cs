@@ -7,10 +7,13 @@ public sealed class Road : Terrain
 {
     const float Piece = 4;
 
-    /// <summary>From the furthest distance still a row of the picture: a thinner stripe comes and goes as the camera moves.</summary>
+    /// <summary>
+    /// Half the width of a stripe. Even from the greatest distance it still covers a row of pixels: a thinner
+    /// one would flicker as the camera moves.
+    /// </summary>
     const float HalfStripe = 0.25f;
 
-    /// <summary>Its height as a share of its width: where a lane meets a road, the road lies on it.</summary>
+    /// <summary>The road's height as a share of its width, so that a road lies on top of a narrower lane where they meet.</summary>
     const float Thickness = 0.012f;
 
     [Wire] MapLine _line = null!;
@@ -52,7 +55,7 @@ public sealed class Road : Terrain
         RoundOff(line[^1] - line[^2], line[^1]);
         Show(mesh);
 
-        // A path that ends in the grass would look sawn off.
+        // Adds a round end. A path that ends in the grass would look sawn off without it.
         void RoundOff(Vector3 ahead, Vector3 end)
         {
             const int Corners = 9;

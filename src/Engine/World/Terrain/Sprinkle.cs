@@ -6,44 +6,54 @@ namespace Engine;
 /// </summary>
 public sealed class Sprinkle : Terrain
 {
-    /// <summary>Metres: above it there are only rocks and snow.</summary>
+    /// <summary>The height in metres above which there are only rocks and snow.</summary>
     const float TreeLine = 26;
 
-    /// <summary>Models, each as likely as it is often named.</summary>
+    /// <summary>The models to choose from. One that is listed several times is chosen more often.</summary>
     [Wire] List<Mesh> _things = [];
 
     [Wire] int _count = 10, _seed;
 
-    /// <summary>Along x and z of the object.</summary>
+    /// <summary>The size of the area along x and z of the object.</summary>
     [Wire] Vector2 _area = new(10);
 
     [Wire] Vector3 _step;
 
-    /// <summary>Or beside a line of the map, from its beginning to its end, and turned towards it: houses on a lane, poles on a track.</summary>
+    /// <summary>
+    /// If set, the things stand beside this line of the map, from its beginning to its end, and face it:
+    /// houses on a lane, poles on a track.
+    /// </summary>
     [Wire] MapLine? _along;
 
-    /// <summary>Metres from one to the next, and how far to the right of the line; below 0 to its left.</summary>
+    /// <summary>
+    /// The distance from one thing beside the line to the next, and how far they are to the right of the line
+    /// (below 0: to its left), in metres.
+    /// </summary>
     [Wire] float _every = 10, _beside;
 
-    /// <summary>The smallest and the largest.</summary>
+    /// <summary>The smallest and the largest scale.</summary>
     [Wire] Vector2 _sizes = new(1);
 
     /// <summary>Colours of the map's palette, of which each copy takes one.</summary>
     [Wire] string _paint1 = "", _paint2 = "";
 
-    /// <summary>Metres that it keeps from tracks, roads, water and clearings; below 0 it minds nothing.</summary>
+    /// <summary>The distance to keep from tracks, roads, water and clearings, in metres. Below 0, all of these are ignored.</summary>
     [Wire] float _clear = -1;
 
-    /// <summary>Only where woods are: 0 for half of the land, 1 for the midst of groves. None: everywhere.</summary>
+    /// <summary>Limits the things to woods: 0 for half of the land, 1 for the middle of groves. If null, they are everywhere.</summary>
     [Wire] float? _groves;
 
-    /// <summary>Metres that they keep from each other and from all that was sprinkled before: no cow stands in a tree.</summary>
+    /// <summary>
+    /// The distance to keep from each other and from everything that was scattered before, in metres: no cow stands in a tree.
+    /// </summary>
     [Wire] float _apart;
 
-    /// <summary>Degrees; none: any.</summary>
+    /// <summary>
+    /// The rotation in degrees, which is added to that of the line if there is one. If null, things without a line are turned by chance.
+    /// </summary>
     [Wire] float? _turn;
 
-    /// <summary>Distances along the line, and where its copies stand.</summary>
+    /// <summary>The distances along the line at which things are placed, and the positions of all copies.</summary>
     readonly List<float> _stops = [];
     readonly List<Vector2> _taken = [];
 
@@ -57,7 +67,8 @@ public sealed class Sprinkle : Terrain
         int count = _along == null ? _count : _stops.Count;
         float?[] ground = new float?[count];
         var (state, land) = (Host.Current.Get<WorldState>(), Land.Current);
-        foreach (var clearing in state.Clearings) _ = clearing.ToLocal;  // worked out when it is first asked for: not by several at once
+        // Calculates the cached transforms now, since the threads below must not do it at the same time.
+        foreach (var clearing in state.Clearings) _ = clearing.ToLocal;
         _ = Transform.World;
         Parallel.For(0, count, i => ground[i] = Ground(i, state, land));
         for (int i = 0; i < count; i++)
@@ -70,7 +81,10 @@ public sealed class Sprinkle : Terrain
         }
     }
 
-    /// <summary>The inner side of a bend is shorter than the line: there they take more of it, so that no house stands in the next.</summary>
+    /// <summary>
+    /// Finds the places along the line. The inner side of a bend is shorter than the line, so there the distances along the line are
+    /// longer: otherwise a house would stand in the next one.
+    /// </summary>
     void Divide(MapLine line)
     {
         const float Closest = 0.9f, Further = 0.5f;
@@ -89,7 +103,7 @@ public sealed class Sprinkle : Terrain
         return on + new Vector3(cos, 0, -sin) * _beside;
     }
 
-    /// <summary>Its height where there is room for the thing, else null.</summary>
+    /// <summary>Returns the height of the ground if there is room for the thing, otherwise null.</summary>
     float? Ground(int i, WorldState state, Land? land)
     {
         var at = Transform.ToWorld(Spot(i));
@@ -106,8 +120,10 @@ public sealed class Sprinkle : Terrain
             : Beside(_along, _stops[i]);
     }
 
-    /// <summary>In degrees.</summary>
-    float Turn(int i) => _along == null ? _turn ?? Chance(i, 5) * 360 : _along.At(_stops[i]).Heading + (_beside > 0 ? 180 : 0) + (_turn ?? 0);
+    /// <summary>Returns the rotation of a copy in degrees.</summary>
+    float Turn(int i) => _along == null
+        ? _turn ?? Chance(i, 5) * 360
+        : _along.At(_stops[i]).Heading + (_beside > 0 ? 180 : 0) + (_turn ?? 0);
 
     Instance Copy(Mesh thing, Vector3 at, int i)
     {
@@ -125,7 +141,9 @@ public sealed class Sprinkle : Terrain
         return choices[(int)(chance * choices.Count)].Color with { A = 255 };
     }
 
-    /// <summary>From 0 to 1, always the same for one thing at one place: so one that is left out changes no other.</summary>
+    /// <summary>
+    /// Returns a number from 0 to 1 that is always the same for one thing at one place, so that leaving out one thing changes no other.
+    /// </summary>
     float Chance(int i, int use)
     {
         var here = Transform.Position;
@@ -135,7 +153,7 @@ public sealed class Sprinkle : Terrain
         return (mixed >> 8) / 16777216f;
     }
 
-    /// <summary>How deep in a wood a point lies: hills and valleys of two waves.</summary>
+    /// <summary>Returns how deep in a wood a point lies. The woods are the hills of two waves.</summary>
     static float Grove(Vector3 at) => MathF.Sin(at.Z * 0.07f + 1) * MathF.Cos(at.X * 0.08f) + MathF.Sin((at.Z + at.X) * 0.031f);
 
     bool IsFree(Vector3 at, WorldState state, Land? land)

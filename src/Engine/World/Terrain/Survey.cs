@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>The lie of one square of land, metre by metre: each point is asked for by several triangles and worked out once.</summary>
+/// <summary>
+/// The heights and the distances from the shore in one square of land, metre by metre. Several triangles need
+/// each point, so it is calculated once.
+/// </summary>
 sealed class Survey(Land land, float left, float near, int width)
 {
     readonly float[] _shores = Unknown(width), _heights = Unknown(width);

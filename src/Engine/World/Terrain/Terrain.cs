@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What follows the map: it is made by code from a few numbers, before it is first seen and anew in every season. First the
-/// land, then what runs over it, then what grows between.
+/// A part of the map that is built by code from a few numbers, before it is first seen and again in every season. The land is built first,
+/// then what runs over it, then what grows between.
 /// </summary>
 public abstract class Terrain : Behaviour
 {
@@ -13,13 +13,13 @@ public abstract class Terrain : Behaviour
 
     protected static MapColors Colors => Host.Current.Get<Meshes>().Files.Colors;
 
-    /// <summary>A lower one is made earlier.</summary>
+    /// <summary>Terrains with a lower rank are built earlier.</summary>
     protected internal virtual int Rank => 0;
 
     /// <summary>Makes its parts by <see cref="Show(MeshBuilder, bool, Material)"/> and <see cref="Show(Mesh, in Instance)"/>.</summary>
     protected abstract void Build();
 
-    /// <summary>Something that exists once.</summary>
+    /// <summary>Adds a mesh that exists only once.</summary>
     protected void Show(MeshBuilder mesh, bool shadows = false, Material? material = null)
     {
         if (mesh.Indices.Length == 0) return;
@@ -49,14 +49,14 @@ public abstract class Terrain : Behaviour
 
     protected internal override void WhenDestroyed() => Forget();
 
-    /// <summary>Makes all that is switched on now, without waiting for a camera.</summary>
+    /// <summary>Builds all enabled terrains now, without waiting for a camera.</summary>
     public static void BuildAll()
     {
         var state = Host.Current.Get<WorldState>();
         if (state.Terrains.Count > 0) state.Freshen(Host.Current.Get<Meshes>().Version);
     }
 
-    /// <summary>Call when the fields changed.</summary>
+    /// <summary>Builds the terrain again. To be called when its fields have changed.</summary>
     public void Rebuild() => _builtFor = Host.Current.Get<WorldState>().BuiltFor = 0;
 
     internal void Freshen(int meshVersion)

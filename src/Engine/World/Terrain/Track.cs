@@ -10,16 +10,19 @@ public sealed class Track : Terrain
     [Wire] float _gauge = 1;
 
     /// <summary>
-    /// The part that can be seen, in metres along the line; an end of 0 or less counts from the line's own. The rest runs
-    /// through tunnels.
+    /// The part that can be seen, in metres along the line. An end of 0 or less counts back from the line's
+    /// end. The rest runs through tunnels.
     /// </summary>
     [Wire] float _start, _end;
 
-    /// <summary>Without a verge: the hill begins at the mouth of its tunnel.</summary>
+    /// <summary>
+    /// The part that can be seen, as it is entered in the list of ways. It has no level ground beside it, so that the
+    /// hill begins at the mouth of the tunnel.
+    /// </summary>
     (MapLine Line, float Width, float Verge) _way;
 
     public MapLine Line { get => _line; set => _line = value; }
-    /// <summary>1 is the usual one; vehicles on it are as much larger.</summary>
+    /// <summary>The scale of the track, 1 being the usual one. Vehicles on it are scaled as well.</summary>
     public float Gauge => _gauge;
 
     protected internal override int Rank => 1;

@@ -26,7 +26,7 @@ public static class TrackBuilder
         }
     }
 
-    /// <summary>A strip of the cross-section, from one side (across, up) to the other, between two points of the line.</summary>
+    /// <summary>Adds a strip between two points of the line. Its two sides are given in the cross-section, as (across, up).</summary>
     public static void Band(MeshBuilder mesh, ReadOnlySpan<Vector3> line, int at, float scale, Vector2 left, Vector2 right, Ink ink)
     {
         Vector3 a = line[at - 1], b = line[at], across = Across(line, at - 1), next = Across(line, at);
@@ -35,7 +35,10 @@ public static class TrackBuilder
         Vector3 Corner(Vector3 from, Vector3 side, Vector2 by) => from + scale * (side * by.X + Vector3.UnitY * by.Y);
     }
 
-    /// <summary>To the right at a point, halfway between its two pieces: no gap opens in a bend.</summary>
+    /// <summary>
+    /// Returns the direction to the right at a point, halfway between those of the two pieces that meet
+    /// there, so that no gap opens in a bend.
+    /// </summary>
     static Vector3 Across(ReadOnlySpan<Vector3> line, int at)
     {
         var along = line[Math.Min(at + 1, line.Length - 1)] - line[Math.Max(at - 1, 0)];
