@@ -18,7 +18,7 @@ public sealed class DebugConsole : Behaviour
         lock (_lines) (_logText.Value, _changed) = (string.Join('\n', _lines), false);
     }
 
-    /// <summary>On whatever thread logs.</summary>
+    /// <summary>Receives a line of the log. Called on the thread that logs it.</summary>
     void Hear(string condition, string stackTrace, LogType type)
     {
         string line = $"{type}: {condition.Split('\n')[0]}";

@@ -1,13 +1,13 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Developers, and testers of the released game, can read its log on the screen.</summary>
+/// <summary>Shows the log on the screen, for developers and for testers of the released game.</summary>
 public sealed class DebugManager : ManagerBase<DebugManagerBehaviour>
 {
     const string Production = "prod";
 
     public override void PostInit() => InitConsole();
 
-    /// <summary>Once both the player and the scene are known.</summary>
+    /// <summary>Creates the console as soon as both the player and the scene are loaded. Does nothing before.</summary>
     public void InitConsole()
     {
         if (!ActiveBehaviour.Alive() || ActiveBehaviour.DebugConsole.Alive() || Context.GameModel.Definitions == null) return;

@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>How smoothly the game runs, and what its frames take.</summary>
+/// <summary>Shows the frame rate, and what is drawn in a frame.</summary>
 public sealed class FrameRateMonitor : Behaviour
 {
     const double Period = 0.5;
@@ -11,7 +11,7 @@ public sealed class FrameRateMonitor : Behaviour
     int _frames;
     bool _isShort;
 
-    /// <summary>The frames alone, or also what is in them.</summary>
+    /// <summary>Switches between the frame rate alone and all of the numbers.</summary>
     public void ToggleModes() => _isShort = !_isShort;
 
     protected override void WhenEnabled() => Begin(Clock.Real);

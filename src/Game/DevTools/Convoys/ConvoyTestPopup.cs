@@ -3,7 +3,7 @@ namespace Hollowmere.DevTools;
 [PopupData(PopupIds.ConvoyTest)]
 public sealed record ConvoyTestParameters;
 
-/// <summary>What a train is made of. The wagons come as often as they are repeated.</summary>
+/// <summary>The vehicles of a test train. The wagons are repeated as a group.</summary>
 public sealed class TestComposition
 {
     public string Locomotive { get; set; } = "wren";
@@ -13,7 +13,7 @@ public sealed class TestComposition
     public IReadOnlyList<string> AllWagons => [.. Enumerable.Repeat(Wagons, Repeats).SelectMany(static set => set)];
 }
 
-/// <summary>Composes a train of any vehicles beside the station through which it runs. The last one is remembered.</summary>
+/// <summary>Lets a developer compose a train of any vehicles and watch it run through the station. The last train is remembered.</summary>
 public sealed class ConvoyTestPopup : MerrowPopup<ConvoyTestParameters>
 {
     const string Last = "default";
@@ -66,6 +66,7 @@ public sealed class ConvoyTestPopup : MerrowPopup<ConvoyTestParameters>
 
     TestComposition Compose() => new()
     {
-        Locomotive = _locoPicker.SelectedVehicles.FirstOrDefault("wren"), Wagons = [.. _wagonPicker.SelectedVehicles], Repeats = _repeatCount,
+        Locomotive = _locoPicker.SelectedVehicles.FirstOrDefault("wren"), Wagons = [.. _wagonPicker.SelectedVehicles],
+        Repeats = _repeatCount,
     };
 }

@@ -6,8 +6,7 @@ public sealed class TestConvoyInfo : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect _vehicleList = null!;
     [Wire] TestSceneVehicleItemBehaviour _itemPrefab = null!;
 
-    /// <param name="composition">What the train is made of.</param>
-    /// <param name="onWagonClicked">Takes all wagons of that name out of it.</param>
+    /// <param name="onWagonClicked">Removes all wagons of that name from the train.</param>
     public void Show(TestComposition composition, Action<string> onWagonClicked)
     {
         Context.Pool.ReturnChildren(_itemPrefab, _vehicleList);
@@ -18,7 +17,7 @@ public sealed class TestConvoyInfo : OrvelKestraBehavior<PresentationContext>
     void Add(string name, Action? onClick) => Context.Pool.Retrieve(_itemPrefab, _vehicleList)!.Init(name, onClick);
 }
 
-/// <summary>One vehicle of the train. Only what can be taken out of it has a button.</summary>
+/// <summary>One vehicle of the train. Only those that can be removed have a button.</summary>
 public sealed class TestSceneVehicleItemBehaviour : Behaviour
 {
     [Wire] Text _title = null!;

@@ -1,9 +1,12 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Sends a train that nobody owns through the station, with the camera behind it. What is set here changes it while it runs.</summary>
+/// <summary>
+/// Sends a test train, which no player owns, through the station, and lets the camera follow it. Settings that are
+/// changed here take effect while it runs.
+/// </summary>
 public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>What is left of its way when it begins: it stands before the platforms then, not in its tunnel.</summary>
+    /// <summary>How much of its way the first train has left when it appears: it starts before the platforms, not in its tunnel.</summary>
     const float FirstWay = 480;
 
     static readonly Vector2 BetweenPanels = new(0.61f, 0.5f);
@@ -21,7 +24,7 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
     readonly List<AIAssignmentBehaviour> _assignments = [];
     int _nextAiAssignment;
 
-    /// <summary>So slow at first that one can look at it.</summary>
+    /// <summary>The initial speed is so low that the train can be looked at.</summary>
     float _speedMultiplier = 0.16f, _distanceMultiplier;
 
     float Speed => MathF.Max(AIVehicleManager.MinMoveSpeed, _speedMultiplier * AIVehicleManager.DefaultMaxMoveSpeed);
@@ -47,7 +50,7 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         _despawnButton.SetOnClickListener(Despawn);
     }
 
-    /// <summary>In place of all that are on their way.</summary>
+    /// <summary>Replaces all trains that are on their way.</summary>
     public void Spawn(TestComposition composition)
     {
         _composition = composition;
@@ -90,7 +93,9 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
             RandomizeOrder = _randomOrder.State, RemainingTime = remainingTime,
         });
 
-    /// <summary>Trains of other companies pass through as well.</summary>
+    /// <summary>
+    /// Takes over the test train as soon as it appears. Trains of other companies pass through the station as well, and are ignored.
+    /// </summary>
     void OnSpawned(CustomConvoyRepresentation convoy)
     {
         if (_lastConvoy != null || convoy.Data.VehiclesPrefabs[0] != GlobalConstants.TrainAssetFolder + _composition.Locomotive) return;
@@ -98,7 +103,8 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         SetWagonDistances(_distanceMultiplier);
         ShowLocomotive(_locomotive.State);
         if (_station.MainCamera is { } camera)
-            camera.StartFollowing(convoy.Data.LeadingVehicle!.MainPivot, CameraFollowOptions.None, BetweenPanels * (Vector2)camera.Camera.Size);
+            camera.StartFollowing(
+                convoy.Data.LeadingVehicle!.MainPivot, CameraFollowOptions.None, BetweenPanels * (Vector2)camera.Camera.Size);
     }
 
     void OnDespawned(CustomConvoyRepresentation convoy)
@@ -108,7 +114,7 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         if (_autoRespawn.State) Request(remainingTime: null);
     }
 
-    /// <param name="distance">In lengths of each vehicle.</param>
+    /// <param name="distance">The gap behind each vehicle, as a multiple of its length.</param>
     void SetWagonDistances(float distance)
     {
         _distanceMultiplier = distance;

@@ -20,8 +20,8 @@ public sealed class TestTrainsPresetManager : OrvelKestraBehavior<PresentationCo
         if (JsonUtils.TrySerialize(composition, out string json)) Preferences.Set(Key + name, json);
     }
 
-    /// <param name="compose">Tells what to keep.</param>
-    /// <param name="show">Takes what was chosen.</param>
+    /// <param name="compose">Returns the train to save.</param>
+    /// <param name="show">Receives the train that was chosen.</param>
     public void Init(Func<TestComposition> compose, Action<TestComposition> show)
     {
         _names = JsonUtils.TryDeserialize(Preferences.Get(Key, "[]"), out SortedSet<string>? names) ? names! : [];

@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Chooses one vehicle, or several, among those whose names hold what is searched for.</summary>
+/// <summary>Lets a developer choose one vehicle, or several, from those whose names contain the search text.</summary>
 public sealed class TestVehiclePicker : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] bool _allowMultipleAssets;
@@ -36,13 +36,14 @@ public sealed class TestVehiclePicker : OrvelKestraBehavior<PresentationContext>
         ScheduleOnNextTick(FillVehicleList);
     }
 
-    /// <summary>The chosen ones stand first.</summary>
+    /// <summary>Lists the vehicles that match the search, with the selected ones first.</summary>
     void FillVehicleList()
     {
         Context.Pool.ReturnChildren(_selectionButtonPrefab, _vehicleList);
         var found = _vehicleAssets.Where(name => name.Contains(_vehicleSearch.Value.Trim(), StringComparison.OrdinalIgnoreCase));
         foreach (string name in found.OrderByDescending(_selectedVehicles.Contains))
-            Context.Pool.Retrieve(_selectionButtonPrefab, _vehicleList)!.Init(_selectedVehicles.Contains(name), name, isOn => Select(name, isOn));
+            Context.Pool.Retrieve(_selectionButtonPrefab, _vehicleList)!
+                .Init(_selectedVehicles.Contains(name), name, isOn => Select(name, isOn));
         _onChange();
     }
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Begins with what shows trains: beside the station, or on the turntable.</summary>
+/// <summary>Opens the tools that show trains, either beside the station or at the turntable.</summary>
 public sealed class TrainTestSceneMaster : TestScene
 {
     [Wire] bool _showsTurntable;

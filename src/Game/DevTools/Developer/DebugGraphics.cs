@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Smooths edges or leaves them, until the game ends.</summary>
+/// <summary>Switches the smoothing of edges on and off, until the game ends.</summary>
 public sealed class DebugMSAABehaviour : Behaviour
 {
     [Wire] Button _button = null!;
@@ -15,7 +15,7 @@ public sealed class DebugMSAABehaviour : Behaviour
     void Set(bool isSmooth) => (Device.Smooth, _text.Value) = (isSmooth, $"MSAA {(isSmooth ? 4 : 1)}x");
 }
 
-/// <summary>Whether things darken what is near them.</summary>
+/// <summary>Switches ambient occlusion on and off.</summary>
 public sealed class DebugSSAOBehaviour : Behaviour
 {
     [Wire] Button _button = null!;
@@ -35,7 +35,7 @@ public sealed class DebugSSAOBehaviour : Behaviour
     }
 }
 
-/// <summary>How dark that makes it, and from how far.</summary>
+/// <summary>Sets the intensity and the radius of the ambient occlusion.</summary>
 public sealed class DebugSSAOPanel : Behaviour
 {
     const float Most = 5;

@@ -3,7 +3,7 @@ using Corvane.Common.Ads;
 
 namespace Hollowmere.DevTools;
 
-/// <summary>What a tester can set off. The template binds each action to a button.</summary>
+/// <summary>The actions for testers. The template binds each of them to a button.</summary>
 public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 {
     static readonly int[] TestArticles = [1, 2, 3, 4, 6, 7, 8, 9, 50, 101, 104, 201];
@@ -18,7 +18,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     static string ConfigPath => FileUtils.GetPersistentPath("config.xml");
     HollowmereApplication Application => Context.CommonApplication!;
 
-    /// <summary>Nothing takes the entry out. The others stay as they are.</summary>
+    /// <summary>Sets an entry of the configuration file, or removes it if the value is null. The other entries stay as they are.</summary>
     public static void WriteConfigXml(string xname, string? value)
     {
         var document = File.Exists(ConfigPath) ? XDocument.Load(ConfigPath) : new(new XElement("config"));
@@ -105,7 +105,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
             new Article(TestArticles[Rng.Range(0, TestArticles.Length)], Rng.Range(0, 100)), _articleAnimationDelay);
     }
 
-    /// <summary>No such picture exists: it ends with the one for what is missing.</summary>
+    /// <summary>Loads a picture that doesn't exist, so that the one for missing pictures is shown.</summary>
     public void TestImageDownload() => Context.Assets.LoadSprite(_targetImage, "#ASD");
 
     public void CreateParticleSystemToLocalTransform() => Context.VfxManager.CreateVfx(_targetImage.Transform, TestEffect, TestEffectTime);
@@ -124,7 +124,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 
     void Say(string text) => Context.Notifications.Show(text);
 
-    /// <summary>An empty one leads back to the game's own.</summary>
+    /// <summary>Asks for an address and restarts the game with it. An empty one restores the game's own address.</summary>
     void AskForAddress(string header, string xname) => Context.Popups.Open(new InputParameters(header, address =>
     {
         WriteConfigXml(xname, string.IsNullOrWhiteSpace(address) ? null : address.Trim());

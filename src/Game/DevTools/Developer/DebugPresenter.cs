@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Remembers whether a developer wants to see ids, and leads him to the popups that show content.</summary>
+/// <summary>Restores whether a developer wants to see ids, and opens the popups that show all trains and all special offers.</summary>
 public sealed class DebugPresenter : ManagerBase
 {
     public override void Init()

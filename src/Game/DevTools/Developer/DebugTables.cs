@@ -54,7 +54,7 @@ public sealed class DebugValuesTable : DebugTable
     }
 }
 
-/// <summary>What every badge counts.</summary>
+/// <summary>Shows the count of every badge.</summary>
 public sealed class DebugNotificationsTable : DebugTable
 {
     protected override void Fill()

@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Gives the player a feature or takes it, until the next start.</summary>
+/// <summary>Switches a feature on or off for the player, until the next start.</summary>
 public sealed class DebugToggleFeature : RefreshingView
 {
     [Wire] string _feature = "";

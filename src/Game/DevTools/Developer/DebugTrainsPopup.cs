@@ -29,7 +29,7 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
         Parameters.OnClose?.Invoke();
     }
 
-    /// <summary>Its heading stays, whatever the filter leaves of it.</summary>
+    /// <summary>Adds all vehicles of a table below a heading. The heading stays, whatever the filter hides.</summary>
     void AddGroup<T>(string title, Func<T, string> nameOf, Action<TurntableUIDebugTrainButtonBehaviour, T> init)
         where T : DefinitionBase, new()
     {
@@ -58,7 +58,7 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
     public string SearchTerm { get; private set; } = "";
     public bool IsPartOfSet { get; private set; }
 
-    /// <summary>Of an engine; a wagon has none, and no region.</summary>
+    /// <summary>Only engines have a rarity, an era and a region.</summary>
     public int Rarity { get; private set; }
     public int Era { get; private set; }
     public int Region { get; private set; }

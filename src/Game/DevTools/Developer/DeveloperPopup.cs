@@ -3,7 +3,7 @@ namespace Hollowmere.DevTools;
 [PopupData(PopupIds.Developer)]
 public sealed record DeveloperParameters;
 
-/// <summary>What a tester needs for a report, beside the things that he can try out.</summary>
+/// <summary>Shows what a tester needs for a report, and things that can be tried out.</summary>
 public sealed class DeveloperPopup : MerrowPopup<DeveloperParameters>
 {
     [Wire] SceneObject _valuesTable = null!, _notificationsTable = null!;
@@ -19,7 +19,7 @@ public sealed class DeveloperPopup : MerrowPopup<DeveloperParameters>
     void ShowTime() => _serverTime.Value = Context.ServerTime.ToString(BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture);
 }
 
-/// <summary>In development, ten clicks on it open the developer's popup.</summary>
+/// <summary>Opens the developer's popup after ten clicks, in development only.</summary>
 public sealed class DeveloperDoor : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     const int Clicks = 10;

@@ -8,7 +8,7 @@ public sealed class ImpersonateBehaviour : OrvelKestraBehavior<PresentationConte
     public void OpenImpersonatePopup() =>
         Context.Popups.Open(new InputParameters("Impersonate", OnEntered, PlaceholderText: "PID or impersonate link"));
 
-    /// <summary>On the next tick, when the field that asked has closed.</summary>
+    /// <summary>Waits for the next tick, when the popup with the input field has closed.</summary>
     void OnEntered(string text) => ScheduleOnNextTick(() =>
     {
         if (text.Trim().TryParseInt(out int player))

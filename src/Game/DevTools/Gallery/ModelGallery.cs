@@ -5,7 +5,7 @@ public sealed class ModelGallery : Behaviour
 {
     const int LongestList = 60;
 
-    /// <summary>Of the longest side of what is shown, in metres.</summary>
+    /// <summary>The length of the longest side of a model as it is shown, in metres.</summary>
     const float Length = 10;
 
     readonly List<Button> _buttons = [];
@@ -37,7 +37,7 @@ public sealed class ModelGallery : Behaviour
         }
     }
 
-    /// <summary>Each as large as the others.</summary>
+    /// <summary>Shows a model, scaled to the same size as all others.</summary>
     void Show(string name)
     {
         var mesh = _model.Mesh = Mesh.Find(name);

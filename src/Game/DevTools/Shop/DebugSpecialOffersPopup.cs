@@ -30,7 +30,7 @@ public sealed class DebugSpecialOffersPopup : MerrowPopup<DebugSpecialOffersPara
         Parameters.OnClose?.Invoke();
     }
 
-    /// <summary>By id, name or shop element.</summary>
+    /// <summary>Lists the offers whose id, name or shop element contains the text.</summary>
     void Search(string term)
     {
         Context.Pool.ReturnChildren(_buttonPrefab, _buttonsParent);
@@ -58,7 +58,7 @@ public sealed class DebugSpecialOffersPopup : MerrowPopup<DebugSpecialOffersPara
     }
 }
 
-/// <summary>Leads there, in a game that is being developed.</summary>
+/// <summary>Opens the popup with all special offers. It is only there in development.</summary>
 public sealed class DebugSpecialOffersButton : OrvelKestraBehavior<PresentationContext>
 {
     protected override void WhenCreated()

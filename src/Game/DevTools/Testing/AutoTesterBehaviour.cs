@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Presses here and there until the log has an error or F5 is struck, and then tells which popups it has been through.</summary>
+/// <summary>Clicks at random places until an error is logged or F5 is pressed. Then it logs which popups were open.</summary>
 public sealed class AutoTesterBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const float HoldChance = 0.3f;
@@ -43,7 +43,7 @@ public sealed class AutoTesterBehaviour : OrvelKestraBehavior<PresentationContex
         if (_hasFailed || Keys.Pressed(Key.F5)) StopTesting();
     }
 
-    /// <summary>On whatever thread logs: the next frame stops.</summary>
+    /// <summary>Receives a line of the log, on the thread that logs it. The test then stops in the next frame.</summary>
     void Hear(string condition, string stackTrace, LogType type) => _hasFailed |= type <= LogType.Error;
 
     void LogPopups()
@@ -52,7 +52,7 @@ public sealed class AutoTesterBehaviour : OrvelKestraBehavior<PresentationContex
         _popupStack.Clear();
     }
 
-    /// <summary>Down in one frame and up in the next: at the same place, or now and then at another.</summary>
+    /// <summary>Presses the button in one frame and releases it in the next, at the same place or now and then at another.</summary>
     void MockMouseButtonEventData(Input input)
     {
         _virtualPressed = !_virtualPressed;

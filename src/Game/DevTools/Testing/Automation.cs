@@ -11,7 +11,7 @@ public static class Automation
 
     static AutomationInternal Registry => Host.Current.Get<AutomationInternal>();
 
-    /// <summary>For good.</summary>
+    /// <summary>Switches the automation off. It can't be switched on again.</summary>
     public static void Disable() => Registry.Disable();
 
     public static bool TryGetFirstTarget(string id, [NotNullWhen(true)] out SceneObject? target) =>
@@ -33,7 +33,7 @@ public static class Automation
         return (target = tagged.Find(one => one.Id == id)?.Object) != null;
     }
 
-    /// <summary>Its id, with its place among them where several active objects have that id.</summary>
+    /// <summary>Returns the object's id, followed by its index if several active objects have the same id.</summary>
     public static string? GetIdOf(SceneObject target) => target.Get<AutomationReference>()?.Id is not { } id ? null
         : GetAllActiveTargets(id) is { Count: > 1 } same ? $"{id}{IndexMark}{same.IndexOf(target)}"
         : id;
@@ -42,7 +42,7 @@ public static class Automation
         ? GetAllActiveTargets(id).ElementAtOrDefault(int.Parse(index, CultureInfo.InvariantCulture))
         : TryGetFirstActiveTarget(processedId, out var only) ? only : null;
 
-    /// <summary>As a walk through the tree meets them.</summary>
+    /// <summary>Sorts objects in the order in which they stand in the tree.</summary>
     public static List<SceneObject> HierarchicalSortGameObjects(List<SceneObject> objects)
     {
         static int[] Place(SceneObject one) => [.. Line(one).Reverse().Select(static step => step.Transform.SiblingIndex)];
@@ -51,7 +51,7 @@ public static class Automation
         return objects;
     }
 
-    /// <summary>The object and all above it.</summary>
+    /// <summary>Returns the object and all its parents.</summary>
     static IEnumerable<SceneObject> Line(SceneObject? from)
     {
         for (; from != null; from = from.Transform.Parent?.Object) yield return from;
@@ -64,7 +64,7 @@ sealed class AutomationInternal
 
     public bool IsDisabled { get; private set; }
 
-    /// <summary>Those that still exist, in the order of their coming.</summary>
+    /// <summary>The objects with this id that still exist, in the order in which they were registered.</summary>
     public IEnumerable<SceneObject> this[string id] =>
         _tags.Where(tag => tag.Id == id && tag.Target.Alive()).Select(static tag => tag.Target);
 

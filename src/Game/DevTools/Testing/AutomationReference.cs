@@ -26,7 +26,7 @@ public sealed class AutomationReference : Behaviour
 
     public void CaptureCurrentState() => (_stateCapture ??= new(Object)).CaptureCurrentState();
 
-    /// <summary>Whether anything has changed since the last capture, which this uses up.</summary>
+    /// <summary>Whether anything has changed since the last capture. A capture can only be compared once.</summary>
     public bool CheckStateChanges() => _stateCapture?.CheckStateChanges() ?? true;
 
     protected override void WhenCreated() => Registry.Register(_id, Object);

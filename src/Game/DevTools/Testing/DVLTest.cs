@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <param name="Priority">Its place in the list.</param>
+/// <param name="Priority">The element's place in the list.</param>
 public readonly record struct DVLTestData(int Priority) : IComparable<DVLTestData>
 {
     public int CompareTo(DVLTestData other) => Priority.CompareTo(other.Priority);
@@ -16,7 +16,7 @@ public sealed class DVLTestElement : Behaviour, IVirtualLayoutElement<DVLTestDat
     public void Init(DVLTestData data) => _image.Color = new(Rng.Value, Rng.Value, Rng.Value);
 }
 
-/// <summary>Changes a long list by keys, for those who work on such lists.</summary>
+/// <summary>Changes a long list by keys, to test how such lists behave.</summary>
 public sealed class DVLTest : Behaviour
 {
     const int Many = 20;
@@ -35,7 +35,7 @@ public sealed class DVLTest : Behaviour
         ];
     }
 
-    /// <summary>One thing a frame.</summary>
+    /// <summary>Runs one action per frame at most.</summary>
     protected override void EveryFrame() => Array.Find(_actions, static one => Keys.Struck(one.Key)).Act?.Invoke();
 
     static DVLTestData CreateUnique(IEnumerable<DVLTestData> others)

@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Checks on this machine that what is kept for a player comes back as it was.</summary>
+/// <summary>Checks that what is saved for a player on this machine is loaded unchanged.</summary>
 public sealed class PlayerPrefsTests : OrvelKestraBehavior<PresentationContext>
 {
     const string TestSaveName = "test_name";
@@ -12,7 +12,7 @@ public sealed class PlayerPrefsTests : OrvelKestraBehavior<PresentationContext>
     PlayerPrefsManager _playerPrefs = null!;
     int _failures;
 
-    /// <summary>Leaves nothing behind.</summary>
+    /// <summary>Runs all checks, and deletes what they have saved.</summary>
     public void RunTests()
     {
         (_playerPrefs, _failures) = (Context.PlayerPrefs, 0);

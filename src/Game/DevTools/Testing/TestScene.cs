@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Adds something for developers to the game, as soon as the player is at his station.</summary>
+/// <summary>Adds something for developers to the game, as soon as the player is at the station.</summary>
 public abstract class TestScene : OrvelKestraBehavior<PresentationContext>
 {
     protected abstract void Begin();
@@ -13,7 +13,7 @@ public abstract class TestScene : OrvelKestraBehavior<PresentationContext>
         Begin();
     }
 
-    /// <summary>The scene is there before anything else.</summary>
+    /// <summary>Whether the game is ready. The test scene is created before the definitions are loaded and any screen is shown.</summary>
     static bool RunsGame(PresentationContext? context) => context?.GameModel?.Definitions != null && context.Screens.HasScreens
         && context.Screens.GetActiveScreens<StationReworkWorldScreenBehaviour>().Any();
 }

@@ -6,7 +6,7 @@ public readonly record struct NewTestPopup1Data(string Test);
 [PopupData("Test2")]
 public readonly record struct NewTestPopup2Data(int Test);
 
-/// <summary>One that leads on to another.</summary>
+/// <summary>A test popup that opens another one.</summary>
 public sealed class NewTestPopup1 : MerrowPopup<NewTestPopup1Data>
 {
     [Wire] Text _text = null!;
@@ -22,7 +22,7 @@ public sealed class NewTestPopup1 : MerrowPopup<NewTestPopup1Data>
     }
 }
 
-/// <summary>One that comes before those of lower priority, which wait for it.</summary>
+/// <summary>A test popup with a high priority. Popups with a lower one wait until it is closed.</summary>
 public sealed class NewTestPopup2 : MerrowPopup<NewTestPopup2Data>
 {
     [Wire] Text _text = null!;
@@ -39,7 +39,7 @@ public sealed class NewTestPopup2 : MerrowPopup<NewTestPopup2Data>
     }
 }
 
-/// <summary>Opens popups by a key, for those who work on their order.</summary>
+/// <summary>Opens popups by a key, to test in which order they appear.</summary>
 public sealed class Tester : OrvelKestraBehavior<PresentationContext>
 {
     internal static int Number => Rng.Range(0, 10000);

@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Leads to every region, whether the player may go there or not. There a click on a place shows how it will look.</summary>
+/// <summary>Leads to every region, whether the player may go there or not. In the region, a click on a place shows its next look.</summary>
 public sealed class RegionSelectorBehaviour : TestScene
 {
     [Wire] ToggleBehaviour _buttonPrefab = null!;
@@ -36,7 +36,7 @@ public sealed class RegionSelectorBehaviour : TestScene
     }
 }
 
-/// <summary>Each click shows the next look of all that changes here.</summary>
+/// <summary>Shows the next look of a place with each click.</summary>
 public sealed class LocationSwitcherBehaviour : Behaviour, IPointerClick
 {
     readonly List<MeshSwitcherBehaviour> _meshSwitchers = [];

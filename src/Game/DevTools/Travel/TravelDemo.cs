@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Goes to places without asking whether the player may.</summary>
+/// <summary>Goes to places without checking whether the player may go there.</summary>
 public sealed class TravelDemo : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] int _region = 1;

@@ -9,20 +9,20 @@ public sealed class RailBuilderWorldScreen : MinigameWorldScreen<RailBuilderGrid
     public override void Hide() => World?.Clear();
 }
 
-/// <summary>All are delivered at the next tick, in the order in which they were raised.</summary>
+/// <summary>The events of a stage. All are delivered at the next tick, in the order in which they were raised.</summary>
 public static class RailBuilderScreenEvents
 {
-    /// <param name="IsFinished">This turn has joined the track.</param>
+    /// <param name="IsFinished">Whether this turn has completed the track.</param>
     public readonly record struct OnTurnTaken(bool IsFinished) : IEvent;
 
-    /// <param name="Success">Otherwise the turns or the time have run out.</param>
+    /// <param name="Success">Whether the track is complete. Otherwise the turns or the time have run out.</param>
     public readonly record struct OnAdventureFinished(bool Success) : IEvent;
 
-    /// <summary>The train has arrived.</summary>
+    /// <summary>Raised when the train has arrived.</summary>
     public readonly record struct OnAdventureFinishAnimated : IEvent;
 }
 
-/// <summary>On the corner of the piece under the pointer.</summary>
+/// <summary>Stands at the corner of the piece under the pointer, if that can be turned.</summary>
 public sealed class RailBuilderTurnMarker : Marker;
 
 /// <summary>The board of the rail builder: it lays a stage out, turns its pieces and sends the train once they are joined.</summary>
@@ -41,10 +41,12 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
 
     readonly List<RailBuilderTileView> _tiles = [];
 
-    /// <summary>Null while no stage is laid out.</summary>
+    /// <summary>The pieces of the stage; null while no stage is laid out.</summary>
     public RailBuilderGrid? Grid { get; private set; }
 
-    /// <summary>From the start until the stage is won or lost, and again after a helper has saved it.</summary>
+    /// <summary>
+    /// Whether pieces can be turned: from the start until the stage is won or lost, and again after a helper has saved it.
+    /// </summary>
     public bool IsPlayable
     {
         get;
@@ -55,7 +57,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
         }
     }
 
-    /// <summary>False when content lacks something of it.</summary>
+    /// <summary>Lays a stage out. Returns false if its asset or its tile set is missing.</summary>
     public bool SelectStage(RailBuilderStageDefinition definition)
     {
         Clear();
@@ -98,7 +100,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
         TriggerEventAsync(new RailBuilderScreenEvents.OnTurnTaken(Grid.IsFinished()));
     }
 
-    /// <summary>Not a head start on pieces that lie right already.</summary>
+    /// <summary>Whether a helper has an effect. A head start has none if the first pieces already have the right rotation.</summary>
     public bool IsOfUse(ConsumableDefinition helper) => helper.Category != AdventureConsumableCategory.SmartStart
         || Grid!.FirstPieces(helper.Value).Any(piece => !Grid.Lies(piece.Index, piece.Rotation));
 
@@ -157,7 +159,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
         else if (helper.Category == AdventureConsumableCategory.SmartStart) SolveFromStart(helper.Value);
     }
 
-    /// <summary>Costs no turns.</summary>
+    /// <summary>Turns the first pieces of the solution to their places, without using up turns.</summary>
     void SolveFromStart(int tileCount)
     {
         if (!IsPlayable) return;

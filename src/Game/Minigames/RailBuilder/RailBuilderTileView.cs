@@ -11,7 +11,7 @@ public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContex
     [Wire] Model _plate = null!;
     [Wire] Model? _track;
 
-    /// <summary>Like a chessboard.</summary>
+    /// <summary>The two colours of the grass, which alternate as on a chessboard.</summary>
     [Wire] Color _grass, _otherGrass;
 
     [Wire] Color _connectedGrass, _connectedSleepers, _connectedRails;
@@ -41,8 +41,8 @@ public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContex
         _lighting = Tween.Value(_light, connected ? 1 : 0, LightTime, ShowLight).On(this);
     }
 
-    /// <param name="rotation">It gets there clockwise.</param>
-    /// <param name="place">In a row of pieces that turn one after another.</param>
+    /// <param name="rotation">The new rotation. The piece turns to it clockwise.</param>
+    /// <param name="place">The piece's place in a row of pieces that turn one after another.</param>
     public void TurnTo(int rotation, int place = 0)
     {
         int more = (rotation - _quarters % Solver.Rotations + Solver.Rotations) % Solver.Rotations;

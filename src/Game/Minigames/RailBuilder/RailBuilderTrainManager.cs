@@ -6,16 +6,16 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     const int PointsPerTile = 6;
     const float Pause = 0.4f, Zoom = 0.85f;
 
-    /// <summary>So much faster it gets home for a player who does not want to watch.</summary>
-    const float Haste = 5;
+    /// <summary>How many times faster the train runs after the player has clicked, because they don't want to watch.</summary>
+    const float SkipSpeedFactor = 5;
 
     [Wire] StageCamera _camera = null!;
     [Wire] string _locomotiveAsset = "";
 
-    /// <summary>Of the rails above the ground.</summary>
+    /// <summary>The height of the rails above the ground.</summary>
     [Wire] float _altitude;
 
-    /// <summary>Metres a second: a long way is run faster.</summary>
+    /// <summary>In metres per second. The speed grows with the length of the track, between these limits.</summary>
     [Wire] float _speedDeltaPerTile = 4, _minTrainSpeed = 35, _maxTrainSpeed = 80;
 
     AIVehicleBehaviour? _locomotive;
@@ -24,10 +24,13 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     Tween? _run;
     float _speed, _travelled, _end;
 
-    /// <summary>The second click of a double one on the last piece is still meant for that.</summary>
+    /// <summary>
+    /// Whether the train has started to move. A click before that does not speed it up: it may be the second one
+    /// of a double click on the last piece.
+    /// </summary>
     bool _isRolling;
 
-    /// <param name="start">The piece on which it stands; it looks along the board's rows.</param>
+    /// <param name="start">The piece on which the engine stands. It faces along the board's rows.</param>
     public void Wait(Transform start)
     {
         Transform.LocalScale = start.WorldScale;
@@ -66,7 +69,7 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     {
         if (!_isRolling || _run is not { Playing: true } || !Pointer.Began && !Keys.Struck(Key.Escape)) return;
         _run.Kill();
-        Go(_speed * Haste, Ease.SineOut);
+        Go(_speed * SkipSpeedFactor, Ease.SineOut);
     }
 
     Tween Go(float speed, Ease ease) =>

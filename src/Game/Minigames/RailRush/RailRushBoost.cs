@@ -4,7 +4,7 @@ public enum RailRushBoostType { ExtraReward, FasterUnload, FasterTrains }
 
 public enum RailRushBoostUsageType { Uses, Time, Permanent }
 
-/// <summary>Where a boost is asked for; 0 is no article, no station.</summary>
+/// <summary>The article and the station for which boosts are looked up; 0 stands for none.</summary>
 public readonly record struct BoostCheckData(int ArticleId, int StationId);
 
 public readonly record struct BoostChoiceData(RailRushBoostDefinition Definition, int Level);
@@ -14,7 +14,7 @@ public sealed class RailRushBoostLevel
 {
     public float Value { get; set; }
 
-    /// <summary>Charges or seconds.</summary>
+    /// <summary>How long the boost lasts, in uses or in seconds.</summary>
     public float Usages { get; set; }
 }
 
@@ -28,7 +28,7 @@ public sealed class RailRushBoostDefinition : DataAsset
     [Wire] public RailRushBoostUsageType UsageType { get; set; }
     [Wire] public List<RailRushBoostLevel> Levels { get; private set; } = [];
 
-    /// <summary>The only cargo for which it counts, or 0.</summary>
+    /// <summary>The only article for which the boost counts, or 0.</summary>
     [Wire] public int ArticleId { get; set; }
     [Wire] public string NameLocaKey { get; set; } = "";
     [Wire] public string DescriptionLocaKey { get; set; } = "";
@@ -38,15 +38,17 @@ public sealed class RailRushBoostDefinition : DataAsset
 
     public RailRushBoostLevel Get(int level) => Levels.ElementAtOrDefault(level - 1) ?? new();
 
-    /// <summary>Like +25% or +5.</summary>
+    /// <summary>Returns the value as it is shown, such as +25% or +5.</summary>
     public string Format(int level)
     {
         float value = Get(level).Value;
-        return value == 0 ? "" : BoostTexts.Format((decimal)value, Operation == Operation.Addition ? BoostFormat.Addition : BoostFormat.Percentage);
+        return value == 0
+            ? ""
+            : BoostTexts.Format((decimal)value, Operation == Operation.Addition ? BoostFormat.Addition : BoostFormat.Percentage);
     }
 }
 
-/// <summary>A boost that works in this run: at one station, or with 0 at all.</summary>
+/// <summary>A boost that is active in this run: at one station, or everywhere if its station is 0.</summary>
 public sealed class RailRushBoost(RailRushBoostDefinition definition, int level, int stationId)
 {
     public RailRushBoostDefinition Definition { get; } = definition;

@@ -6,21 +6,23 @@ namespace Hollowmere.Minigames;
 /// </summary>
 public sealed class RailRushBridge : Behaviour
 {
-    /// <summary>In seconds; and in metres the height above the usual rails, and from one sleeper to the next.</summary>
+    /// <summary>
+    /// The duration of a turn in seconds; the height above the usual rails and the distance between two sleepers in metres.
+    /// </summary>
     const float TurnTime = 0.4f, Lift = 0.32f, SleeperStep = 1.4f;
 
     readonly List<Model> _sleepers = [];
     Mesh? _rails;
 
-    /// <summary>As the rails lie on the deck: when it began to turn, now, and when it has.</summary>
+    /// <summary>The rails on the deck: when it began to turn, now, and at the end of the turn.</summary>
     List<Vector3> _before = [], _line = [], _goal = [];
 
-    /// <summary>The whole way that it turns, and the share of that which is left.</summary>
+    /// <summary>The angle of the whole turn, and the share of it that is left.</summary>
     float _turn, _left;
     float _gauge;
     Tween? _turning;
 
-    /// <param name="way">On the rails, from one edge of the deck to the other.</param>
+    /// <param name="way">The points of the rails, from one edge of the deck to the other.</param>
     public void LeadAlong(List<Vector3> way, float gauge)
     {
         float turned = _turn * _left;
@@ -30,7 +32,7 @@ public sealed class RailRushBridge : Behaviour
         _turn = MathF.IEEERemainder(HeadingOf(_line) + turned - HeadingOf(_goal), MathF.PI);
         var back = Turned(turned - _turn);
         _before = _line.ConvertAll(point => Vector3.Transform(point, back));
-        if (Vector3.Dot(Across(_before), Across(_goal)) < 0) _before.Reverse();   // either end may lead
+        if (Vector3.Dot(Across(_before), Across(_goal)) < 0) _before.Reverse();   // rails have no front: either end may come first
         Show(1);
         _turning?.Kill();
         _turning = Tween.Value(1, 0, TurnTime, Show).Ease(Ease.SineInOut).On(this);
@@ -40,7 +42,7 @@ public sealed class RailRushBridge : Behaviour
     static float HeadingOf(List<Vector3> line) => MathF.Atan2(Across(line).X, Across(line).Z);
     static Quaternion Turned(float angle) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, angle);
 
-    /// <summary>The rails take their new bend while the deck turns.</summary>
+    /// <summary>Shows the deck at a moment of its turn. The rails take their new bend meanwhile.</summary>
     void Show(float left)
     {
         _left = left;

@@ -8,10 +8,10 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
     const float PointStep = 2;
     const int CrossingPoints = 12;
 
-    /// <summary>Those that come in end at the turntable; those of the stations begin there.</summary>
+    /// <summary>The tracks on which trains come in, which end at the turntable, and those of the stations, which begin there.</summary>
     [Wire] List<Track> _rails = [], _stationTracks = [];
 
-    /// <summary>Where the locomotives stand, along z.</summary>
+    /// <summary>Where the locomotives stop to wait and to unload, along z.</summary>
     [Wire] float _waitingLine, _unloadingLine;
     [Wire] RailRushBridge _bridge = null!;
     [Wire] float _trainScale = 1;
@@ -49,7 +49,7 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
         _currentInBottleneck = null;
     }
 
-    /// <summary>The turntable is never without rails.</summary>
+    /// <summary>Gives the turntable its first rails, so that it is never without any.</summary>
     protected override void WhenCreated() =>
         _bridge.LeadAlong(Crossing(PointsOf(_rails[^1])[^1], PointsOf(_stationTracks[0])[0]), _trainScale);
 
@@ -123,7 +123,7 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
         Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
     }
 
-    /// <summary>The bridge turns for the next one when the tail has left it.</summary>
+    /// <summary>Frees the turntable for the next train when the end of this one has left it.</summary>
     void Cross(RailRushTrain train)
     {
         if (train.IsAtStop || train.TraveledDistance - train.Length >= _lockDistance) _currentInBottleneck = null;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>All are delivered at the next tick: who needs the state of now asks the run.</summary>
+/// <summary>The events of a run. All are delivered at the next tick; the session has the present state.</summary>
 public static class RailRushEvents
 {
     public readonly record struct OnSelectedTaskChanged(int RailId, int PreviousRailId) : IEvent;

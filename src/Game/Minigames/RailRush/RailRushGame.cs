@@ -11,7 +11,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
     const float IntroTime = 1.8f;
     const int CountdownFrom = 3, VideoRewardId = 31;
 
-    /// <summary>In seconds, until no train moves any more; and until they run as before.</summary>
+    /// <summary>How long it takes until all trains have stopped, and until they run as before, in seconds.</summary>
     const float HoldTime = 0.3f;
 
     [Wire] StageCamera _camera = null!;
@@ -20,14 +20,14 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
 
     Action? _onFinished;
 
-    /// <summary>Of the trains: 0 while they are held.</summary>
+    /// <summary>The pace of the trains, from 0 while they are stopped to 1.</summary>
     float _pace;
 
-    /// <summary>Null outside a run.</summary>
+    /// <summary>The present run, or null.</summary>
     public RailRushSession? Session { get; private set; }
     public float TrainSpeed => _trains.CurrentSpeed;
 
-    /// <summary>False when content lacks something of the stage.</summary>
+    /// <summary>Prepares a run. Returns false if the stage or its settings are missing.</summary>
     public bool StartStage(int stageId, Action onFinished)
     {
         Clear();
@@ -54,7 +54,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         Unschedule(StartCountdown);
     }
 
-    /// <summary>Whatever takes the player's eyes off the yard stops its clocks, and its trains.</summary>
+    /// <summary>Lets the time pass for the clocks and the trains of the run, except while a popup is open.</summary>
     protected override void EveryFrame()
     {
         if (Session == null) return;
@@ -97,9 +97,9 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
     }
 
     /// <summary>
-    /// Once the last coins have landed, and after the last train has left, if the player has not left meanwhile. He may have collected
-    /// that train while they flew.
-    /// What the run has won is paid before that: he may end the game while he watches them.
+    /// Shows the result or an upgrade, once the last coins have landed, unless the player has left the run. The result also waits until the
+    /// last train is out of sight. Trains are counted again after the wait, since the player can collect the last one while the coins fly.
+    /// The reward is paid before the wait: the player may end the game while they watch the coins.
     /// </summary>
     IEnumerator<Wait> Interrupt(RailRushSession session)
     {

@@ -48,7 +48,7 @@ public sealed class RailRushSession : IDisposable
     public RailRushTask? UnassignedTaskByRail(int railId) =>
         Tasks.Find(task => task.RailId == railId && task.State == RailRushTaskState.Assignable);
 
-    /// <param name="stationCount">As many as the world has room for.</param>
+    /// <param name="stationCount">The number of stations for which the world has room.</param>
     public void Start(int stationCount)
     {
         EmptyRails.AddRange(Enumerable.Range(0, StageSettings.RailCount));

@@ -22,7 +22,7 @@ public sealed class RailRushSettings : DataAsset
     /// <summary>The score is shown as this article.</summary>
     [Wire] public int RewardArticleId { get; private set; } = Articles.GuildBucks;
 
-    /// <summary>The cargo of tasks that name none.</summary>
+    /// <summary>The articles that are carried by trains without a fixed cargo.</summary>
     [Wire] public List<int> TaskArticleIds { get; private set; } = [];
     [Wire] public string DefaultLocomotive { get; private set; } = "";
 
@@ -45,17 +45,17 @@ public sealed class RailRushStageSettings : DataAsset
     [Wire] public int RailCount { get; set; } = 6;
     [Wire] public int TotalTaskCount { get; set; } = 20;
 
-    /// <summary>The first comes at the start, each further one with an upgrade.</summary>
+    /// <summary>The groups of trains. The first one comes at the start, each further one after an upgrade.</summary>
     [Wire] public List<TaskWaveData> TaskWaves { get; private set; } = [];
 
-    /// <summary>What comes between the waves.</summary>
+    /// <summary>The trains that come between the waves.</summary>
     [Wire] public List<TaskGenerationData> TasksGeneration { get; private set; } = [];
     [Wire] public List<StationData> Stations { get; private set; } = [];
     [Wire] public int UnlockedCount { get; set; } = 1;
     [Wire] public int RequiredTasksForUpgrade { get; set; } = 3;
     [Wire] public int MaxUpgradeCount { get; set; } = 2;
 
-    /// <summary>A station that can be opened counts as one.</summary>
+    /// <summary>How many upgrades the player can choose from. A station that can be unlocked counts as one.</summary>
     [Wire] public int UpgradeChoiceCount { get; set; } = 2;
     [Wire] public List<RailRushBoostDefinition> Boosts { get; private set; } = [];
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The look of a station that is best at one cargo.</summary>
+/// <summary>The look of a station that is specialised in one article.</summary>
 [Wire]
 public sealed class SpecializationVisual
 {
@@ -8,7 +8,10 @@ public sealed class SpecializationVisual
     public Mesh Mesh { get; set; } = null!;
 }
 
-/// <summary>A station in the yard: pale while it is locked. A click sends the selected train there, or collects.</summary>
+/// <summary>
+/// A station in the yard, which is pale while it is locked. A click sends the selected train there, or collects the
+/// reward of the one that stands there.
+/// </summary>
 public sealed class RailRushStationBuilding : BuildingBaseBehaviour
 {
     [Wire] Transform _markerParent = null!;

@@ -1,20 +1,20 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>Takes one train at a time. Stations count from 1.</summary>
+/// <summary>A station, which takes one train at a time. The ids begin with 1.</summary>
 public sealed class RailRushStation(int id, RailRushBoostDefinition? specialization)
 {
     public int Id => id;
     public RailRushBoostDefinition? Specialization => specialization;
     public bool IsUnlocked { get; set; }
 
-    /// <summary>0 while it is free.</summary>
+    /// <summary>The id of the train's task, or 0 while the station is free.</summary>
     public int AssignedTaskId { get; set; }
 }
 
-/// <summary>What the player does at a station. What does not fit the moment does nothing.</summary>
+/// <summary>The player's actions at the stations. An action that is not possible at the moment does nothing.</summary>
 public sealed class RailRushStationManager(RailRushSession session)
 {
-    /// <summary>Sends the selected train.</summary>
+    /// <summary>Sends the selected train to a station.</summary>
     public void AssignTaskTo(int stationId)
     {
         if (session.Station(stationId) is not { IsUnlocked: true, AssignedTaskId: 0 } station || session.SelectedTask is not { } task)
@@ -34,7 +34,7 @@ public sealed class RailRushStationManager(RailRushSession session)
         session.TaskManager.CompleteTask(task);
     }
 
-    /// <summary>In whole seconds.</summary>
+    /// <summary>Returns how long a train would unload at a station, in whole seconds.</summary>
     public float GetUnloadDuration(int stationId, RailRushTask task) => MathF.Floor(
         session.UpgradeManager.ApplyTo(RailRushBoostType.FasterUnload, task.Definition.UnloadTime, new(task.ArticleId, stationId)));
 

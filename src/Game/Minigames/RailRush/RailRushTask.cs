@@ -8,12 +8,12 @@ public sealed class RailRushTaskDefinition : DataAsset
     [Wire] public int WagonCount { get; set; } = 3;
     [Wire] public int RewardAmount { get; set; }
 
-    /// <summary>0 for any of the settings' articles.</summary>
+    /// <summary>The cargo, or 0 for any of the settings' articles.</summary>
     [Wire] public int ArticleId { get; set; }
     [Wire] public string LocomotiveAsset { get; set; } = "";
     [Wire] public bool IsVip { get; set; }
 
-    /// <summary>The least and the most seconds.</summary>
+    /// <summary>The shortest and the longest time that such a train waits, in seconds.</summary>
     [Wire] public Vector2 WaitTime { get; set; }
     [Wire] public float UnloadTime { get; set; }
 }
@@ -26,13 +26,13 @@ public sealed class RailRushTask(int id, RailRushTaskDefinition definition, int 
     public int RailId => railId;
     public int ArticleId => articleId;
 
-    /// <summary>Its train stands on its rail from the beginning.</summary>
+    /// <summary>Whether its train stands on its rail from the beginning of the run.</summary>
     public bool IsInitialWave => isInitialWave;
     public float WaitTime { get; } = waitTime;
     public float ExpiresIn { get; set; } = waitTime;
     public RailRushTaskState State { get; set; }
 
-    /// <summary>0 until it is sent.</summary>
+    /// <summary>The station to which the train was sent, or 0.</summary>
     public int AssignedStationId { get; set; }
     public float UnloadTime { get; private set; }
     public float UnloadedIn { get; set; }
@@ -45,7 +45,7 @@ public sealed class RailRushTask(int id, RailRushTaskDefinition definition, int 
     public void SetUnloadDuration(float time) => UnloadTime = UnloadedIn = time;
     public int GetReward(RewardDecayLevel decayLevel) => (int)MathF.Ceiling(decayLevel.RewardPercentage * definition.RewardAmount);
 
-    /// <summary>What it pays now at a station; 0 asks for what it pays anywhere.</summary>
+    /// <summary>Returns what the train pays now at a station. With 0, the boosts of single stations don't count.</summary>
     public int GetBoostedReward(RailRushSession session, int stationId) => (int)MathF.Ceiling(session.UpgradeManager.ApplyTo(
         RailRushBoostType.ExtraReward, GetReward(session.Settings.GetDecayLevel(this)), new(articleId, stationId)));
 }

@@ -2,7 +2,7 @@ using static Hollowmere.Minigames.RailRushEvents;
 
 namespace Hollowmere.Minigames;
 
-/// <summary>Lets trains come, in waves and one by one, and runs their clocks.</summary>
+/// <summary>Lets trains come, in waves and one by one, and counts down how long they wait and unload.</summary>
 public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
 {
     const float DefaultInterval = 10;
@@ -10,7 +10,7 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
     readonly Queue<TaskWaveData> _pendingWaves = new(session.StageSettings.TaskWaves);
     TaskWaveData? _currentWave;
 
-    /// <summary>0 or less while no train is due.</summary>
+    /// <summary>The seconds until the next train comes; 0 or less while none is due.</summary>
     public float NextGenerationIn { get; private set; }
 
     bool HaveAllCome => session.Tasks.Count >= session.StageSettings.TotalTaskCount;
@@ -39,7 +39,7 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
         }
     }
 
-    /// <summary>The one that is selected already is let go.</summary>
+    /// <summary>Selects a rail. If it is selected already, it is deselected.</summary>
     public void SelectRail(int railId)
     {
         int previous = session.SelectedRail;
@@ -49,7 +49,7 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
 
     public void DeselectRail() => SelectRail(RailRushSession.NoRail);
 
-    /// <summary>Its rail stays taken until the train moves off.</summary>
+    /// <summary>Sends a train to a station. Its rail stays occupied until the train moves off.</summary>
     public void AssignTaskTo(RailRushTask task, int stationId, float unloadDuration)
     {
         task.AssignedStationId = stationId;
@@ -82,7 +82,7 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
             for (int i = 0; i < entry.SpawnCount; i++) GenerateTask(entry.Definition, isStageStart);
     }
 
-    /// <summary>A train that finds no free rail does not come.</summary>
+    /// <summary>Lets a train come, if there is a free rail for it.</summary>
     void GenerateTask(RailRushTaskDefinition definition, bool isStageStart)
     {
         if (HaveAllCome || session.EmptyRails.Count == 0) return;
@@ -127,7 +127,7 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
 
     void Unload(RailRushTask task, float deltaTime)
     {
-        int before = task.UnloadTime > 0 ? task.UnloadedCount : 0;       // who needs no time still empties his wagons
+        int before = task.UnloadTime > 0 ? task.UnloadedCount : 0;       // a train that needs no time still empties its wagons
         task.UnloadedIn -= deltaTime;
         if (task.UnloadedCount != before) session.Events.TriggerAsync(new OnTaskUnloadStateChanged(task.Id, task.UnloadedCount));
         if (task.UnloadedIn <= 0) SetState(task, RailRushTaskState.Claimable);

@@ -9,7 +9,9 @@ public enum RailRushTrainState
 /// <summary>The vehicles of one task on their way. A click on them selects their rail.</summary>
 public sealed class RailRushTrain : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
-    /// <summary>In metres a second and a second; the least speed gets it over the last metre.</summary>
+    /// <summary>
+    /// The acceleration in metres per second squared, and the lowest speed in metres per second, which gets the train over the last metre.
+    /// </summary>
     const float Acceleration = 55, Crawl = 2;
 
     RailRushSession _session = null!;
@@ -21,7 +23,7 @@ public sealed class RailRushTrain : OrvelKestraBehavior<PresentationContext>, IP
     public RailRushTrainState State { get; private set; }
     public float Length { get; private set; }
 
-    /// <summary>Of its front, from the start of its way.</summary>
+    /// <summary>How far the train's front is from the start of its way.</summary>
     public float TraveledDistance { get; private set; }
     public float NextStopDistance { get; set; }
     public bool IsAtStop => TraveledDistance >= NextStopDistance;
@@ -52,7 +54,7 @@ public sealed class RailRushTrain : OrvelKestraBehavior<PresentationContext>, IP
         PlaceAt(MathF.Min(TraveledDistance + speed * deltaTime, NextStopDistance), speed);
     }
 
-    /// <summary>Wagons are emptied from the last one on.</summary>
+    /// <summary>Hides the cargo of the wagons that have been unloaded, from the last one on.</summary>
     public void SwitchCargo(int unloadedCount)
     {
         for (int i = Math.Max(1, Vehicles.Count - unloadedCount); i < Vehicles.Count; i++)

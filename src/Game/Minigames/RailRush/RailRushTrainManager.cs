@@ -2,10 +2,10 @@ using static Hollowmere.Minigames.RailRushEvents;
 
 namespace Hollowmere.Minigames;
 
-/// <summary>Turns what happens to tasks into orders for their trains, and hangs the signs over them.</summary>
+/// <summary>Controls the trains according to the states of their tasks, and shows the signs above them.</summary>
 public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>Of a vehicle, above the rails, in metres.</summary>
+    /// <summary>The height of a vehicle's middle above the rails, in metres.</summary>
     const float Middle = 2.2f;
 
     [Wire] RailRushConvoyManager _convoyManager = null!;
@@ -15,7 +15,7 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
     [Wire] Particles _despawnParticlesPrefab = null!;
     [Wire] float _particlesTime = 3;
 
-    /// <summary>So long the particles need to hide a train.</summary>
+    /// <summary>How long the particles take to hide a train, in seconds.</summary>
     [Wire] float _hidingTime = 0.15f;
 
     RailRushSession _session = null!;
@@ -42,7 +42,7 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
 
     public void Tick(float deltaTime) => _convoyManager.Tick(deltaTime);
 
-    /// <summary>Their rails go on beyond the picture.</summary>
+    /// <summary>Whether any train is still in the picture. The rails continue beyond it.</summary>
     public bool AreSeen(Camera camera) => _convoyManager.Convoys.Exists(train => train.Vehicles.Exists(
         vehicle => camera.Sees(new Bounds(vehicle.MainPivot.Position, new(vehicle.Length / 2)))));
 

@@ -1,12 +1,12 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>What the player may choose from; the station is 0 when all are open.</summary>
+/// <summary>The upgrades from which the player may choose one. The station is 0 if none is left to unlock.</summary>
 public sealed record RailRushUpgradeOffer(List<BoostChoiceData> BoostChoices, int UnlockStationId);
 
 /// <summary>The boosts of a run, and the choice of a new one after every few trains.</summary>
 public sealed class RailRushUpgradeManager(RailRushSession session)
 {
-    /// <summary>A boost that works already lasts longer.</summary>
+    /// <summary>Adds a boost. If it is active already, it lasts longer instead.</summary>
     public void Add(RailRushBoostDefinition definition, int level, int stationId)
     {
         if (session.Boosts.Find(boost => boost.Definition.BoostId == definition.BoostId && boost.StationId == stationId) is { } active)
@@ -18,7 +18,7 @@ public sealed class RailRushUpgradeManager(RailRushSession session)
         session.Events.TriggerAsync(new RailRushEvents.OnBoostTypeChanged(definition.Type));
     }
 
-    /// <summary>Sums come before factors.</summary>
+    /// <summary>Applies all matching boosts to a value: first those that add to it, then those that multiply it.</summary>
     public float ApplyTo(RailRushBoostType type, float value, BoostCheckData checkData)
     {
         float factor = 1;
@@ -48,11 +48,14 @@ public sealed class RailRushUpgradeManager(RailRushSession session)
         }
     }
 
-    /// <summary>Whether enough trains have been collected for the next one.</summary>
+    /// <summary>Whether enough trains have been collected for the next upgrade.</summary>
     public bool IsDue => session is { TrainsLeft: > 0, HasUpgradesLeft: true }
         && session.CurrentUpgradeProgress() >= session.StageSettings.RequiredTasksForUpgrade;
 
-    /// <summary>Null while none is due. With no boost left to choose, the upgrade passes without a word.</summary>
+    /// <summary>
+    /// Returns the next upgrades to choose from, or null if none is due. If there is no boost left to choose, the upgrade counts as
+    /// claimed, and the player is not asked.
+    /// </summary>
     public RailRushUpgradeOffer? DrawOffer()
     {
         var stage = session.StageSettings;

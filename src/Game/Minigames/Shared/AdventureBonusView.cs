@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>Something to be won, on the mark of a bar at which it is.</summary>
+/// <summary>Something that can be won, at its mark on a progress bar.</summary>
 public sealed class AdventureBonusView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _thresholdText = null!;
@@ -21,7 +21,7 @@ public sealed class AdventureBonusView : OrvelKestraBehavior<PresentationContext
         Init(threshold, threshold.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <param name="hint">Of the words that explain it.</param>
+    /// <param name="hint">The key of the text that explains it.</param>
     public void Init(string? spriteId, int threshold, string label, string hint)
     {
         Context.Assets.LoadSprite(_iconImage, spriteId);
@@ -45,7 +45,7 @@ public sealed class AdventureBonusView : OrvelKestraBehavior<PresentationContext
     void Init(int threshold, string label) => (_threshold, _thresholdText.Value, _isReached) = (threshold, label, null);
 }
 
-/// <summary>The marks along a bar.</summary>
+/// <summary>The rewards along a progress bar.</summary>
 public sealed class AdventureBonusesView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] AdventureBonusView _bonusPrefab = null!;
@@ -64,7 +64,7 @@ public sealed class AdventureBonusesView : OrvelKestraBehavior<PresentationConte
         _bonusViews.Clear();
     }
 
-    /// <param name="share">Of the bar's length.</param>
+    /// <param name="share">The place on the bar, as a share of its length.</param>
     public AdventureBonusView Add(float share)
     {
         var view = Context.Pool.Retrieve(_bonusPrefab, Transform)!;

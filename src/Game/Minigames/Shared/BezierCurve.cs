@@ -1,6 +1,6 @@
 namespace Adventure.RailBuilder;
 
-/// <summary>A chain of quadratic curves: every other point is passed, those between pull.</summary>
+/// <summary>A chain of quadratic Bézier curves. It passes every other point; those between are control points.</summary>
 public sealed class BezierCurve(IReadOnlyList<Vector3> points)
 {
     public int SegmentCount => points.Count / 2;
@@ -12,7 +12,7 @@ public sealed class BezierCurve(IReadOnlyList<Vector3> points)
         return u * u * points[2 * segmentIndex] + 2 * u * t * points[2 * segmentIndex + 1] + t * t * points[2 * segmentIndex + 2];
     }
 
-    /// <summary>From its start to its finish.</summary>
+    /// <summary>Returns points along the curve, from its start to its finish.</summary>
     public List<Vector3> Sample(int pointsPerSegment) =>
     [
         .. Enumerable.Range(0, SegmentCount * pointsPerSegment)

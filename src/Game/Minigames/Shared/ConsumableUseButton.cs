@@ -50,7 +50,7 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
         SetHighlight(false);
     }
 
-    /// <summary>Its words are as good as its face.</summary>
+    /// <summary>Lets the text beside the button be clicked as well.</summary>
     public void OnPointerClick(PointerEvent e) => _button.OnPointerClick(e);
 
     public void SetHighlight(bool isOn)
@@ -61,12 +61,12 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
 
     protected override void WhenCreated()
     {
-        // What is bought after a use helps again. A use changes the count first.
+        // A helper that is bought after a use can be used again. A use raises OnConsumableChanged before OnConsumableUsed.
         RefreshOn<ConsumableEvents.OnConsumableChanged>(e => SetSpent(e.Id, false));
         RefreshOn<ConsumableEvents.OnConsumableUsed>(e => SetSpent(e.Id, _definition?.SingleUse == true));
     }
 
-    /// <summary>False when it was another helper.</summary>
+    /// <summary>Sets whether the helper is used up. Returns false if the event was about another helper.</summary>
     bool SetSpent(int consumableId, bool isSpent)
     {
         if (consumableId != ConsumableId) return false;
@@ -94,11 +94,11 @@ public sealed class ConsumablesView : OrvelKestraBehavior<PresentationContext>
 
     readonly List<ConsumableUseButton> _buttons = [];
 
-    /// <param name="eventId">Whose shop sells them.</param>
-    /// <param name="consumableIds">In their order.</param>
-    /// <param name="onClick">Hears of a click on one that can be used.</param>
-    /// <param name="isFree">Whether one costs nothing.</param>
-    /// <param name="used">How many of one are used and not paid yet.</param>
+    /// <param name="eventId">The event whose shop sells the helpers.</param>
+    /// <param name="consumableIds">The helpers, in the order of their buttons.</param>
+    /// <param name="onClick">Called with the id of a helper that was clicked and can be used.</param>
+    /// <param name="isFree">Whether a helper costs nothing.</param>
+    /// <param name="used">Returns how many of a helper are used but not paid yet.</param>
     public void Init(
         int eventId, IEnumerable<int> consumableIds, Action<int> onClick, Predicate<int>? isFree = null, Func<int, int>? used = null)
     {
@@ -111,7 +111,7 @@ public sealed class ConsumablesView : OrvelKestraBehavior<PresentationContext>
         }
     }
 
-    /// <summary>0 for none.</summary>
+    /// <summary>Highlights the button of one helper, or none for 0.</summary>
     public void Highlight(int consumableId)
     {
         foreach (var button in _buttons) button.SetHighlight(button.ConsumableId == consumableId);

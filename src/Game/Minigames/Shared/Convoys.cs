@@ -1,9 +1,11 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>Trains and their ways where no timetable and no signals are needed.</summary>
+/// <summary>Makes trains and their ways for minigames, which need no timetable and no signals.</summary>
 static class Convoys
 {
-    /// <summary>Coupled, below the holder, the locomotive first. Vehicles that content lacks are left out.</summary>
+    /// <summary>
+    /// Loads the vehicles of a train and couples them, below the holder and the locomotive first. Vehicles that content lacks are left out.
+    /// </summary>
     public static void Couple(
         AssetManager assets, string locomotive, IEnumerable<string> wagons, Transform holder, Action<List<AIVehicleBehaviour>> onCoupled) =>
         ConvoyAsyncLoader.LoadAsync(assets, ConvoyAsyncLoader.GetVehicles(locomotive, wagons), holder, objects =>

@@ -8,7 +8,7 @@ static class MinigameExtensions
             context.Notifications.ShowTranslated("minigame.sold_out");
     }
 
-    /// <summary>"Play", with the tickets that it takes.</summary>
+    /// <summary>Labels a button with "Play" and the tickets that it costs.</summary>
     public static void SetPlayFor(this ButtonBehaviour button, Article price)
     {
         if (price.Amount == 0) button.SetContent("ADV016".Translate());

@@ -7,7 +7,7 @@ public abstract class MinigameScreen : UIScreenBehaviour
 
     MinigameScreenParameters? _parameters;
 
-    /// <summary>Whether the way out is there.</summary>
+    /// <summary>Whether the player can leave by the close button, which is hidden otherwise.</summary>
     protected bool CanLeave
     {
         get => PartOfScreen.IsShown(_closeButton.Object);
@@ -27,12 +27,12 @@ public abstract class MinigameScreen : UIScreenBehaviour
         return true;
     }
 
-    /// <summary>Also while the curtain still closes.</summary>
+    /// <summary>Whether the player has left, or is leaving while the curtain still closes.</summary>
     protected bool HasLeft => Context.Screens.TargetScreen != ScreenType;
 
     protected abstract void OnCloseClicked();
 
-    /// <summary>To where the player came from, or else to his station.</summary>
+    /// <summary>Returns to where the player came from, or else to the station.</summary>
     protected void Leave(Action? onceThere = null)
     {
         if (HasLeft) return;
@@ -58,7 +58,9 @@ public abstract class MinigameWorldScreen<TWorld> : ScreenBaseBehaviour where TW
 
     protected TWorld? World { get; private set; }
 
-    /// <summary>Null when it cannot be loaded. The interface may be shown before the world, which has to be awake for it.</summary>
+    /// <summary>
+    /// Returns the world, or null if it can't be loaded. It is activated here, because the interface may be shown before the world.
+    /// </summary>
     public TWorld? Prepare()
     {
         SetActive(true);

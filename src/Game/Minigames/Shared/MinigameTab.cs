@@ -1,8 +1,8 @@
 namespace Hollowmere.Minigames;
 
 /// <summary>
-/// The front page of an event that is a minigame. Before its time it only tells of the event; after that it stays until the player has
-/// taken what he won here.
+/// The front page of an event that is a minigame. Before the event begins, the page only describes it; after the event has ended, it stays
+/// until the player has claimed what they won here.
 /// </summary>
 public abstract class MinigameTab : EventTab
 {
@@ -17,7 +17,7 @@ public abstract class MinigameTab : EventTab
     protected bool IsPlayable => Event.Activity.IsPlayable(Context.ServerTime);
     protected bool HasEnded => Event.Activity.HasEnded(Context.ServerTime);
 
-    /// <summary>Null until the server has opened the game.</summary>
+    /// <summary>The tickets that a game costs; null until the server has opened the game.</summary>
     protected abstract Article? Price { get; }
 
     protected abstract bool HasUnclaimed { get; }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The camera of a minigame: no hand moves it, and it keeps the whole playing field in view in any window.</summary>
+/// <summary>The camera of a minigame. It can't be moved by the player, and keeps the whole playing field in view in any window.</summary>
 public sealed class StageCamera : Behaviour
 {
     const float ReferenceAspect = 16f / 9;
@@ -8,11 +8,13 @@ public sealed class StageCamera : Behaviour
     [Wire] Camera _camera = null!;
     [Wire] Vector3 _target;
 
-    /// <summary>For a window of the usual shape.</summary>
+    /// <summary>The distance to the playing field, for a window with the usual aspect ratio.</summary>
     [Wire] float _distance = 150;
     [Wire] float _pitch = 45, _heading = -90;
 
-    /// <summary>Where bars lie over the field, it makes as much room as they grow with the player's wish, up to this size.</summary>
+    /// <summary>
+    /// The camera moves back as much as the player has enlarged the interface, up to this factor, so that its bars don't cover the field.
+    /// </summary>
     [Wire] float _largestBars = 1;
 
     readonly CameraGlide _way = new(), _wayCloser = new();
@@ -22,7 +24,7 @@ public sealed class StageCamera : Behaviour
 
     public Camera Camera => _camera;
 
-    /// <summary>Comes down from further away.</summary>
+    /// <summary>Moves to the usual view from further away.</summary>
     public void Arrive(float seconds)
     {
         (_shift, _zoom) = (default, 1.35f);
@@ -39,7 +41,7 @@ public sealed class StageCamera : Behaviour
             .Ease(Ease.SineInOut).On(this);
     }
 
-    /// <summary>Each frame, for as long as it is to follow something.</summary>
+    /// <summary>Moves a step towards a point. To be called in each frame, for as long as the camera is to follow something.</summary>
     public void Approach(Vector3 point, float zoom)
     {
         _glide?.Kill();
@@ -53,6 +55,7 @@ public sealed class StageCamera : Behaviour
         float narrowness = MathF.Max(1, ReferenceAspect * _camera.Size.Y / MathF.Max(1, _camera.Size.X));
         Transform.LocalRotation = Angles.Turn(new(_pitch, _heading, 0));
         var back = Vector3.Transform(-Vector3.UnitZ, Transform.LocalRotation);
-        Transform.LocalPosition = _target + _shift + back * (_distance * _zoom * narrowness * Math.Clamp(Canvas.PlayerSize, 1, _largestBars));
+        Transform.LocalPosition =
+            _target + _shift + back * (_distance * _zoom * narrowness * Math.Clamp(Canvas.PlayerSize, 1, _largestBars));
     }
 }

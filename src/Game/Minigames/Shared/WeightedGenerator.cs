@@ -5,10 +5,10 @@ public sealed class WeightedGenerator<T>(IEnumerable<(T Item, int Weight)> items
 {
     readonly List<(T Item, int Weight)> _items = [.. items.Select(static entry => (entry.Item, Math.Max(1, entry.Weight)))];
 
-    /// <summary>Nothing when there are no items.</summary>
+    /// <summary>Draws one item, or returns the default value if there are none.</summary>
     public T? Generate() => _items.Count == 0 ? default : _items[DrawIndex()].Item;
 
-    /// <summary>Takes them out; fewer when there are not so many.</summary>
+    /// <summary>Draws different items, which are not drawn again. Returns fewer if there are not so many.</summary>
     public List<T> GenerateDistinct(int count)
     {
         var drawn = new List<T>();

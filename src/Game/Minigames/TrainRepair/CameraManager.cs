@@ -1,6 +1,8 @@
 namespace Hollowmere.Minigames.TrainRepair;
 
-/// <summary>Each step has its own view of the engine; between them the player may walk around it.</summary>
+/// <summary>
+/// Chooses the camera: each step has its own view of the engine, and between the steps the player may look at it from all sides.
+/// </summary>
 public sealed class CameraManager : RepairBehaviour
 {
     [Wire] RepairCamera _introCamera = null!, _rotatingCamera = null!, _replacePartCamera = null!;

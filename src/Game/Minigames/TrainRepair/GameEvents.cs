@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames.TrainRepair;
 
-/// <summary>What the parts of one repair tell each other. It goes with the yard, so nobody has to stop listening.</summary>
+/// <summary>The events of one repair. They are destroyed with the yard, so listeners don't have to unregister.</summary>
 public sealed class GameEvents : Component
 {
     public Signal OnShowIntro { get; } = new();
@@ -8,7 +8,7 @@ public sealed class GameEvents : Component
     public Signal OnShowLocoIssues { get; } = new();
     public Signal<LocomotiveIssue> OnLocoIssueInspected { get; } = new();
 
-    /// <summary>All faults are found.</summary>
+    /// <summary>Raised when all faults have been found.</summary>
     public Signal OnEndLocoIntro { get; } = new();
     public Signal<LocomotiveIssue> OnLocoIssueWaitingForResolution { get; } = new();
     public Signal<LocomotiveIssue> OnLocoIssueResolved { get; } = new();
@@ -17,14 +17,14 @@ public sealed class GameEvents : Component
     public Signal OnWeldingStarted { get; } = new();
     public Signal OnCleaningStarted { get; } = new();
 
-    /// <summary>A step is done, and the next waits for the player.</summary>
+    /// <summary>Raised when a step is done and the next one waits for the player.</summary>
     public Signal OnProcessCompleted { get; } = new();
     public Signal OnProcessClaimed { get; } = new();
     public Signal OnShowOutro { get; } = new();
     public Signal OnEndLocoOutro { get; } = new();
 }
 
-/// <summary>Something that lives in the yard.</summary>
+/// <summary>A component of the repair yard.</summary>
 public abstract class RepairBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     protected GameEvents GameEvents => field ??= GetInParents<GameEvents>()!;

@@ -14,7 +14,7 @@ public sealed class GameManager : RepairBehaviour
 
     ProcessControllerBehaviour Current => _processes[CurrentProcessIndex];
 
-    /// <summary>Going back undoes the steps between, the latest first.</summary>
+    /// <summary>Starts a step. Going back undoes the steps between, the latest first.</summary>
     public void StartProcess(int index)
     {
         index = Math.Clamp(index, 0, _processes.Count - 1);
@@ -33,7 +33,7 @@ public sealed class GameManager : RepairBehaviour
     public void ShowLocoIssues() => GameEvents.OnShowLocoIssues.Raise();
     public void ClaimCompletedProcess() => GameEvents.OnProcessClaimed.Raise();
 
-    /// <summary>The first open fault is the one in hand, and all after it wait.</summary>
+    /// <summary>Makes the first open fault the current one, and lets all after it wait.</summary>
     public void QueueNextIssueForResolution()
     {
         bool found = false;
@@ -56,7 +56,7 @@ public sealed class GameManager : RepairBehaviour
     }
 }
 
-/// <summary>Reports the steps of a repair as those of a lesson.</summary>
+/// <summary>Reports the steps of a repair as steps of a tutorial.</summary>
 public sealed class TrainRepairAnalyticsBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     public const string StepIntro = "1_Intro", StepInspect = "2_Inspect", StepMovePart = "3_Move Part", StepCrane = "4_Crane";

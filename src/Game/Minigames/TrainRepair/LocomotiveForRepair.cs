@@ -2,7 +2,7 @@ namespace Hollowmere.Minigames.TrainRepair;
 
 public sealed class LocomotiveForRepair : Behaviour
 {
-    /// <summary>In the order in which they are mended.</summary>
+    /// <summary>The faults, in the order in which they are repaired.</summary>
     [Wire] List<LocomotiveIssue> _issues = [];
 
     public IReadOnlyList<LocomotiveIssue> Issues => _issues;

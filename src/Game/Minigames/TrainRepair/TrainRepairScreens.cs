@@ -2,14 +2,14 @@ namespace Hollowmere.Minigames.TrainRepair;
 
 public static class TrainRepairEvents
 {
-    /// <summary>From here on there is nothing to put off.</summary>
+    /// <summary>Raised when the repaired engine drives off. From then on, the player can't leave the repair any more.</summary>
     public readonly record struct OnEngineLeaves : IEvent;
 
-    /// <summary>The engine is mended.</summary>
+    /// <summary>Raised when the repair is finished.</summary>
     public readonly record struct OnTrainRepairFinished : IEvent;
 }
 
-/// <summary>Each visit finds a new yard, with an engine that is broken again.</summary>
+/// <summary>Creates a new yard for each visit, with an engine that is broken again.</summary>
 public sealed class TrainRepairWorldScreen : ScreenBaseBehaviour
 {
     [Wire] string _addressableAssetPath = "";
@@ -29,7 +29,7 @@ public sealed class TrainRepairWorldScreen : ScreenBaseBehaviour
     }
 }
 
-/// <summary>The yard brings its own controls; this is only the way out.</summary>
+/// <summary>The screen over the yard. It has only the close button, because the yard brings its own controls.</summary>
 public sealed class TrainRepairUIScreen : MinigameScreen
 {
     public override void Show(ScreenInitParameters? parameters)
@@ -45,7 +45,7 @@ public sealed class TrainRepairUIScreen : MinigameScreen
         Picture = "film/bramble-found",
     });
 
-    /// <summary>The mechanic goes on alone: he does not call whoever has turned him down once.</summary>
+    /// <summary>Leaves the repair and skips its tutorial: the mechanic doesn't call again after the player has given up once.</summary>
     void GiveUp()
     {
         Context.Tutorial.ActiveSequence?.Skip();

@@ -19,7 +19,7 @@ public sealed class TrainTrisYard : RefreshingView
     [Wire] List<Color> _cargoColors = [], _wagonColors = [];
     [Wire] Particles _dust = null!, _glitter = null!;
 
-    /// <summary>Metres from which the train comes, and to which it leaves.</summary>
+    /// <summary>How far away the train comes into the picture and leaves it, in metres.</summary>
     [Wire] float _offstage = 110;
 
     readonly List<WagonView> _wagons = [];
@@ -29,7 +29,7 @@ public sealed class TrainTrisYard : RefreshingView
 
     WagonView ActiveWagon => _wagons[_game!.ActiveWagonIndex];
 
-    /// <summary>The first wagon to be packed is the last of the train.</summary>
+    /// <summary>Lets a new train arrive. The wagon that is packed first is the last one of the train.</summary>
     public void Arrive(TrainTrisGameManager game, Action onArrived)
     {
         Clear();
@@ -73,7 +73,7 @@ public sealed class TrainTrisYard : RefreshingView
         _game = null;
     }
 
-    /// <summary>Shows a block at a pixel of the window, unless the player has left with it in his hand.</summary>
+    /// <summary>Shows a block at a pixel of the window. Does nothing if the player has left the yard while holding it.</summary>
     public void Hold(TrainTrisBlock block, Vector2 pointer)
     {
         if (_game == null) return;
@@ -90,7 +90,7 @@ public sealed class TrainTrisYard : RefreshingView
         return corner;
     }
 
-    /// <summary>A block has come to stand on these cells, in the frame in which it left the hand.</summary>
+    /// <summary>Shows a block on its cells, already in the frame in which it was placed, and lets dust rise from them.</summary>
     public void ShowPlaced(TrainTrisBlock block, Int2 corner)
     {
         Refresh();
@@ -144,13 +144,13 @@ public sealed class TrainTrisYard : RefreshingView
         }
     }
 
-    /// <summary>What a closed wagon holds is out of reach.</summary>
+    /// <summary>Removes a crate, if its wagon is the open one.</summary>
     void Carve(WagonGrid wagon, Int2 cell)
     {
         if (wagon == _game?.ActiveWagon && _game.Carve(cell)) Context.Sounds.PlayAudioClip("block_discard");
     }
 
-    /// <summary>Once in a run somebody else's train crosses the picture on the track behind.</summary>
+    /// <summary>Lets a train of somebody else cross the picture on the track behind, once in a run.</summary>
     void LetTrainPass()
     {
         Show(0);

@@ -17,10 +17,10 @@ public sealed class WagonTile : Behaviour, IPointerClick
         Highlight(null);
     }
 
-    /// <summary>Under a block that is dragged: whether that fits. Null for none.</summary>
+    /// <summary>Shows whether a block that is dragged over this place fits there; null if there is none.</summary>
     public void Highlight(bool? canPlace) => _background.Paint1 = canPlace switch { true => _fits, false => _clashes, null => _free };
 
-    /// <param name="cargo">Null while it is free.</param>
+    /// <param name="cargo">The colour of the crate; null while the place is free.</param>
     /// <param name="isArmed">A click would take the crate out.</param>
     public void Show(Color? cargo, bool isArmed)
     {
@@ -30,7 +30,7 @@ public sealed class WagonTile : Behaviour, IPointerClick
         (_isOccupied, _isArmed) = (cargo.HasValue, isArmed);
     }
 
-    /// <param name="place">In the wave that runs through the wagon.</param>
+    /// <param name="place">The tile's place in the wave that runs through the wagon.</param>
     public void Cheer(int place)
     {
         _rivu.Vars["place"] = place;
@@ -54,7 +54,7 @@ public sealed class WagonView : Behaviour
     [Wire] List<Model> _painted = [];
     [Wire, Plays("Show Hide")] MotionGraph _rivu = null!;
 
-    /// <summary>The grid for which its models are made.</summary>
+    /// <summary>The size of the grid for which the models are made.</summary>
     [Wire] Vector2 _referenceSize = new(9, 5);
     [Wire] float _couplings = 2.2f, _bogieInset = 2.4f;
 

@@ -1,6 +1,6 @@
 namespace Corvane.Common.AssetProvider;
 
-/// <summary>Loads one asset. Its owner hears how the first try ended, and once more when a later one succeeds.</summary>
+/// <summary>Loads one asset. The callback is called when the first attempt has ended, and again if a later one succeeds.</summary>
 class AddressableAssetHandle<T>(AddressableAssetProvider assetProvider, string key)
     : BaseHandle(assetProvider.GetNextInternalId()), IAssetHandle<T> where T : EngineObject
 {
@@ -12,7 +12,9 @@ class AddressableAssetHandle<T>(AddressableAssetProvider assetProvider, string k
     public T? Asset => Operation?.Result;
     public bool IsLoaded => Asset != null;
 
-    /// <summary>Until its owner has heard of it: he may look before that.</summary>
+    /// <summary>
+    /// Whether the load is under way. It stays true until the callback is called, because the owner may look before that.
+    /// </summary>
     public bool IsLoading { get; private set; }
     public override bool IsFailed => !IsLoading && !IsLoaded;
 
@@ -69,7 +71,9 @@ class AddressableAssetHandle<T>(AddressableAssetProvider assetProvider, string k
         assetProvider.OnHandleCompleted(this, error);
     }
 
-    /// <summary>An owner who fails with the asset would fail again: the handle gives it up for good.</summary>
+    /// <summary>
+    /// Calls the callback. If that throws an exception, the asset is released and not tried again, since it would fail again.
+    /// </summary>
     Exception? TellOwner()
     {
         try

@@ -22,7 +22,7 @@ sealed class AddressableAssetInstanceHandle(AddressableAssetProvider assetProvid
     }
 }
 
-/// <summary>Lets a loaded template go when its copy goes.</summary>
+/// <summary>Releases a loaded template when its copy is destroyed.</summary>
 sealed class AutoReleaseAssetHandleOnDestroyBehaviour : Behaviour
 {
     IAssetInstanceHandle? _handle;

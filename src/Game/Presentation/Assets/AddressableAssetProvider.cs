@@ -6,7 +6,7 @@ public sealed class AddressableAssetProvider : IAssetProvider, IDisposable
     const string LogTag = nameof(AddressableAssetProvider);
     const int NamedHandles = 3;
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan DownloadTimeout = TimeSpan.FromSeconds(10);
 
     readonly Dictionary<int, BaseHandle> _handleByInternalId = [];
     readonly Dictionary<Image, IAssetHandle<Sprite>> _spriteHandles = [];
@@ -97,7 +97,7 @@ public sealed class AddressableAssetProvider : IAssetProvider, IDisposable
         if (configuration.RemoteUrl == "") return null;
         if (!Uri.TryCreate(configuration.RemoteUrl.TrimEnd('/') + "/", UriKind.Absolute, out var address))
             return new($"This is no address: {configuration.RemoteUrl}");
-        Assets.SetRemote(address, new HttpClient(HttpHandlers.Create()) { Timeout = Patience });
+        Assets.SetRemote(address, new HttpClient(HttpHandlers.Create()) { Timeout = DownloadTimeout });
         return null;
     }
 
@@ -119,7 +119,10 @@ public sealed class AddressableAssetProvider : IAssetProvider, IDisposable
         if (!_isDisposingOrDisposed) callback?.Invoke(error == null, available, error);
     }
 
-    /// <summary>What is loaded would be of the old catalog, and what it needs of the new one.</summary>
+    /// <summary>
+    /// Switches to the new catalogs. This fails while anything is loaded: those assets would be from the old catalog,
+    /// and what they need from the new one.
+    /// </summary>
     void TakeOverCatalogs()
     {
         int count = _handleByInternalId.Count;

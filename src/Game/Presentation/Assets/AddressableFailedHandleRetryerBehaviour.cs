@@ -25,7 +25,10 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
         Scenes.Keep(Object);
     }
 
-    /// <summary>Only tries after a time are counted: a machine without a connection waits as long as it must.</summary>
+    /// <summary>
+    /// Returns what a failed load has to wait for. Only retries after a delay are limited in number: a machine without a
+    /// connection waits as long as it must.
+    /// </summary>
     public RetryFlags GetRetryStatus(int retryNo, Exception exception)
     {
         if (exception is OutOfMemoryException) return _memory.Offer;
@@ -46,11 +49,13 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
         else if (_storage.Takes(handle)) ClearStorage().Forget();
     }
 
-    /// <summary>As a rule 2, 4, 8, 14 and 22 seconds after the failed try began.</summary>
+    /// <summary>Returns the time of the next retry: by default 2, 4, 8, 14 and 22 seconds after the failed attempt began.</summary>
     public double GetNextRetryTime(BaseHandle assetHandle) =>
         assetHandle.LastLoadTime + _configuration.MinRetryDelay * (1 + assetHandle.RetryNo * (assetHandle.RetryNo + 1) / 2.0);
 
-    /// <summary>One kind of work at a look. The connection may come back many times; memory and storage are freed once.</summary>
+    /// <summary>
+    /// Handles one reason for waiting per check. The connection may come back many times, but memory and storage are freed only once.
+    /// </summary>
     protected override void EveryFrameLate()
     {
         double now = Clock.Real;
@@ -98,7 +103,7 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
         }
     }
 
-    /// <summary>The two codes of Windows, and that of the others.</summary>
+    /// <summary>Recognises the two error codes of Windows, and the one of other systems.</summary>
     static bool IsDiskFull(Exception exception) =>
         exception is IOException { HResult: unchecked((int)0x80070070) or unchecked((int)0x80070027) or 28 };
 
@@ -116,10 +121,13 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
 
         public Status Status { get; set; }
 
-        /// <summary>Also when it has just succeeded: loads that ran together fail together.</summary>
+        /// <summary>
+        /// What a failed load is told to wait for. It is also offered after the work has just succeeded, because
+        /// loads that ran together fail together.
+        /// </summary>
         public RetryFlags Offer => Status is Status.Unavailable or Status.Unsuccessful ? RetryFlags.NotAvailable : flag;
 
-        /// <summary>Keeps a handle that waits for it. True when the work has to begin now.</summary>
+        /// <summary>Keeps a handle that waits for this. Returns true if the work has to begin now.</summary>
         public bool Takes(BaseHandle handle)
         {
             if (handle.RetryStatus != flag) return false;
@@ -129,7 +137,7 @@ sealed class AddressableFailedHandleRetryerBehaviour : Behaviour
             return true;
         }
 
-        /// <summary>When its work is over, its handles are tried again or given up.</summary>
+        /// <summary>If the work is over, tries its handles again, or gives them up if it has failed. Returns whether it was over.</summary>
         public bool Ends(Status afterwards)
         {
             if (Status is not (Status.Successful or Status.Unsuccessful)) return false;

@@ -1,6 +1,8 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Copies templates in the rest between two frames: all vehicles of a train would make one of them long.</summary>
+/// <summary>
+/// Copies templates in the time that is left between two frames. Copying all vehicles of a train at once would delay a frame.
+/// </summary>
 sealed class AssetCopier : Behaviour
 {
     public void Begin(Action copy) => Run(InRest(copy));

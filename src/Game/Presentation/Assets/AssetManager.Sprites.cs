@@ -10,13 +10,13 @@ public sealed partial class AssetManager
         field ??= new(new SpriteDownloadManager(SpritesUrl, Context.CommonApplication!.Backend.DownloadAsync));
     string SpritesUrl() => $"{Context.AppConfig.CdnUrl.TrimEnd('/')}/Sprites";
 
-    /// <summary>Of those that are here already.</summary>
+    /// <summary>Returns a sprite that is already loaded, or the one for missing sprites.</summary>
     public Sprite? GetSprite(string? spriteId, string spriteMissingId = MissingSprite) =>
         GetSpriteOrDefault(spriteId, null) ?? Assets.Find<Sprite>(spriteMissingId);
 
     public Sprite? GetSpriteOrDefault(string? spriteId, Sprite? defaultSprite) => MainSpriteProvider.GetSprite(spriteId) ?? defaultSprite;
 
-    /// <summary>Without an id the image is emptied, and so it is while its picture is being fetched.</summary>
+    /// <summary>Shows a sprite in an image. The image is empty if there is no id, and while the sprite is being downloaded.</summary>
     public void LoadSprite(Image? image, string? spriteId, bool setNativeSize = false) =>
         LoadSprite(image, spriteId, MissingSprite, setNativeSize);
 
@@ -33,7 +33,7 @@ public sealed partial class AssetManager
         else if (image.Alive()) Show(image, visualData.Sprite, setNativeSize: false);
     }
 
-    /// <summary>The item's own picture stands in where the key has none.</summary>
+    /// <summary>Shows the sprite of a key, or the item's own one if there is none.</summary>
     public void LoadSpriteOrDefault(Image? image, string? key, Item item)
     {
         if (GetSpriteOrDefault(key, null) == null) LoadSprite(image, item);
@@ -49,7 +49,7 @@ public sealed partial class AssetManager
         LoadSprite(image, article?.SpriteId ?? UnknownSprite, UnknownSprite, setNativeSize: false);
     }
 
-    /// <summary>Lets go of the picture that was fetched for it.</summary>
+    /// <summary>Releases the sprite that was downloaded for an image.</summary>
     public void UnloadSprite(Image image) => AssetProvider.UnloadSprite(image);
 
     void LoadSprite(Image? image, string? spriteId, string missingSprite, bool setNativeSize)

@@ -2,7 +2,7 @@ using Corvane.Common.AssetProvider;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>The place where all code gets pictures, sounds and templates, and what stands in for those that are missing.</summary>
+/// <summary>Provides all code with pictures, sounds and templates, and with fallbacks for those that are missing.</summary>
 public sealed partial class AssetManager : ManagerBase
 {
     const string RootDir = "DynamicPrefabs/";
@@ -21,32 +21,32 @@ public sealed partial class AssetManager : ManagerBase
     static SceneObject? FallbackWagonPrefab =>
         Assets.Find<SceneObject>(GlobalConstants.FallbacksFolder + GlobalConstants.FallbackWagonAsset);
 
-    /// <summary>Assets leave with their last handle; this gives their memory back. It takes longer than a frame.</summary>
+    /// <summary>Frees the memory of assets whose last handle was released. It takes longer than a frame.</summary>
     public static void UnloadUnusedAssets() => GC.Collect();
 
-    /// <summary>The handle tells when it is there; the callback hears it too.</summary>
+    /// <summary>Loads an asset. The handle tells when it is there, and the callback is called.</summary>
     public IAssetHandle<T> LoadAsset<T>(string path, Action<IAssetHandle<T>>? onCompleted = null) where T : EngineObject =>
         AssetProvider.LoadAsset(path, onCompleted);
 
     /// <summary>
-    /// Puts a copy of a template under the parent once it is loaded, a stand-in where there is one for a missing template,
-    /// else nothing. After a stand-in a later try may still bring the real one.
+    /// Puts a copy of a template under the parent once it is loaded. If the template is missing, a fallback is used, if there is one. A
+    /// later retry may still replace that by the real one.
     /// </summary>
     public IAssetInstanceHandle InstantiateAsset(
         string asset, Transform parent, Action<SceneObject?>? onCompleted, bool shouldRetry = false) =>
         AssetProvider.InstantiateAsset(asset, handle => Instantiate(handle, parent, onCompleted, shouldRetry));
 
-    /// <summary>The same for what nobody waits for.</summary>
+    /// <summary>Like InstantiateAsset, but in the time that is left between two frames: for things that nobody waits for.</summary>
     public IAssetInstanceHandle InstantiateInRest(string asset, Transform parent, Action<SceneObject?> onCompleted) =>
         AssetProvider.InstantiateAsset(asset, handle => Copier.Begin(() => Instantiate(handle, parent, onCompleted, shouldRetry: false)));
 
-    /// <summary>A region comes to its parent hidden.</summary>
+    /// <summary>Loads a region and adds it to the parent, inactive.</summary>
     public IAssetInstanceHandle LoadRegion(string id, Transform parent, Action<SceneObject?>? onCompleted) =>
         InstantiateAsset(RegionDir + id, parent, onCompleted, shouldRetry: true);
 
     public void PreloadRegion(string id) => PreloadAsset(RegionDir + id);
 
-    /// <summary>Fetches it before it is needed, unless it shipped with the game.</summary>
+    /// <summary>Downloads an asset before it is needed, unless it shipped with the game.</summary>
     public void PreloadAsset(string path)
     {
         if (!Assets.IsOffered(path)) return;

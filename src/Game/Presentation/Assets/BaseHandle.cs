@@ -12,23 +12,23 @@ public enum RetryFlags
     Any = 15,
 }
 
-/// <summary>A handle as its provider and the retrier see it.</summary>
+/// <summary>The members of a handle that its provider and the retrier use.</summary>
 abstract class BaseHandle(int internalId)
 {
     public int InternalId => internalId;
     public abstract string DebugName { get; }
     public abstract bool IsFailed { get; }
 
-    /// <summary>0 for the first load.</summary>
+    /// <summary>The number of retries so far.</summary>
     public int RetryNo { get; private set; }
 
     /// <summary>When the last load began, in real seconds.</summary>
     public double LastLoadTime { get; protected set; }
 
-    /// <summary>Something only while it has failed and waits.</summary>
+    /// <summary>What the handle waits for before it tries again. Only set after a load has failed.</summary>
     public RetryFlags RetryStatus { get; protected set; }
 
-    /// <summary>False when it waits for something else, or for nothing.</summary>
+    /// <summary>Tries again, if the handle waits for one of these. Otherwise returns false.</summary>
     public bool Retry(RetryFlags retryFlags)
     {
         if ((RetryStatus & retryFlags) == 0) return false;

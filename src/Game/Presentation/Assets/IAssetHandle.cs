@@ -1,6 +1,6 @@
 namespace Corvane.Common.AssetProvider;
 
-/// <summary>An owner's grip on something that is loaded beside the game. It stays in memory until it is released.</summary>
+/// <summary>A handle to something that is loaded while the game runs. It stays in memory until the handle is released.</summary>
 public interface IBaseHandle
 {
     bool IsLoading { get; }
@@ -9,7 +9,7 @@ public interface IBaseHandle
 
     void Release();
 
-    /// <summary>Whether a failed load may be tried again. To be said in the callback.</summary>
+    /// <summary>Sets whether a failed load may be tried again. To be called in the callback.</summary>
     void AllowRetry(bool retryAllowed);
 }
 
@@ -19,7 +19,7 @@ public interface IAssetHandle<out T> : IBaseHandle where T : EngineObject
     T? Asset { get; }
 }
 
-/// <summary>The same for a template of which a copy stands in a scene: the two go together.</summary>
+/// <summary>A handle to a template of which a copy stands in a scene. Both are released together.</summary>
 public interface IAssetInstanceHandle : IAssetHandle<SceneObject>
 {
     SceneObject? Instance { get; }
@@ -27,6 +27,6 @@ public interface IAssetInstanceHandle : IAssetHandle<SceneObject>
     /// <summary>0 to 1.</summary>
     float GetDownloadProgress();
 
-    /// <summary>A later copy takes the place of the earlier one, which may have stood in for it.</summary>
+    /// <summary>Sets the copy. It replaces an earlier one, which may have been a fallback.</summary>
     void SetInstance(SceneObject instance);
 }

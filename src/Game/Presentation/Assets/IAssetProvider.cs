@@ -1,30 +1,35 @@
 namespace Corvane.Common.AssetProvider;
 
-/// <summary>The one way to assets that take time: those that are large, and those that must be fetched first.</summary>
+/// <summary>Loads assets that take time, because they are large or have to be downloaded first.</summary>
 public interface IAssetProvider
 {
-    /// <summary>Once; without a configuration the usual one holds.</summary>
+    /// <summary>To be called once. Without a configuration, the default one is used.</summary>
     void Initialize(AssetProviderConfiguration? configuration, Action<bool, Exception?>? callback);
 
-    /// <summary>Before anything is loaded. The callback hears: success, whether there was an update, the error.</summary>
+    /// <summary>
+    /// Updates the lists of assets. To be called before anything is loaded. The callback receives whether it succeeded, whether
+    /// there was an update, and the error.
+    /// </summary>
     void UpdateCatalogs(Action<bool, bool, Exception?>? callback);
 
-    /// <summary>The image shows the fallback when the sprite cannot be had, and the sprite when a later try brings it.</summary>
+    /// <summary>
+    /// Loads a sprite for an image. The image shows the fallback if that fails, and the sprite if a later retry succeeds.
+    /// </summary>
     void LoadSprite(Image image, string key, Sprite? loadingSprite, Sprite? fallbackSprite, bool setNativeSize);
 
-    /// <summary>The image keeps what it shows.</summary>
+    /// <summary>Releases the sprite that was loaded for an image, without changing what the image shows.</summary>
     void UnloadSprite(Image image);
 
     IAssetHandle<T> LoadAsset<T>(string key, Action<IAssetHandle<T>>? callback) where T : EngineObject;
 
-    /// <summary>Loads a template; the callback makes the copy.</summary>
+    /// <summary>Loads a template. The callback has to make the copy.</summary>
     IAssetInstanceHandle InstantiateAsset(string key, Action<IAssetInstanceHandle> callback);
 }
 
-/// <summary>Where content comes from that did not ship with the game, and what is tried when it does not come. Times are seconds.</summary>
+/// <summary>From where content is loaded that did not ship with the game, and what is tried if that fails. Times are in seconds.</summary>
 public sealed record AssetProviderConfiguration
 {
-    /// <summary>Empty: everything shipped with the game.</summary>
+    /// <summary>The address of the downloads; empty if everything shipped with the game.</summary>
     public string RemoteUrl { get; init; } = "";
 
     public int MaxRetryCount { get; init; } = 4;
@@ -38,7 +43,7 @@ public sealed record AssetProviderConfiguration
     public bool AllowAfterTimeRetries { get; init; } = true;
     public bool AllowAfterInternetReconnectedRetries { get; init; } = true;
 
-    /// <summary>Asked first; false calls it off.</summary>
+    /// <summary>Called before memory is released; false prevents it.</summary>
     public Func<Task<bool>>? OnBeforeMemoryIsReleased { get; init; }
     public Func<Task<bool>>? OnBeforeStorageIsCleared { get; init; }
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Beside an image whose fetched picture may leave the memory while nobody sees it.</summary>
+/// <summary>Watches an image whose downloaded sprite may be unloaded while the image can't be seen.</summary>
 public sealed class ManagedImage : Behaviour
 {
     AssetManager? _assetManager;
@@ -8,7 +8,7 @@ public sealed class ManagedImage : Behaviour
     string _spriteId = "";
     bool _setNativeSize;
 
-    /// <summary>Its picture was given up.</summary>
+    /// <summary>Whether the sprite was unloaded, so that it has to be loaded again.</summary>
     public bool ShouldLoadOnEnable { get; private set; }
     public bool IsEnabled { get; private set; }
 

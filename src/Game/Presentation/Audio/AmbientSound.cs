@@ -1,12 +1,14 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Is heard for as long as its scene is shown: everywhere, or the louder the closer the camera comes.</summary>
+/// <summary>
+/// A sound that is played for as long as its scene is shown. It is heard everywhere, or the louder the closer the camera comes.
+/// </summary>
 public sealed class AmbientSound : Behaviour
 {
     [Wire] AudioClip _clip = null!;
     [Wire] float _volume = 1;
 
-    /// <summary>In metres from the camera; 0 for everywhere.</summary>
+    /// <summary>How far from the camera it can be heard, in metres; 0 for everywhere.</summary>
     [Wire] float _reach;
 
     AudioSource _source = null!;
@@ -19,7 +21,7 @@ public sealed class AmbientSound : Behaviour
         (_source.Spatial, _source.Reach) = (_reach > 0, _reach);
     }
 
-    /// <summary>A popup that covers the window puts the camera away, and the world is silent behind it.</summary>
+    /// <summary>Mutes the sound while a popup covers the window, which disables the main camera.</summary>
     protected override void EveryFrame()
     {
         _source.Mute = Camera.Main == null;

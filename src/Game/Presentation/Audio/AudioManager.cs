@@ -1,11 +1,11 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Music or sounds: heard when the player wants them and no advert is on the screen.</summary>
+/// <summary>Plays music or sounds, if the player has switched them on and no advert is shown.</summary>
 public abstract class AudioManager<TBehaviour> : ManagerBase<TBehaviour> where TBehaviour : class
 {
     bool _enabled, _videoRewardMute;
 
-    /// <summary>Set, it is the player's wish; read, it tells whether it can be heard now.</summary>
+    /// <summary>Sets whether the player wants to hear it, but returns whether it can be heard now.</summary>
     public bool Enabled
     {
         get => IsHeard;
@@ -16,10 +16,10 @@ public abstract class AudioManager<TBehaviour> : ManagerBase<TBehaviour> where T
         }
     }
 
-    /// <summary>Does nothing, and is false, without a behaviour.</summary>
+    /// <summary>Whether it can be heard. Without a behaviour it is false, and can't be set.</summary>
     protected abstract bool IsHeard { get; set; }
 
-    /// <summary>While an advert is on the screen.</summary>
+    /// <summary>Mutes the audio while an advert is on the screen.</summary>
     public void SetAdOverlayMute(bool value)
     {
         _videoRewardMute = value;

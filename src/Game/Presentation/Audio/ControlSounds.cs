@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Every control is heard: where a click brings no sound of its own, it clicks, or says that it cannot.</summary>
+/// <summary>Plays a sound for a click on a control that plays none of its own. Disabled controls have another sound.</summary>
 public sealed class ControlSounds : OrvelKestraBehavior<PresentationContext>
 {
     GenericAudioClip? _sound;
@@ -8,7 +8,7 @@ public sealed class ControlSounds : OrvelKestraBehavior<PresentationContext>
     protected override void WhenEnabled() => Pointer.Clicked.Add(Answer);
     protected override void WhenDisabled() => Pointer.Clicked.Remove(Answer);
 
-    /// <summary>As it is when it is pressed: the click may well disable it.</summary>
+    /// <summary>Chooses the sound when the control is pressed: the click itself may disable the control.</summary>
     protected override void EveryFrame()
     {
         if (Pointer.Began) _sound = SoundOf(Pointer.Target?.GetInParents<Selectable>());

@@ -36,7 +36,9 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
         if (ActiveBehaviour.Alive()) ActiveBehaviour.Play(trackId);
     }
 
-    /// <summary>The music of the place where the player is. It goes on when he comes back from the shop or the turntable.</summary>
+    /// <summary>
+    /// Plays the music of the place where the player is. It is not interrupted when the player comes back from the shop or the turntable.
+    /// </summary>
     public void PlayForPlace(int trackId)
     {
         if (trackId == 0 || trackId == _placeTrackId) return;
@@ -44,7 +46,10 @@ public sealed class MusicManager : AudioManager<MusicManagerBehaviour>
         Play(trackId);
     }
 
-    /// <summary>A region begins its music itself. The station is one too, but is never loaded as one.</summary>
+    /// <summary>
+    /// Starts the music of minigames and of the station. Regions start theirs when they are loaded; the station is a
+    /// region too, but is never loaded as one.
+    /// </summary>
     void OnScreenChanged(OnScreenChangedEvent e)
     {
         if (e.ToScreen is ScreenEnum.RailRush or ScreenEnum.RailBuilder or ScreenEnum.TrainTris) PlayForPlace(MinigameTrackId);

@@ -5,22 +5,22 @@ public sealed class MusicManagerBehaviour : ManagerBehaviourBase<MusicManager>
 {
     [Wire] AudioGroup _group = null!;
 
-    /// <summary>Until a track is asked for, and in place of a clip that is missing.</summary>
+    /// <summary>The clip that is played until a track is chosen, and in place of a missing one.</summary>
     [Wire] AudioClip _defaultClip = null!;
 
-    /// <summary>In seconds: so long a clip that is cut short fades while the next one comes.</summary>
+    /// <summary>How long a clip that is cut short fades while the next one begins, in seconds.</summary>
     [Wire] float _fadeTime = 1.5f;
 
     AudioSource _audioSource = null!, _fading = null!;
     MusicTrackDefinition? _track;
     int _clipId = -1;
 
-    /// <summary>What is heard; none while the music is off.</summary>
+    /// <summary>The clip that is heard; null while the music is off.</summary>
     public AudioClip? Clip => _audioSource.Playing ? _audioSource.Clip : null;
 
     public void SetActive(bool value) => Object.Active = value;
 
-    /// <summary>While the music is off, the track waits for it.</summary>
+    /// <summary>Plays a track. If the music is off, the track begins when it is switched on.</summary>
     public void Play(int trackId)
     {
         if (Context.Definitions.Find<MusicTrackDefinition>(trackId) is not { } track) return;
@@ -52,7 +52,7 @@ public sealed class MusicManagerBehaviour : ManagerBehaviourBase<MusicManager>
         _audioSource.Play();
     }
 
-    /// <summary>Where none may follow, the same one again.</summary>
+    /// <summary>Chooses one of the tracks that may follow any other. If there are none, the same one is played again.</summary>
     void PrepareNextTrack()
     {
         var tracks = Context.Definitions.Get<MusicTrackDefinition>(static track => track.IncludeInShuffle);

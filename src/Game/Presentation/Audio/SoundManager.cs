@@ -24,7 +24,7 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
         if (audioClip != null && Enabled) ActiveBehaviour!.PlaySound(audioClip, volume);
     }
 
-    /// <summary>From the place of an object, in place of what that played before.</summary>
+    /// <summary>Plays a clip at the place of an object, instead of what that played before.</summary>
     public void PlayAudioClipSpatial(GenericAudioClip key, SceneObject target, bool loop) =>
         PlayAudioClipSpatial(GetClipFileName(key), target, loop);
 
@@ -36,7 +36,7 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
         source.Play();
     }
 
-    /// <summary>Once, over whatever the object plays.</summary>
+    /// <summary>Plays a clip once, in addition to what the object plays.</summary>
     public void PlayOneShotSpatial(GenericAudioClip key, SceneObject target) => PlayOneShotSpatial(GetClipFileName(key), target);
 
     public void PlayOneShotSpatial(string? fileName, SceneObject target)
@@ -52,7 +52,7 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
 
     public string? GetClipFileName(string key)
     {
-        if (Context.GameModel.Definitions == null) return null;          // a popup that tells why the start failed
+        if (Context.GameModel.Definitions == null) return null;          // not loaded yet when a popup tells why the start failed
         string? file = Context.GameModel.Definitions.Find<GenericAudioClipDefinition>(sound => sound.Key == key)?.FileName;
         if (file == null) Log.Warning($"Clip definition not found: {key}", LogTag);
         return file?.ToLowerInvariant();

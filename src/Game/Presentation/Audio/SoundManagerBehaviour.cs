@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Where sounds without a place come from.</summary>
+/// <summary>Plays the sounds that have no place in the world.</summary>
 public sealed class SoundManagerBehaviour : ManagerBehaviourBase<SoundManager>
 {
     const string VolumePropertyName = "SoundVolume";
@@ -18,7 +18,9 @@ public sealed class SoundManagerBehaviour : ManagerBehaviourBase<SoundManager>
     public bool IsSoundActive() => MixerGroup[VolumePropertyName] > Silence;
     public void SetSoundsActive(bool value) => MixerGroup[VolumePropertyName] = value ? 0 : Silence;
 
-    /// <summary>Many who ask for the same one at once do not make it louder.</summary>
+    /// <summary>
+    /// Plays a sound. If the same one is requested several times in a frame, it is played only once, and so gets no louder.
+    /// </summary>
     public void PlaySound(AudioClip clip, float volume)
     {
         if (Latest == (clip, Clock.Frame)) return;

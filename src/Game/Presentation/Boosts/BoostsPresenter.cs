@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Has boosts end in time, and shows those that run.</summary>
+/// <summary>Ends boosts in time, and shows the active ones.</summary>
 public sealed class BoostsPresenter : ManagerBase
 {
     public override void Init()
@@ -12,7 +12,7 @@ public sealed class BoostsPresenter : ManagerBase
     public void ShowTooltip(IReadOnlyList<BoostData> boosts) => Context.Popups.Open(new ActiveBoostsParameters(boosts));
     public void HideTooltip() => Context.Popups.Close(PopupIds.ActiveBoosts);
 
-    /// <summary>When the next one ends.</summary>
+    /// <summary>Schedules the refresh for the time when the next boost ends.</summary>
     void ScheduleRefresh()
     {
         using var loan = ListPool<BoostData>.Get(out var boosts);

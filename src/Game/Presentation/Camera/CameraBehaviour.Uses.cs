@@ -1,18 +1,18 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>What features ask of the rig.</summary>
+/// <summary>The functions of the rig that features use.</summary>
 public sealed partial class CameraBehaviour
 {
     public bool IsFollowing => _follow.Active;
     public Transform? FollowObject => _follow.FollowObject;
 
-    /// <summary>The rig rests meanwhile.</summary>
+    /// <summary>Whether the camera is locked into the view of another object. The rig does nothing meanwhile.</summary>
     public bool IsLocked => !Enabled;
 
     /// <summary>The distance at which it comes to rest.</summary>
     public float ZoomDestination => _zoom.Destination;
 
-    /// <summary>Glides there, unless the player zooms himself.</summary>
+    /// <summary>Glides to a distance, unless the player zooms.</summary>
     public void ZoomTo(float distance) => _zoom.Goal = distance;
 
     public void ZoomIn() => _zoom.ZoomToLimit(zoomIn: true);
@@ -29,7 +29,7 @@ public sealed partial class CameraBehaviour
         else _pan.Activate();
     }
 
-    /// <summary>The point of the ground that it looks at, or will when it is back there.</summary>
+    /// <summary>The point of the ground that the camera looks at, or that it is gliding back to.</summary>
     public Vector3 Ground => IsFollowing && _follow.Way is { } way ? way : _model.PanPosition;
 
     /// <summary>Glides back to a point of the ground, unless the player takes the camera.</summary>
@@ -46,7 +46,7 @@ public sealed partial class CameraBehaviour
         _pan.Activate();
     }
 
-    /// <summary>Locks the camera into the view of another object, above what is to be seen.</summary>
+    /// <summary>Locks the camera into the view of another object, from where the frame target is seen in the middle.</summary>
     public void EnableCustomTransform(Transform customTransform, Transform? frameTarget)
     {
         StopFollowing();
@@ -67,7 +67,7 @@ public sealed partial class CameraBehaviour
         _customTransform.Enable(customTransform);
     }
 
-    /// <summary>Gives the camera back to the player, who finds what he looked at before.</summary>
+    /// <summary>Gives the camera back to the player, who sees what they looked at before.</summary>
     public void DisableCustomTransform()
     {
         if (IsLocked)
@@ -87,7 +87,7 @@ public sealed partial class CameraBehaviour
 
     LockedPanCameraBehaviour LockedPan => Object.GetOrAddComponent<LockedPanCameraBehaviour>();
 
-    /// <summary>Goes on from what the camera looks at.</summary>
+    /// <summary>Unlocks the camera, which continues from where it looks now.</summary>
     void Unlock()
     {
         LockedPan.SetActive(null, null);

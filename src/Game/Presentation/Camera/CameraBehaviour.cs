@@ -3,7 +3,7 @@ using Corvane.InputGestures;
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// The rig of a view's camera: an arm that looks at the ground, with the camera on it. Hands move it through its controllers;
+/// The rig of a view's camera: an arm that looks at the ground, with the camera on it. The player moves it through its controllers;
 /// features ask it to follow something, and never move it themselves.
 /// </summary>
 public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationContext>
@@ -20,17 +20,19 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     CameraControllerShake _shake = null!;
     float _correction = 1;
 
-    /// <summary>Where the player was when another object began to lead.</summary>
+    /// <summary>What the player looked at before another object began to lead the camera.</summary>
     (Vector3 Ground, float Distance)? _viewBefore;
 
     [Wire]
     public sealed class ShadowSettings
     {
-        /// <summary>In metres at most, around the point that the camera looks at.</summary>
+        /// <summary>The greatest distance from the point looked at within which shadows are drawn, in metres.</summary>
         public float Distance = 1500;
     }
 
-    /// <summary>Takes the limits for a window of the reference's shape and fits them to the one there is.</summary>
+    /// <summary>
+    /// Whether the zoom limits are adapted to the shape of the window. They are made for the aspect ratio of the reference.
+    /// </summary>
     [Wire]
     public bool AspectRatioCorrection { get; set; } = true;
 
@@ -55,7 +57,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
 
     public Camera Camera { get; private set; } = null!;
 
-    /// <summary>The camera has taken another place for this frame. What was laid over the picture before has to follow.</summary>
+    /// <summary>Raised when the camera has moved in this frame. What was placed on top of the picture before has to follow.</summary>
     public Signal Moved { get; } = new();
 
     public T? GetController<T>() where T : CameraController => _controllers.Find(static one => one.GetType() == typeof(T)) as T;
@@ -83,7 +85,10 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
         UpdateShadowDistance();
     }
 
-    /// <summary>It sets off when the window has gone from which it was sent, and is there before a curtain lifts.</summary>
+    /// <summary>
+    /// Returns whether the camera may set off for a new goal. It waits until closing popups have disappeared;
+    /// behind a curtain, it gets there at once.
+    /// </summary>
     internal Departure WhenToGo() =>
         Context is not { } context ? Departure.Now
         : context.Screens.IsCurtainDown ? Departure.AlreadyThere
@@ -115,17 +120,20 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
 
     bool IsAtRest() => _zoomDecay.IsAtRest && !_zoom.IsInputGestureActive();
 
-    /// <summary>The player pulls the camera away; or closer to something else than what rests in the middle.</summary>
+    /// <summary>
+    /// Whether the player takes the camera away from what it follows: by panning, or by zooming while the object stands still.
+    /// </summary>
     bool IsTakenByHand() => _pan.IsInputGestureActive() || (_pan.Active && _zoom.IsInputGestureActive() && !_follow.IsObjectMoving);
 
     /// <summary>
-    /// The player may give the window another shape at any time. A narrower one shows the land in its whole width, a wider one in its
-    /// whole depth: what lies there could not be reached otherwise.
+    /// Adapts the zoom limits to the shape of the window, which the player may change at any time. A narrower window shows the land in its
+    /// whole width, a wider one in its whole depth: what lies there could not be reached otherwise.
     /// </summary>
-    /// <returns>How many times as far away the camera has to be.</returns>
+    /// <returns>The factor by which the camera's distance has to change.</returns>
     float FitToWindow()
     {
-        float correction = MathF.Max(1, ReferenceCameraWidthHeight.X / ReferenceCameraWidthHeight.Y * ZoomParameters.InverseScreenAspectRatio);
+        float correction =
+            MathF.Max(1, ReferenceCameraWidthHeight.X / ReferenceCameraWidthHeight.Y * ZoomParameters.InverseScreenAspectRatio);
         float change = correction / _correction;
         if (change == 1) return 1;
         _correction = correction;
@@ -134,7 +142,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
         return change;
     }
 
-    /// <summary>In the order in which they act: first the hands, then inertia, then the limits.</summary>
+    /// <summary>Creates the controllers in the order in which they act: first the player's input, then inertia, then the limits.</summary>
     void BuildControllers(ControllerParameters parameters)
     {
         _grip = new(parameters, PanParameters, ZoomParameters);

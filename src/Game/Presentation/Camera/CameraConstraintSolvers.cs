@@ -18,7 +18,10 @@ public sealed class CameraControllerPositionConstraintSolver(
         SolveSoftConstraint(pan.SoftBoundary(coefficient));
     }
 
-    /// <summary>Further away there is less ground. Whoever only looks on from there is not pushed back when he has come to rest.</summary>
+    /// <summary>
+    /// Moves the camera with the edge of the ground, which gets smaller as the camera zooms out. Otherwise the camera would be
+    /// pushed back after it has come to rest.
+    /// </summary>
     void GoWithEdge(Bounds before, Bounds now) => Model.PanPosition +=
         CalculateOutOfBoundsSolutionVector(now, Model.PanPosition) - CalculateOutOfBoundsSolutionVector(before, Model.PanPosition);
 
@@ -54,7 +57,7 @@ public sealed class CameraControllerColliderConstraintSolver(ControllerParameter
     float HeightAt(Vector3 position) => position.Y - Model.CalculatePositionOnCollider(position).Y;
 }
 
-/// <summary>Holds the camera between its nearest and its furthest distance, in the same way.</summary>
+/// <summary>Keeps the camera between its nearest and its furthest distance, also with a hard and a soft limit.</summary>
 public sealed class CameraControllerZoomConstraintSolver(ControllerParameters parameters, CameraControllerZoom.Parameters zoom)
     : CameraController(parameters)
 {
@@ -81,7 +84,7 @@ public sealed class CameraControllerZoomConstraintSolver(ControllerParameters pa
     }
 }
 
-/// <summary>The closer the camera, the flatter it looks.</summary>
+/// <summary>Tilts the camera: the closer it is, the flatter it looks.</summary>
 public sealed class CameraControllerZoomTilt(ControllerParameters parameters, CameraControllerZoom.Parameters zoom)
     : CameraController(parameters)
 {

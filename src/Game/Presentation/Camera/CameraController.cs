@@ -3,11 +3,11 @@ using Corvane.InputGestures;
 namespace Hollowmere.Presentation;
 
 /// <summary>What a rig's controllers share.</summary>
-/// <param name="InputManager">None in a scene without the game: the hands always count there.</param>
+/// <param name="InputManager">Null in a scene without the game, where input is always accepted.</param>
 public sealed record ControllerParameters(
     CameraModel CameraModel, Transform BoomArm, Camera Camera, InputGestures InputGestures, InputManager? InputManager);
 
-/// <summary>One of the steps that a rig takes each frame over the numbers of its camera.</summary>
+/// <summary>One of the steps by which a rig calculates the values of its camera in each frame.</summary>
 public abstract class CameraController(ControllerParameters parameters)
 {
     const float MaxRayY = -0.01f;
@@ -27,7 +27,9 @@ public abstract class CameraController(ControllerParameters parameters)
 
     protected void AddGesture(AbstractGesture gesture) => parameters.InputGestures.AddGesture(gesture);
 
-    /// <summary>Where a pixel meets a plane that lies so far below the camera. Also the sky has such a point, far away.</summary>
+    /// <summary>
+    /// Returns where the ray through a pixel meets a plane that lies this far below the camera. The sky has such a point as well, far away.
+    /// </summary>
     protected Vector3 GetPlaneIntersectionPoint(Vector2 screenPosPixels, float cameraAltitude)
     {
         var way = Camera.Ray(screenPosPixels).Direction;

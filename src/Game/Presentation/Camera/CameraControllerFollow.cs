@@ -12,16 +12,16 @@ public sealed class CameraControllerFollow(
     bool _wasOnScreen, _autoDisableIfObjectLeavesScreen;
     int _seenVersion;
 
-    /// <summary>None when it was dropped.</summary>
+    /// <summary>The object that is followed, or null.</summary>
     public Transform? FollowObject { get; private set; }
 
-    /// <summary>The point of the ground that it glides to, in place of an object.</summary>
+    /// <summary>The point of the ground to which the camera glides, if it follows no object.</summary>
     public Vector3? Way { get; private set; }
 
-    /// <summary>Whether the object goes somewhere itself.</summary>
+    /// <summary>Whether the followed object is moving.</summary>
     public bool IsObjectMoving { get; private set; }
 
-    /// <summary>Without a position the object comes to the middle.</summary>
+    /// <summary>Follows an object. Without a position on the screen, the object comes to the middle.</summary>
     public void StartFollowing(Transform followObject, bool autoDisableIfObjectLeavesScreen, Vector2? positionOnScreenPixels)
     {
         (FollowObject, _autoDisableIfObjectLeavesScreen, _wasOnScreen) = (followObject, autoDisableIfObjectLeavesScreen, false);
@@ -30,7 +30,7 @@ public sealed class CameraControllerFollow(
         _glide.Begin();
     }
 
-    /// <summary>Glides until the camera looks at a point of the ground, and lets it go there.</summary>
+    /// <summary>Glides until the camera looks at a point of the ground, and stops following there.</summary>
     public void GoTo(Vector3 ground)
     {
         (FollowObject, IsObjectMoving, Way) = (null, false, ground);
@@ -63,14 +63,18 @@ public sealed class CameraControllerFollow(
 
     void Approach(Vector3 ground) => Model.PanPosition = _glide.Next(Model.PanPosition, WithinLand(ground));
 
-    /// <summary>From beyond, it would be pushed back as soon as it is let go.</summary>
+    /// <summary>
+    /// Limits a point to the ground that the camera may look at. Beyond it, the camera would be pushed back as soon as it is released.
+    /// </summary>
     Vector3 WithinLand(Vector3 ground)
     {
         var land = pan.SoftBoundary(zoom.CalculateCoefficientFromHardY(Model.ZoomDistance));
         return Vector3.Clamp(ground, land.Min, land.Max) with { Y = 0 };
     }
 
-    /// <summary>The point to look at so that the object is seen where it is wanted, from the present distance.</summary>
+    /// <summary>
+    /// Returns the point to look at so that the object appears where it is wanted on the screen, from the present distance.
+    /// </summary>
     Vector3 GroundFor(Vector3 target)
     {
         var toTarget = Camera.Ray(_desiredPositionOnScreen).Origin - BoomArm.Position;

@@ -2,18 +2,22 @@ using Corvane.InputGestures;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>The ground stays under the finger that drags it, and glides on when it is let go.</summary>
+/// <summary>Lets the player drag the ground. It stays under the pointer, and glides on when it is released.</summary>
 public sealed class CameraControllerPan : CameraController
 {
     /// <summary>Up to here a press may still be a click.</summary>
     const float MinPanDistance = InputManager.ClickTresholdPercent;
 
-    /// <summary>In seconds. A mouse does not report in every frame, so a shorter pause is no rest.</summary>
+    /// <summary>
+    /// How long the pointer has to stand still to count as resting, in seconds. A mouse does not report in every
+    /// frame, so a shorter pause means nothing.
+    /// </summary>
     const float Rest = 0.05f;
 
     /// <summary>
-    /// The ground still follows the finger on its way as a mere press: per second so many parts of it, yet never more than this share of
-    /// what the finger moves. So the ground sets out calmly under a slow hand, and rests when the hand does.
+    /// Before a drag is recognised, the pointer has already moved a little. The ground catches up with it: by so many
+    /// parts per second, but never by more than this share of the pointer's movement. So it sets off calmly under a slow
+    /// pointer, and rests when the pointer does.
     /// </summary>
     const float CatchUp = 15, CatchUpOfWay = 0.5f;
 
@@ -22,11 +26,11 @@ public sealed class CameraControllerPan : CameraController
     Vector2 _beginPixel, _lag;
     Vector3 _beginPosition, _currentPosition, _currentSpeed;
 
-    /// <summary>The ground over which the camera may go, as it is close to it.</summary>
+    /// <summary>The ground over which the camera may move when it is close to it.</summary>
     [Wire]
     public sealed class Parameters
     {
-        /// <summary>Within the boundary: here the camera is pushed back gently.</summary>
+        /// <summary>The margin within the boundary in which the camera is gently pushed back.</summary>
         public float SoftBoundarySize = 300;
         public Vector3 CollisionRectangleLB, CollisionRectangleRT;
 
@@ -53,7 +57,7 @@ public sealed class CameraControllerPan : CameraController
 
     public bool IsInputGestureActive() => Active && _gesture.IsRecognizedAndRecognizing;
 
-    /// <summary>From where the movement was understood, or the camera taken: the ground does not jump after the finger.</summary>
+    /// <summary>Starts to drag from the present place of the pointer and the camera, so that the ground does not jump.</summary>
     public void Begin()
     {
         _beginPixel = _gesture.DragCurrentPositionPixels;
@@ -99,7 +103,9 @@ public sealed class CameraControllerPan : CameraController
         (_beginPixel, _lag) = (_beginPixel - step, _lag - step);
     }
 
-    /// <summary>Over the last few frames, so that the throw does not depend on the one in which the button came up.</summary>
+    /// <summary>
+    /// Measures the speed over the last few frames, so that the throw does not depend on the one in which the button was released.
+    /// </summary>
     void Measure(Vector3 way)
     {
         _pause += Clock.Delta;

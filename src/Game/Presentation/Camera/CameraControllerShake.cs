@@ -11,14 +11,17 @@ public sealed class CameraControllerShake : CameraController
 
     public CameraControllerShake(ControllerParameters parameters) : base(parameters) => Deactivate();
 
-    /// <summary>The curve is read from its end to its beginning.</summary>
+    /// <summary>Starts to shake the camera. The curve is read from its end to its beginning.</summary>
     public void StartShake(Curve curve, Vector3 amplitude, float duration)
     {
         (_curve, _amplitude, _duration, _currentDuration) = (curve, amplitude, duration, 0);
         Activate();
     }
 
-    /// <summary>The pushes add up, and the camera is drawn back as the time runs out: a hop would end them otherwise.</summary>
+    /// <summary>
+    /// Adds a random push in each frame. The camera is drawn back to its place as the time runs out:
+    /// otherwise it would jump there at the end.
+    /// </summary>
     public override void LateUpdateController()
     {
         if (!Active) return;

@@ -2,15 +2,15 @@ using Corvane.InputGestures;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Brings the camera closer as the fingers spread.</summary>
+/// <summary>Moves the camera closer or further away when the player zooms.</summary>
 public sealed class CameraControllerZoom : CameraController
 {
     const float MaxZoomSpeed = 40, Arrived = 0.05f;
 
-    /// <summary>Of the furthest distance: so much closer or further it goes at once.</summary>
+    /// <summary>How far the camera moves by one call of <see cref="ZoomToLimit"/>, as a share of the furthest distance.</summary>
     const float Stride = 0.4f;
 
-    /// <summary>In soft margins: from so far before a limit the hand moves the camera less and less.</summary>
+    /// <summary>From how far before a limit the player's input moves the camera less and less, as a multiple of the soft margin.</summary>
     const float Resistance = 6;
 
     readonly Parameters _parameters;
@@ -19,14 +19,14 @@ public sealed class CameraControllerZoom : CameraController
     readonly CameraGlide _glide;
     float _zoomDelta = 1, _zoomSpeed;
 
-    /// <summary>How close and how far, and how steeply the camera looks down there.</summary>
+    /// <summary>How close and how far away the camera may be, and how steeply it looks down there.</summary>
     [Wire]
     public sealed class Parameters
     {
-        /// <summary>The nearest is also the least height above the ground.</summary>
+        /// <summary>The limits of the camera's distance. The nearest is also the lowest height above the ground.</summary>
         public float MinHardCameraY = 100, MaxHardCameraY = 400;
 
-        /// <summary>Within both limits: from here the camera is pushed back gently.</summary>
+        /// <summary>The margin within both limits in which the camera is gently pushed back.</summary>
         public float SoftCameraYSize = 50;
         public float SlopeAngleAtZoomIn = 40, SlopeAngleAtZoomOut = 60;
 
@@ -53,7 +53,8 @@ public sealed class CameraControllerZoom : CameraController
             float.Lerp(SlopeAngleAtZoomIn, SlopeAngleAtZoomOut, CalculateCoefficientFromHardY(distance));
     }
 
-    public CameraControllerZoom(ControllerParameters parameters, Parameters own, ZoomGrip grip, Func<Departure> departure) : base(parameters)
+    public CameraControllerZoom(ControllerParameters parameters, Parameters own, ZoomGrip grip, Func<Departure> departure)
+        : base(parameters)
     {
         (_parameters, _grip, _glide) = (own, grip, new(departure));
         own.MinHardCameraY = MathF.Min(own.MinHardCameraY, own.MaxHardCameraYAspectMatched);
@@ -77,7 +78,7 @@ public sealed class CameraControllerZoom : CameraController
         }
     }
 
-    /// <summary>Where it comes to rest; the limits may end its way before.</summary>
+    /// <summary>The distance at which the camera comes to rest, unless a limit stops it before.</summary>
     public float Destination => Goal ?? Distance + Decay.WayOf(Model.ZoomDistanceSpeed);
 
     public bool IsInputGestureActive() => Active && _gesture.IsRecognizedAndRecognizing;
@@ -113,10 +114,11 @@ public sealed class CameraControllerZoom : CameraController
         _grip.Take(_gesture.ZoomCenterPositionPixels);
     }
 
-    /// <summary>It slows down into its limit: it need not be pushed back from there.</summary>
+    /// <summary>Shortens a movement that leads close to a limit, so that the camera need not be pushed back from there.</summary>
     float Slowed(float way)
     {
-        float room = way > 0 ? _parameters.Furthest - Distance : Distance - _parameters.Nearest, brake = Resistance * _parameters.SoftCameraYSize;
+        float room = way > 0 ? _parameters.Furthest - Distance : Distance - _parameters.Nearest,
+            brake = Resistance * _parameters.SoftCameraYSize;
         float free = MathF.Max(0, room - brake), braked = MathF.Abs(way) - free;
         return braked <= 0 ? way : MathF.Sign(way) * (free + Math.Clamp(room, 0, brake) * (1 - MathF.Exp(-braked / brake)));
     }

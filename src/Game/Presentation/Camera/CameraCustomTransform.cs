@@ -3,7 +3,10 @@ namespace Hollowmere.Presentation;
 /// <summary>Takes the camera over to the place of another object in half a second, and back: a long way takes longer.</summary>
 public sealed class CameraCustomTransform(Transform camera)
 {
-    /// <summary>In seconds; the speed in metres a second.</summary>
+    /// <summary>
+    /// The times for a short and a long way, and after the player has taken the camera, in seconds; the speed
+    /// of the way back in metres per second.
+    /// </summary>
     const float ShortWay = 0.5f, LongWay = 1.1f, Taken = 0.25f, ReturnSpeed = 250;
 
     Transform? _customTransform;
@@ -13,19 +16,19 @@ public sealed class CameraCustomTransform(Transform camera)
     public bool IsEnabled => _customTransform.Alive();
     public bool IsActive => _weight > 0;
 
-    /// <summary>On a way back that the player need not wait for.</summary>
+    /// <summary>Whether the camera is on a way back that the player can cut short.</summary>
     public bool CanBeTaken => IsActive && !IsEnabled && _returnTime > Taken;
 
     public void Enable(Transform customTransform) => _customTransform = customTransform;
 
-    /// <summary>The way back begins where the camera is now.</summary>
+    /// <summary>Begins the way back, from where the camera is now.</summary>
     public void Disable(Vector3 destination)
     {
         if (IsActive) Return(Math.Clamp(Vector3.Distance(camera.Position, destination) / ReturnSpeed, ShortWay, LongWay));
         else _customTransform = null;
     }
 
-    /// <summary>The player's hand has the camera, where it is: only its tilt has still to settle.</summary>
+    /// <summary>Lets the player take the camera where it is. Only its tilt still has to settle.</summary>
     public void Take() => Return(Taken);
 
     public void Advance() =>

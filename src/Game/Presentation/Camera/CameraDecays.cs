@@ -1,13 +1,13 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>How much of a speed is left after a frame.</summary>
+/// <summary>How quickly the camera's speeds decrease.</summary>
 static class Decay
 {
     const float Slowdown = 5;
 
     public static float Left => 1 - Math.Clamp(Slowdown * Clock.Delta, 0.01f, 0.99f);
 
-    /// <summary>How far a speed still leads.</summary>
+    /// <summary>Returns how far the camera still gets with this speed.</summary>
     public static float WayOf(float speed) => speed / Slowdown;
 }
 

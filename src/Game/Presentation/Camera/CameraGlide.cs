@@ -3,19 +3,17 @@ namespace Hollowmere.Presentation;
 /// <summary>Whether the camera may go where a feature has sent it.</summary>
 public enum Departure { Now, Later, AlreadyThere }
 
-/// <summary>
-/// A way on which the camera gathers speed, and comes to rest within a second, also where its goal moves meanwhile or becomes another.
-/// </summary>
-/// <param name="departure">Asked until it has set off; without it that is at once.</param>
+/// <summary>A movement that gathers speed and comes to rest within a second, even if its goal moves or changes meanwhile.</summary>
+/// <param name="departure">Called until the movement has begun, to ask whether it may. Without it, the movement begins at once.</param>
 sealed class CameraGlide(Func<Departure>? departure = null)
 {
-    /// <summary>The fastest after 1/6.5 s; after 0.9 s a fiftieth of the way is left.</summary>
-    const float Haste = 6.5f;
+    /// <summary>The pace of the movement. It is fastest after 1/6.5 s, and after 0.9 s a fiftieth of the way is left.</summary>
+    const float Pace = 6.5f;
 
     Vector3 _speed;
     bool _isOnWay;
 
-    /// <summary>To a new goal: one that is on its way keeps its speed.</summary>
+    /// <summary>Begins a movement to a new goal. If one is already under way, it keeps its speed.</summary>
     public void Begin() => _isOnWay = false;
 
     public void Rest() => (_speed, _isOnWay) = (default, false);
@@ -30,10 +28,10 @@ sealed class CameraGlide(Func<Departure>? departure = null)
             return when == Departure.Later ? place : goal;
         }
         _isOnWay = true;
-        float time = Clock.Delta, left = MathF.Exp(-Haste * time);
+        float time = Clock.Delta, left = MathF.Exp(-Pace * time);
         var way = place - goal;
-        var pull = _speed + Haste * way;
-        _speed = (_speed - Haste * time * pull) * left;
+        var pull = _speed + Pace * way;
+        _speed = (_speed - Pace * time * pull) * left;
         return goal + (way + time * pull) * left;
     }
 }

@@ -21,7 +21,7 @@ public sealed class CameraModel
 
     public Collider? CameraCollider { get; set; }
 
-    /// <summary>What the last frame came to, before a custom transform took its share.</summary>
+    /// <summary>The position and the rotation of the last frame, before a custom transform was applied.</summary>
     public Vector3 LastPosition { get; private set; }
     public Quaternion LastRotation { get; private set; }
 
@@ -46,7 +46,7 @@ public sealed class CameraModel
         Settle();
     }
 
-    /// <summary>Rests there.</summary>
+    /// <summary>Looks at a point of the ground from a distance, and rests there.</summary>
     public void LookAt(Vector3 ground, float distance) =>
         (PanPosition, PanPositionSpeed, ZoomDistance, ZoomDistanceSpeed) = (ground, default, distance, 0);
 

@@ -1,22 +1,22 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>A tour of the camera is asked for, and waits until no popup is open.</summary>
+/// <summary>Raised when a tour of the camera is requested. It waits until no popup is open.</summary>
 public readonly record struct OnCinematicPendingEvent : IEvent;
 
-/// <summary>A tour has taken the camera.</summary>
+/// <summary>Raised when a tour has taken the camera.</summary>
 public readonly record struct OnCinematicStartedEvent : IEvent;
 
-/// <summary>The camera is the player's again. Also after every change of the screen.</summary>
+/// <summary>Raised when the camera is the player's again, and after every change of the screen.</summary>
 public readonly record struct OnCinematicEndedEvent : IEvent;
 
-/// <summary>The way to the camera's tours from everywhere. Without anyone who leads them there are none.</summary>
+/// <summary>Gives all code access to the tours of the camera. There are none without an active manager.</summary>
 public static class CinematicCamera
 {
     static CinematicCameraManagerBehaviour? Active => Host.Current.Get<Guide>().Active is { } guide && guide.Alive() ? guide : null;
 
     public static bool IsPlaying => Active?.IsPlaying == true;
 
-    /// <summary>Also while it waits for its turn.</summary>
+    /// <summary>Whether a tour is playing or waiting for its turn.</summary>
     public static bool IsDue => Active?.IsDue == true;
 
     public static void RegisterBehaviour(CinematicCameraManagerBehaviour behaviour) => Host.Current.Get<Guide>().Active = behaviour;

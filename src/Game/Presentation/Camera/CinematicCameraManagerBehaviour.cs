@@ -1,8 +1,8 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Leads the camera from one point of interest to the next, when no popup is open. It moves itself, and the camera of the
-/// screen that is shown follows it.
+/// Leads the camera from one point of interest to the next, when no popup is open. The manager's own object moves, and the
+/// camera of the present screen follows it.
 /// </summary>
 public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
@@ -19,10 +19,10 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     /// <summary>Whether a tour holds the camera.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Whether one does, or will as soon as it may.</summary>
+    /// <summary>Whether a tour holds the camera, or will as soon as it can begin.</summary>
     public bool IsDue => _isAskedFor || _tour is { Done: false };
 
-    /// <summary>What a lesson points at must not move away under the player's hand.</summary>
+    /// <summary>Whether a tour can begin. It must not move things away while a tutorial points at them.</summary>
     bool MayBegin => Context.Popups.IsEmpty() && !Context.ItemAnimator.IsUnderWay && !Context.GetManager<ActionQueue>()!.HasUrgent
         && Context.Tutorial.ActiveSequence is null or { LeavesPlayerAlone: true };
 
@@ -33,7 +33,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
 
     public void RemovePoint(CinematicPoint point) => _pointsOfInterest.Remove(point);
 
-    /// <summary>Soon; where the screen has no camera to lead, the points wait for the next call.</summary>
+    /// <summary>Starts a tour after a short delay. If the screen has no camera for it, the points wait for the next call.</summary>
     public void Play()
     {
         if (_pointsOfInterest.Count == 0 || FindCamera() == null) return;
@@ -41,7 +41,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         ScheduleOnce(StartTraversal, _startDelay);
     }
 
-    /// <summary>Nobody is told: whoever stops a tour goes on with the camera himself.</summary>
+    /// <summary>Stops a tour without raising an event, since the caller goes on with the camera itself.</summary>
     public void Stop()
     {
         Unschedule(StartTraversal);
@@ -50,7 +50,9 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         EndTour();
     }
 
-    /// <summary>The player has seen enough: all that he would have been shown is there now. Answers whether there was a tour.</summary>
+    /// <summary>
+    /// Ends the tour at the player's request, and shows everything that it would still have shown. Returns whether there was a tour.
+    /// </summary>
     public bool Skip()
     {
         if (!IsPlaying) return false;
@@ -77,7 +79,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
 
     CameraBehaviour? FindCamera() => Context.Screens.GetActiveScreens<IWorldScreen>().FirstOrDefault()?.MainCamera;
 
-    /// <summary>What was to be shown of a place that is left is seen at the next visit anyway.</summary>
+    /// <summary>Ends the tour and forgets the points of the previous place. Their changes are seen at the next visit anyway.</summary>
     void OnScreenChanged(OnScreenChangedEvent evt)
     {
         _pointsOfInterest.RemoveAll(static point => !point.Alive() || !point.Object.ActiveInTree);
@@ -85,13 +87,15 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         TriggerEvent(new OnCinematicEndedEvent());
     }
 
-    /// <summary>What the player asked for just before a tour opens on it: its bars would stand behind that window.</summary>
+    /// <summary>
+    /// Ends the tour when a popup opens that the player had asked for just before. The bars of the tour would stand behind it.
+    /// </summary>
     void MakeRoom(PopupEvents.OnPopupOpening evt)
     {
         if (Context.Popups.Peek() is not WelcomePopup) Skip();
     }
 
-    /// <summary>A tour that has the camera takes new points as well.</summary>
+    /// <summary>Starts a tour, unless one is playing already, which then takes the new points as well.</summary>
     void StartTraversal()
     {
         _isAskedFor = false;
@@ -145,7 +149,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         TriggerEvent(new OnCinematicStartedEvent());
     }
 
-    /// <summary>The most important one of those that wait now.</summary>
+    /// <summary>Takes the most important one of the waiting points.</summary>
     CinematicPoint? TakeNextPoint()
     {
         _pointsOfInterest.RemoveAll(static point => !point.Alive());

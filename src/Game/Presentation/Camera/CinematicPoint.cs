@@ -3,7 +3,7 @@ namespace Hollowmere.Presentation;
 /// <summary>Shows the stages of something in the world, one at a time.</summary>
 public interface IMeshSwitcher
 {
-    /// <summary>Whether another mesh is shown now.</summary>
+    /// <summary>Shows a stage. Returns whether another mesh is shown now.</summary>
     bool SelectMesh(int index);
 
     bool WillSwitchMesh(int index);
@@ -19,7 +19,7 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
 {
     [Wire] Transform? _cameraTarget;
 
-    /// <summary>One for each stage, in place of the target; later stages keep the last.</summary>
+    /// <summary>A target for each stage, instead of the single one. Later stages keep the last.</summary>
     [Wire] List<Transform> _cameraTargets = [];
     [Wire] List<IMeshSwitcher> _meshSwitchers = [];
     [Wire] IParticleSwitcher? _particleSwitcher;
@@ -71,7 +71,9 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
     public bool WillSwitchMesh(int index) =>
         _meshSwitchers.Count > 0 ? _meshSwitchers.Exists(one => one.WillSwitchMesh(index)) : MeshSwitcher?.WillSwitchMesh(index) == true;
 
-    /// <summary>Whether something looks different now; where nothing can, the player is shown the place itself.</summary>
+    /// <summary>
+    /// Shows the current stage. Returns whether something looks different now, which is always the case if there are no meshes to switch.
+    /// </summary>
     public bool UpdateMeshes()
     {
         bool changes = !HasMeshSwitchers || WillSwitchMesh(_index);
@@ -90,7 +92,7 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
         if (PlayFXIfNoMeshChanged || WillSwitchMesh(_index)) PlayFX();
     }
 
-    /// <summary>For animations of the object that show its change themselves.</summary>
+    /// <summary>Called by animations of the object that show its change themselves.</summary>
     public void OnPointShown()
     {
         if (UpdateMeshes() || PlayFXIfNoMeshChanged) PlayFX();

@@ -4,6 +4,6 @@ static class GroundPlane
 {
     const float LeastDescent = 0.05f;
 
-    /// <summary>Where a ray from above meets height 0. One that looks at the sky ends far away instead.</summary>
+    /// <summary>Returns where a ray from above meets height 0. If the ray points at the sky, it returns a point far away instead.</summary>
     public static Vector3 HitBy(Ray ray) => ray.At(ray.Origin.Y / MathF.Max(LeastDescent, -ray.Direction.Y));
 }

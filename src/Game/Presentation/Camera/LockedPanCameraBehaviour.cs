@@ -1,6 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Beside a rig, and in its place: the camera keeps a given view, and can only be pulled over the ground within a box.</summary>
+/// <summary>
+/// Stands beside a rig and replaces it while it is active: the camera keeps a given view, and can only be
+/// moved over the ground within a box.
+/// </summary>
 public sealed class LockedPanCameraBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     CameraBehaviour _rig = null!;
@@ -24,7 +27,10 @@ public sealed class LockedPanCameraBehaviour : OrvelKestraBehavior<PresentationC
     [Wire]
     public Vector3 CollisionRectangleRT { get; set; }
 
-    /// <summary>Glides into the view of one object, above another; without any, the rig has the camera again.</summary>
+    /// <summary>
+    /// Glides into the view of an object, from where the frame target is seen in the middle. Without a
+    /// target, the rig gets the camera back.
+    /// </summary>
     public void SetActive(Transform? target, Transform? frameTarget)
     {
         (_target, Enabled, _isPanning) = (target, target != null, false);
@@ -34,7 +40,8 @@ public sealed class LockedPanCameraBehaviour : OrvelKestraBehavior<PresentationC
             return;
         }
         _bounds = new(
-            ((CollisionRectangleLB + CollisionRectangleRT) / 2) with { Y = target.Position.Y }, (CollisionRectangleRT - CollisionRectangleLB) / 2);
+            ((CollisionRectangleLB + CollisionRectangleRT) / 2) with { Y = target.Position.Y },
+            (CollisionRectangleRT - CollisionRectangleLB) / 2);
         _place = target.Position;
         FrameAt(frameTarget);
         (_wayLeft, _turnedBefore) = (Transform.Position - _place, Transform.Rotation);

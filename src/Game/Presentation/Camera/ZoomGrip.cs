@@ -1,8 +1,8 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// While the distance changes by hand, and until it has come to rest, the ground between the fingers is seen at the same pixel:
-/// the camera comes closer to what the player points at.
+/// Keeps the ground between the fingers, or under the pointer, at the same pixel while the player zooms and until the zoom has come to
+/// rest. So the camera comes closer to what the player points at.
 /// </summary>
 public sealed class ZoomGrip(ControllerParameters parameters, CameraControllerPan.Parameters pan, CameraControllerZoom.Parameters zoom)
     : CameraController(parameters)
@@ -18,7 +18,7 @@ public sealed class ZoomGrip(ControllerParameters parameters, CameraControllerPa
         (_pixel, _ground) = (pixel, Model.PanPosition + GroundAt(pixel));
     }
 
-    /// <summary>Two fingers can also drag.</summary>
+    /// <summary>Moves that pixel, since two fingers can also drag.</summary>
     public void MoveTo(Vector2 pixel) => _pixel = pixel;
 
     public void Release() => _ground = null;
@@ -31,7 +31,10 @@ public sealed class ZoomGrip(ControllerParameters parameters, CameraControllerPa
 
     float Far => zoom.CalculateCoefficientFromHardY(Model.ZoomDistance);
 
-    /// <summary>No deeper into the soft margin than it was, or it would be pushed back after every notch of the wheel.</summary>
+    /// <summary>
+    /// Limits a movement: no deeper into the soft margin than the camera already was, or it would be pushed
+    /// back after every notch of the wheel.
+    /// </summary>
     Vector3 WithinLimits(Vector3 wanted)
     {
         Bounds soft = pan.SoftBoundary(Far), hard = pan.HardBoundary(Far);
@@ -39,7 +42,7 @@ public sealed class ZoomGrip(ControllerParameters parameters, CameraControllerPa
         return Vector3.Clamp(allowed, hard.Min, hard.Max) with { Y = 0 };
     }
 
-    /// <summary>What the camera of the model shows at a pixel, from the point that it looks at.</summary>
+    /// <summary>Returns what the model's camera shows at a pixel, relative to the point that it looks at.</summary>
     Vector3 GroundAt(Vector2 pixel)
     {
         var seen = Vector3.Transform(Camera.Ray(pixel).Direction, Quaternion.Inverse(Camera.Transform.Rotation));

@@ -3,7 +3,7 @@ namespace Hollowmere.Presentation;
 /// <summary>Counts the buildings that are new in storage and those that new levels have brought to the shop.</summary>
 public sealed class CityShopPresenter : ManagerBase
 {
-    /// <summary>The player's level when he last left the shop.</summary>
+    /// <summary>The level that the player had when they last left the shop.</summary>
     public int SeenOnLevel
     {
         get => Context.Storage.Load(StorageKeys.CityShopSeenOnLevel, 0);
@@ -14,14 +14,14 @@ public sealed class CityShopPresenter : ManagerBase
 
     public override void Init()
     {
-        if (SeenOnLevel == 0) SeenOnLevel = Level;                       // what a new player starts with is not new to him
+        if (SeenOnLevel == 0) SeenOnLevel = Level;                       // what a new player starts with is not marked as new
         ScheduleOnNextTick(RecalculateNewInventoryBuildings);
         ScheduleOnNextTick(RecalculateNewUnlockedBuildings);
         UpdateOn<CityModelEvents.OnBuildingAdded>(RecalculateNewInventoryBuildings);
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(RecalculateNewUnlockedBuildings);
     }
 
-    /// <summary>The player has left the shop: nothing in it is new any more.</summary>
+    /// <summary>Marks everything in the shop as seen. Called when the player has left it.</summary>
     public void MarkAsSeen()
     {
         SeenOnLevel = Level;

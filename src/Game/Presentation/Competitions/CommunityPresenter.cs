@@ -1,16 +1,16 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Follows the community contest that is on: the player's team, the round, and the prizes that wait.</summary>
+/// <summary>Follows the community contest that is running: the player's team, the round, and the prizes that can be claimed.</summary>
 public sealed class CommunityPresenter : ManagerBase
 {
     static readonly Predicate<EventData> IsContest = static data => data.IsGlobal;
 
     readonly List<EventData> _events = [];
 
-    /// <summary>0 while no contest runs.</summary>
+    /// <summary>The contest that is running, or 0.</summary>
     public int CommunityId { get; private set; }
 
-    /// <summary>The first that has not ended; 0 when there is none.</summary>
+    /// <summary>The first round that has not ended, or 0.</summary>
     public int Round { get; private set; }
 
     public int TeamId => Membership?.TeamId ?? 0;
@@ -27,7 +27,7 @@ public sealed class CommunityPresenter : ManagerBase
         Schedule(InitActive, 0, 1);
     }
 
-    /// <summary>By the server's clock, which may leap.</summary>
+    /// <summary>Updates the contest and the round. It runs every second, since the server's clock may jump.</summary>
     void InitActive()
     {
         _events.Clear();
@@ -42,7 +42,7 @@ public sealed class CommunityPresenter : ManagerBase
         TriggerEventAsync(new EventPresentationEvents.OnActiveRoundChanged(community, round));
     }
 
-    /// <summary>The server pays when it next hears from the game.</summary>
+    /// <summary>Fetches the final ranking, and contacts the server: it pays the prizes when it next hears from the game.</summary>
     void OnRoundEnded()
     {
         Fetch(CommunityId, Round);
@@ -74,7 +74,7 @@ public static class CommunityExtensions
         return 0;
     }
 
-    /// <summary>How the teams stand in the round that is on, or in the last.</summary>
+    /// <summary>Returns the ranking of the teams in the current round, or in the last one.</summary>
     public static BoardId GetContestBoard(this EventData data, DateTime now) => new(
         LeaderboardCategory.Contest, data.Definition.CommunityId,
         data.OpenRound(now) is > 0 and var round ? round : data.CommunityRounds!.Count);

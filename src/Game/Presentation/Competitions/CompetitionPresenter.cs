@@ -42,7 +42,7 @@ public sealed class CompetitionPresenter : ManagerBase
     public void MarkSeen(IEnumerable<string> ids) =>
         Context.Storage.Save(StorageKeys.HasSeenCompetitionInEventHub, Seen = Seen.Union(ids).ToList());
 
-    /// <summary>The badge of one that is new goes, and does not come back with the next start.</summary>
+    /// <summary>Removes the badge of a new competition. It doesn't come back with the next start of the game.</summary>
     public void MarkRead(string? id)
     {
         string badge = CompetitionNotification.New(id);
@@ -52,7 +52,7 @@ public sealed class CompetitionPresenter : ManagerBase
         Context.Storage.Save(StorageKeys.ReadCompetitions, _read);
     }
 
-    /// <summary>At its start, if that is still to come.</summary>
+    /// <summary>Joins a competition, as soon as it has started.</summary>
     public void Join(string competitionId)
     {
         _joining.Add(competitionId);
@@ -72,7 +72,7 @@ public sealed class CompetitionPresenter : ManagerBase
         }
     }
 
-    /// <summary>Not again for a while.</summary>
+    /// <summary>Reports a competition for the statistics, but not again for a while.</summary>
     public void SendEventTracking(string competitionId)
     {
         int interval = Context.Definitions.GetSetting("events", GameSettingKey.MinieventTrackingInterval).Get(DefaultTrackingInterval);
@@ -81,15 +81,15 @@ public sealed class CompetitionPresenter : ManagerBase
         Context.EventTracking.Send(new InitializeMinieventEvent(competitionId));
     }
 
-    /// <summary>By the server's clock, which may leap.</summary>
+    /// <summary>Recalculates when a time has come. This is checked every second, since the server's clock may jump.</summary>
     void FollowTime()
     {
         if (Context.ServerTime >= _nextChange) Recalculate();
     }
 
     /// <summary>
-    /// Whatever calls it may be the first to see that a time has come. The server pays when it next hears from the game, so it hears
-    /// at once.
+    /// Counts everything again. Any caller may be the first to notice that a competition has started or ended. The server pays when it next
+    /// hears from the game, so it is contacted at once.
     /// </summary>
     void Recalculate()
     {
@@ -119,6 +119,6 @@ public sealed partial class PresentationContext
 {
     public CompetitionPresenter Competitions => GetManager<CompetitionPresenter>()!;
 
-    /// <summary>For what the server does only when it hears from the game.</summary>
+    /// <summary>Contacts the server at once, for things that it does only when it hears from the game.</summary>
     public void ForceHeartbeat() => Main.Backend.ForceHeartbeat();
 }

@@ -1,9 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Which row of a board is the player's, and who stands behind the others.</summary>
+/// <summary>Knows which row of a leaderboard is the player's, what a rank wins, and which profile belongs to a row.</summary>
 public sealed class LeaderboardPresenter : ManagerBase
 {
-    /// <summary>His own row, that of his guild or team, or the best tier that he has reached.</summary>
+    /// <summary>Whether a row is the player's own, that of their guild or team, or the best tier that they have reached.</summary>
     public bool IsRankLocal(ProgressData data, BoardId boardId)
     {
         if (LeaderboardCategory.IsGuild(boardId.Category))
@@ -14,11 +14,11 @@ public sealed class LeaderboardPresenter : ManagerBase
             && Text(team.TeamId) == data.LeaderboardGroupId;
     }
 
-    /// <summary>Null until the board has arrived, and while he is not on it.</summary>
+    /// <summary>Returns the player's row. It is null until the leaderboard has arrived, and if the player is not on it.</summary>
     public ProgressData? GetLocalRank(BoardId boardId) =>
         Context.GetModel<ILeaderboardModel>().Get(boardId, allowCached: true)?.Progresses.Find(row => IsRankLocal(row, boardId));
 
-    /// <summary>What a place wins: by the table of the competition, or else as the board says.</summary>
+    /// <summary>Returns the reward of a rank, from the table of the competition or else from the leaderboard.</summary>
     public Reward GetReward(BoardId boardId, int position)
     {
         var listed = Context.Definitions.GetCompetitionReward(Context.GetModel<ICompetitionModel>().Find(boardId.LeaderboardId)?.RewardType,

@@ -20,7 +20,7 @@ public static class LiveActivities
             (DateTime[])[one.Activity.ActivatesAt, one.Activity.StartsAt, one.Activity.EndsAt, one.Activity.ExpiresAt])
         .Where(moment => moment > now).DefaultIfEmpty(DateTime.MaxValue).Min();
 
-    /// <summary>But for one that ended before the player came.</summary>
+    /// <summary>Returns the events that are shown. One that ended before the player took part is left out.</summary>
     public static List<EventData> VisibleEvents(this PresentationContext context)
     {
         List<EventData> events = [];
@@ -29,7 +29,9 @@ public static class LiveActivities
         return events;
     }
 
-    /// <summary>Those of players, for his level, that he has joined or may still join.</summary>
+    /// <summary>
+    /// Returns the competitions between players that suit the player's level, and that they have joined or may still join.
+    /// </summary>
     public static List<CompetitionData> OpenCompetitions(this PresentationContext context)
     {
         List<CompetitionData> competitions = [];
@@ -38,11 +40,11 @@ public static class LiveActivities
         return competitions;
     }
 
-    /// <summary>Who asks for them takes part.</summary>
+    /// <summary>Returns the prestige contests that are running. The player takes part in them as soon as they are requested.</summary>
     public static IEnumerable<PrestigeData> ValidPrestiges(this PresentationContext context) =>
         PrestigeCategories.Select(context.GetModel<IPrestigeModel>().Get).OfType<PrestigeData>();
 
-    /// <summary>The competition in which the player's work for it is ranked, if there is one.</summary>
+    /// <summary>Returns the competition in which the player's work for an activity is ranked, or null.</summary>
     public static CompetitionData? Ranked(this ITimedActivity activity, PresentationContext context) =>
         activity is PrestigeData { PrestigeType: PrestigeCategory.LastLevel }
             ? context.GetModel<ICompetitionModel>().Find(ContentCategory.Prestige)

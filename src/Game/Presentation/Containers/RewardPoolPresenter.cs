@@ -1,14 +1,14 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Shows the player what has been drawn for him. Draws with containers, and all that come to the turntable, are opened there. The
-/// others wait until all of their kind have come, and are shown as one pack for each kind.
+/// Shows the player what was drawn for them from reward pools. Draws with containers, and all that arrive at the turntable, are opened
+/// there. The others wait until all of their kind have arrived, and are shown as one pack for each kind.
 /// </summary>
 public sealed class RewardPoolPresenter : ManagerBase
 {
-    const double InitialTimeout = 6, TimeoutPerPool = 1, Patience = 0.25;
+    const double InitialTimeout = 6, TimeoutPerPool = 1, CheckInterval = 0.25;
 
-    /// <summary>Most draws come sooner, and a window that only flashes up disturbs.</summary>
+    /// <summary>In seconds. Most draws arrive sooner, and a popup that only flashes up would disturb.</summary>
     const double LoadingDelay = 1;
 
     const float LoadingVeil = 0.5f;
@@ -20,7 +20,7 @@ public sealed class RewardPoolPresenter : ManagerBase
     readonly List<ExpectedPools> _expectedPools = [];
     int _index;
 
-    /// <summary>Also those that are open, until the player collects.</summary>
+    /// <summary>The draws for the turntable. Those that are open already stay in the list until the player collects them.</summary>
     public IReadOnlyList<RewardInstance> PendingContainerPools => _pendingContainerPools;
     public int UnopenedCount => _pendingContainerPools.Count - _index;
     public RewardInstance CurrentPool => _pendingContainerPools.ElementAtOrDefault(_index - 1);
@@ -48,7 +48,7 @@ public sealed class RewardPoolPresenter : ManagerBase
                 Expect(item.Value, Math.Max(1, item.Amount));
         if (_expectedPools.Count == 0) return;
         ScheduleOnce(ShowLoading, LoadingDelay);
-        Schedule(TryOpenPool, 0, Patience);
+        Schedule(TryOpenPool, 0, CheckInterval);
     }
 
     void Expect(int definitionId, int count)
@@ -70,7 +70,7 @@ public sealed class RewardPoolPresenter : ManagerBase
             return;
         }
         _pendingItemPools.Add(e.Reward);
-        Schedule(TryOpenPool, 0, Patience);
+        Schedule(TryOpenPool, 0, CheckInterval);
     }
 
     void ShowLoading()
@@ -79,7 +79,7 @@ public sealed class RewardPoolPresenter : ManagerBase
             Context.Popups.Open(new LoadingPopupParameters(BackgroundAlpha: LoadingVeil));
     }
 
-    /// <summary>One kind at a time: the next waits until the player has looked at this one.</summary>
+    /// <summary>Opens the draws of one kind. The next kind waits until the player has looked at this one.</summary>
     void TryOpenPool()
     {
         if (!_expectedPools.Exists(IsAwaited)) Context.Popups.Close<LoadingPopup>();

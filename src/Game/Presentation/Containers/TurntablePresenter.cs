@@ -1,32 +1,36 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The containers that wait for the turntable, in the order in which it opens them. It brings the player there.</summary>
+/// <summary>
+/// Keeps the containers that wait for the turntable, in the order in which they are opened there, and brings the player to it.
+/// </summary>
 public sealed class TurntablePresenter : ManagerBase
 {
-    const double Patience = 0.25;
+    const double CheckInterval = 0.25;
 
     readonly List<ContainerContents> _pendingContainers = [];
 
-    /// <summary>How many have been dropped, and how many keep their places whatever else arrives.</summary>
+    /// <summary>How many containers have been opened, and how many keep their places whatever else arrives.</summary>
     int _index, _settled;
 
-    /// <summary>Also those that are open, until the player collects.</summary>
+    /// <summary>The containers for the turntable. Those that are open already stay in the list until the player collects them.</summary>
     public IReadOnlyList<ContainerContents> PendingContainers => _pendingContainers;
     public int UnopenedCount => _pendingContainers.Count - _index;
     public ContainerContents CurrentContainer => _pendingContainers.ElementAtOrDefault(_index - 1);
     public ContainerContents NextContainer => _pendingContainers.ElementAtOrDefault(_index);
 
-    /// <summary>They are the player's already, and still a surprise.</summary>
+    /// <summary>The trains in containers that are still closed. They already belong to the player, but are still a surprise.</summary>
     public IEnumerable<int> UnseenTrains =>
         _pendingContainers.Skip(_index).Where(static one => one.Train != null).Select(static one => one.Train!.DefinitionId);
 
-    /// <summary>The one that the player sees. Below a shop that was opened from it, another may wait.</summary>
+    /// <summary>The roulette that the player sees. Another one may be hidden below a shop that was opened from it.</summary>
     public TrainRoulettePopup? Roulette =>
         Context.Popups.GetAll().OfType<TrainRoulettePopup>().FirstOrDefault(static one => one.State != PopupState.Hidden);
 
     public TurntableWorldScreenBehaviour Screen => Context.Screens.GetSpecificScreen<TurntableWorldScreenBehaviour>()!;
 
-    /// <summary>Whether something won may come before what the player looks at: not before other things that he is being shown.</summary>
+    /// <summary>
+    /// Whether something that was won may be shown now. It must not interrupt other things that the player is being shown.
+    /// </summary>
     public bool MayInterrupt =>
         Context.Screens.ActiveBehaviour is { ActiveScreen: ScreenEnum.Station or ScreenEnum.LocalMap or ScreenEnum.Turntable }
         && !Context.Screens.IsCurtainShown && !CinematicCamera.IsPlaying && !Context.ItemAnimator.IsUnderWay
@@ -42,7 +46,7 @@ public sealed class TurntablePresenter : ManagerBase
         RegisterEvent<ContainerEvents.OnContainerRemoved>(e => _index += NextContainer.InstanceId == e.InstanceId ? 1 : 0);
     }
 
-    /// <summary>Whether the player knows that he has such a train.</summary>
+    /// <summary>Whether the player knows that they have such a train.</summary>
     public bool IsKnown(int trainId)
     {
         using var loan = ListPool<TrainData>.Get(out var owned);
@@ -53,20 +57,24 @@ public sealed class TurntablePresenter : ManagerBase
     public void ShowTrain(TrainDefinition definition) => Screen.SwitchToTrain(definition);
     public void SetFullscreen(bool state) => Screen.SetFullscreen(state, instant: false);
 
-    /// <summary>The roulette is about to stop on it: nothing that arrives later gets ahead of it.</summary>
+    /// <summary>Returns the container on which the roulette is about to stop. Nothing that arrives later gets ahead of it.</summary>
     public ContainerContents HoldNext()
     {
         _settled = _index + 1;
         return NextContainer;
     }
 
-    /// <summary>Opens the roulette as soon as it may. Whoever gave the reward first finishes what he does with his own popup.</summary>
+    /// <summary>
+    /// Opens the roulette as soon as possible, but not at once: the code that gave the reward finishes with its own popup first.
+    /// </summary>
     public void Invite()
     {
-        if (Roulette == null) Schedule(TryOpen, Patience, Patience);
+        if (Roulette == null) Schedule(TryOpen, CheckInterval, CheckInterval);
     }
 
-    /// <summary>Something has arrived: an open roulette goes on with it, and a closed one comes when the player is free.</summary>
+    /// <summary>
+    /// To be called when something has arrived. An open roulette continues with it; a closed one opens when the player is free.
+    /// </summary>
     public void Announce() => ScheduleOnNextTick(Drop);
 
     void TryOpen()
@@ -76,7 +84,10 @@ public sealed class TurntablePresenter : ManagerBase
         Context.ScreenNavigator.ToTurntable();
     }
 
-    /// <summary>What a level gives follows its card, before the lessons that the level brings.</summary>
+    /// <summary>
+    /// Continues an open roulette, or queues its opening. The containers of a new level follow its popup, and come before
+    /// the tutorials that the level starts.
+    /// </summary>
     void Drop()
     {
         if (Roulette is { } roulette) roulette.DropAfterSpin();
@@ -96,7 +107,7 @@ public sealed class TurntablePresenter : ManagerBase
         Announce();
     }
 
-    /// <summary>What has arrived since the player collected is still in the model.</summary>
+    /// <summary>Removes the containers that the player has collected. Those that have arrived since are still in the model.</summary>
     void Forget()
     {
         var waiting = Context.GetModel<IContainerModel>().ReceivedContainers;

@@ -6,43 +6,43 @@ public interface IUninterruptible
     bool IsUnderWay { get; }
 }
 
-/// <summary>What the game tells after a reward comes in this order.</summary>
+/// <summary>The order in which popups open by themselves after a reward.</summary>
 public enum PopupTurn
 {
     /// <summary>
-    /// Also over the list of jobs, and before the camera shows what has changed. Over the trains as well: from one job to the next a
-    /// busy player may never close them.
+    /// Opens also over the list of jobs, and before the camera shows what has changed. It opens over the choice of trains as well: a busy
+    /// player may never close that between two jobs.
     /// </summary>
     AtOnce,
 
-    /// <summary>Over that list too.</summary>
+    /// <summary>Opens after a tour of the camera, also over the list of jobs.</summary>
     AfterFilm,
     WhenFree,
 
-    /// <summary>What the player had asked for before he was welcomed or taught.</summary>
+    /// <summary>For what the player had requested before a welcome or a tutorial came first.</summary>
     Last,
 }
 
 /// <summary>Popups that the game opens by itself wait here until nothing else has the player's attention: at most one a second.</summary>
 public sealed class ActionQueue : ManagerBase
 {
-    const double Period = 1, Moment = 0.1;
+    const double Period = 1, UrgentPeriod = 0.1;
 
     readonly List<(PopupTurn Turn, Action Action)> _queue = [];
     bool _wasFree;
 
     List<IUninterruptible> Uninterruptible => field ??= [.. Context.Managers.OfType<IUninterruptible>()];
 
-    /// <summary>A film waits for it.</summary>
+    /// <summary>Whether an urgent popup is waiting. Tours of the camera wait for it.</summary>
     public bool HasUrgent => _queue is [(PopupTurn.AtOnce, _), ..];
 
     public override void Init()
     {
         Schedule(TakeTurn, Period, Period);
-        Schedule(TakeUrgent, Moment, Moment);
+        Schedule(TakeUrgent, UrgentPeriod, UrgentPeriod);
     }
 
-    /// <summary>An action that waits already is not added again. The handle takes it back.</summary>
+    /// <summary>Adds an action, unless it is waiting already. The returned handle removes it again.</summary>
     public AnnonymousDisposable? Add(Action action, PopupTurn turn = PopupTurn.WhenFree)
     {
         if (_queue.Exists(one => one.Action == action)) return null;
@@ -53,10 +53,14 @@ public sealed class ActionQueue : ManagerBase
 
     public void Clear() => _queue.Clear();
 
-    /// <summary>In a restart the screens go a frame before the queue.</summary>
+    /// <summary>
+    /// Whether a popup may open by itself. In a restart, the screens disappear a frame before the queue, so they are checked as well.
+    /// </summary>
     public bool IsSafeToOpenPopup() => HasPlayer() && !CinematicCamera.IsDue && Context.Popups.IsEmpty();
 
-    /// <summary>Its turn may come sooner while the first picture still covers the game.</summary>
+    /// <summary>
+    /// Runs the next action if it may open now. Other code calls this if its turn may come sooner, such as behind the first picture.
+    /// </summary>
     public void TakeNext()
     {
         if (_queue is not [var (turn, action), ..] || !MayOpen(turn)) return;
@@ -71,20 +75,28 @@ public sealed class ActionQueue : ManagerBase
         }
     }
 
-    /// <summary>Whoever has just arrived or closed a popup sees the place first: its buttons would come and be covered at once.</summary>
+    /// <summary>
+    /// Runs the next action. A player who has just arrived or closed a popup sees the place first: otherwise its buttons
+    /// would appear and be covered at once.
+    /// </summary>
     void TakeTurn()
     {
         if (_wasFree || _queue is [(< PopupTurn.WhenFree, _), ..]) TakeNext();
         _wasFree = IsSafeToOpenPopup();
     }
 
-    /// <summary>What follows a speech comes before the buttons that lay behind it.</summary>
+    /// <summary>
+    /// Runs urgent actions, and also others while the buttons are covered: what follows a dialogue opens
+    /// before the buttons behind it come back.
+    /// </summary>
     void TakeUrgent()
     {
         if (HasUrgent || Context.Markers.HudAreas.Exists(static area => area.IsCovered)) TakeNext();
     }
 
-    /// <summary>What a closing popup has given sets off a frame later.</summary>
+    /// <summary>
+    /// Whether an action may open its popup now. It waits while a popup is closing, because the rewards from that set off a frame later.
+    /// </summary>
     bool MayOpen(PopupTurn turn) => turn >= PopupTurn.WhenFree
         ? IsSafeToOpenPopup()
         : HasPlayer() && !Context.Popups.IsClosing && (turn == PopupTurn.AtOnce || !CinematicCamera.IsDue)

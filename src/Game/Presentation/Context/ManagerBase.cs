@@ -1,9 +1,9 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// One matter of the presentation. Every concrete class is made once, without arguments, with the presentation context:
-/// <see cref="Init"/> sets it up when the model is there, <see cref="PostInit"/> ties it to the others. What it registers and
-/// schedules ends with it.
+/// Manages one part of the presentation. Every concrete class is created once, without arguments, with the presentation
+/// context: <see cref="Init"/> sets it up when the model is there, <see cref="PostInit"/> connects it to the others. What it
+/// registers and schedules ends with it.
 /// </summary>
 public abstract class ManagerBase : IDisposable
 {
@@ -15,7 +15,7 @@ public abstract class ManagerBase : IDisposable
 
     public static void Inject(PresentationContext context) => Shared.Value = context;
 
-    /// <summary>Its counterpart in a scene has come to life.</summary>
+    /// <summary>Called when its counterpart in a scene has been created.</summary>
     public virtual void Register(OrvelKestraBehavior<PresentationContext> behavior) { }
 
     public virtual void Init() { }
@@ -28,13 +28,13 @@ public abstract class ManagerBase : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>However many such events come, one update follows on the next tick.</summary>
+    /// <summary>Runs an update on the next tick after an event. Several events are followed by a single update.</summary>
     protected void UpdateOn<TEvent>(ScheduledUpdate update, Predicate<TEvent>? when = null) where TEvent : IEvent =>
         RegisterEvent<TEvent>(e => { if (when?.Invoke(e) != false) ScheduleOnNextTick(update); });
 
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
 
-    /// <summary>For what ends before the manager.</summary>
+    /// <summary>Unregisters a handler that is to end before the manager.</summary>
     protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
         Context.EventAggregator.Unregister(handler);
 
@@ -50,10 +50,10 @@ public abstract class ManagerBase : IDisposable
     protected void Schedule(ScheduledUpdate update, double dueTime, double period) =>
         _beginnings.Schedule(Context, update, dueTime, period);
 
-    /// <summary>At a time of the server.</summary>
+    /// <summary>Schedules an update for a time of the server.</summary>
     protected void ScheduleOnceAt(ScheduledUpdate update, DateTime targetTime) => ScheduleOnce(update, targetTime - Context.ServerTime);
 
-    /// <summary>For what ends before the manager. Also while the game ends, when the scheduler is gone already.</summary>
+    /// <summary>Ends an update before the manager. It is also called while the game ends, when the scheduler is already gone.</summary>
     protected void Unschedule(ScheduledUpdate update) => Context.Scheduler?.Unschedule(update);
 }
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Short refusals and hints that rise over everything.</summary>
+/// <summary>Shows short refusals and hints, which rise over everything else.</summary>
 public sealed class NotificationManager : ManagerBase
 {
     const float UsualDuration = 2;

@@ -1,8 +1,8 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// The root of all that shows the game. It makes the managers and sets them up once the model is there; through it they read
-/// the models and change them by commands. Each of them adds its own way at the end of its file: the class is partial.
+/// The root of everything that shows the game. It creates the managers and sets them up once the model is there. Through it they read the
+/// models, and change them by commands. The class is partial: managers add a property for themselves at the end of their files.
 /// </summary>
 public sealed partial class PresentationContext : ModuleContext<HollowmereApplication>
 {
@@ -14,7 +14,7 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     public GameObjectPool Pool { get; } = new();
     public ILocalization Localization { get; } = LocalizationConfig.CreateLocalization();
 
-    /// <summary>What this machine remembers of the current player.</summary>
+    /// <summary>What is stored on this machine for the current player.</summary>
     public IStorage Storage => PlayerPrefs;
 
     public AppConfig AppConfig => CommonApplication!.AppConfig;
@@ -30,19 +30,19 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
 
     MainContext Main => CommonApplication!.GetContext<MainContext>();
 
-    /// <summary>The manager of exactly this class; none when there is no such class.</summary>
+    /// <summary>Returns the manager of exactly this class, or null if there is none.</summary>
     public TManager? GetManager<TManager>() where TManager : ManagerBase => _managers.GetValueOrDefault(typeof(TManager)) as TManager;
 
-    /// <summary>A model by the interface through which it may be read.</summary>
+    /// <summary>Returns a model by its read-only interface.</summary>
     public TReadOnlyModel GetModel<TReadOnlyModel>() where TReadOnlyModel : class => GameModel.GetReadOnly<TReadOnlyModel>();
 
     /// <summary>Whether the command would run now.</summary>
     public ValidationResult ValidateCommand(ICommandInputData inputData) => GameModel.CommandProcessor.Validate(inputData);
 
-    /// <summary>The only way in which the presentation changes the game.</summary>
+    /// <summary>Runs a command. The presentation has no other way to change the game.</summary>
     public void ProcessCommand(ICommandInputData inputData) => GameModel.CommandProcessor.Process(inputData);
 
-    /// <summary>For popups that the game opens by itself: they wait until nothing else has the player's attention.</summary>
+    /// <summary>Queues an action that opens a popup by itself. It waits until nothing else has the player's attention.</summary>
     public AnnonymousDisposable? EnqueueAction(Action action, PopupTurn turn = PopupTurn.WhenFree) =>
         GetManager<ActionQueue>()!.Add(action, turn);
 
@@ -76,7 +76,7 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
             _managers[type] = (ManagerBase)Activator.CreateInstance(type)!;
     }
 
-    /// <summary>One manager that fails must not keep the others from their work.</summary>
+    /// <summary>Sets up the managers. If one fails, the others must still be set up.</summary>
     void LateInit()
     {
         foreach (var (_, manager) in _managers)

@@ -1,9 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Questions that many views ask.</summary>
+/// <summary>Helper methods that many views need.</summary>
 public static class PresentationExtensions
 {
-    /// <summary>A text that begins with "$" stands as it is, any other one is a key.</summary>
+    /// <summary>Translates a key. A text that begins with "$" is returned as it is, without the "$".</summary>
     public static string? ParseOrTranslate(this PresentationContext context, string? text) => text switch
     {
         null or "" => text,
@@ -21,10 +21,14 @@ public static class PresentationExtensions
     public static bool HasSkipAd(this PresentationContext context) =>
         context.GetModel<IBoostModel>().IsBoosted(BoostCategory.SkipAd, 0, context.ServerTime);
 
-    /// <summary>Whether a reward can be had twice: after a video, or at once by who need not watch any.</summary>
+    /// <summary>
+    /// Whether the player can double a reward: by watching a video, or at once if they have the boost that skips adverts.
+    /// </summary>
     public static bool CanDouble(this PresentationContext context) => context.HasSkipAd() || context.Ads.ShowsVideos;
 
-    /// <summary>Experience only as far as the player can still take it: none at the end of the last level.</summary>
+    /// <summary>
+    /// Returns a reward without the experience that the player can't receive any more: at the end of the last level that is all of it.
+    /// </summary>
     public static Reward WithoutLostXp(this PresentationContext context, Reward reward) =>
         new(reward.ClampXp(context.GetModel<IJobModel>().GetMaxJobXp())
             .Where(static item => item is not { Id: ItemCategory.Article, Value: Articles.Xp, Amount: < 1 }));

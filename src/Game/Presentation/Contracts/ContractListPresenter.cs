@@ -5,22 +5,24 @@ public enum TrackingOptions
 {
     None = 0,
 
-    /// <summary>Fetches new contracts as soon as the list may have them.</summary>
+    /// <summary>Requests new contracts as soon as the list has expired.</summary>
     Refresh = 1,
 
-    /// <summary>Counts those whose goods are there, whether the player has seen them or not, and boats that have come in.</summary>
+    /// <summary>
+    /// Counts, for a badge, the contracts that the player can fulfil and the boats that have arrived, whether seen or not.
+    /// </summary>
     Notifications = 2,
     All = Refresh | Notifications,
 }
 
-/// <summary>Keeps lists of contracts fresh for the features that ask for it.</summary>
+/// <summary>Refreshes contract lists and updates their badges, for the features that ask for it.</summary>
 public sealed class ContractListPresenter : ManagerBase
 {
-    const double Patience = 60, Period = 1;
+    const double RefreshTimeout = 60, Period = 1;
 
     readonly HashSet<int> _trackedIds = [], _trackedIdsWithNotifications = [];
 
-    /// <summary>Lists that were asked for, and until when their contracts may come.</summary>
+    /// <summary>The requested lists, and until when an answer is awaited.</summary>
     readonly Dictionary<int, DateTime> _pendingRefreshes = [];
 
     IContractModel Contracts => Context.GetModel<IContractModel>();
@@ -42,7 +44,7 @@ public sealed class ContractListPresenter : ManagerBase
         if (options.HasFlag(TrackingOptions.Notifications)) _trackedIdsWithNotifications.Add(contractListId);
     }
 
-    /// <summary>Free once the list's time is over, before that for gems.</summary>
+    /// <summary>Requests new contracts: free of charge once the list has expired, for gems before that.</summary>
     public void Refresh(int contractListId, bool free)
     {
         var now = Context.ServerTime;
@@ -50,7 +52,7 @@ public sealed class ContractListPresenter : ManagerBase
             || Contracts.GetContractList(contractListId) is not { } list || !list.IsAvailable(now))
             return;
         if (free && !list.HasExpired(now) || !free && !CanPay(list)) return;
-        _pendingRefreshes[contractListId] = now.AddSeconds(Patience);
+        _pendingRefreshes[contractListId] = now.AddSeconds(RefreshTimeout);
         if (free) Context.ProcessCommand(new RefreshContractListInput(contractListId));
         else Context.ProcessCommand(new SpeedUpContractListInput(contractListId));
     }
@@ -58,7 +60,7 @@ public sealed class ContractListPresenter : ManagerBase
     bool CanPay(ContractListData list) => Context.GetModel<IWarehouseModel>().HasEnough(
         Context.GameModel.GetSpeedUpPrice(list.ExpiresAt, list.Definition.ListSpeedUpPriceCoefficient));
 
-    /// <summary>And again when the next list's time is over, or when an answer is overdue.</summary>
+    /// <summary>Refreshes the tracked lists that have expired. Runs again at the next expiry, or when an answer is overdue.</summary>
     void RefreshTrackedContractLists()
     {
         foreach (int id in _trackedIds) Refresh(id, free: true);
@@ -74,7 +76,7 @@ public sealed class ContractListPresenter : ManagerBase
         if (_trackedIds.Count > 0) ScheduleOnNextTick(RefreshTrackedContractLists);
     }
 
-    /// <summary>Boats come and events end by the clock.</summary>
+    /// <summary>Runs regularly, since boats arrive and events end by the clock, without an event.</summary>
     void Tick() => EvaluateNotifications();
 
     void EvaluateNotifications()

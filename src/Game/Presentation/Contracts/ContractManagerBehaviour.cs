@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Withdraws contracts that ran out before anybody took them up, and starts the orders that lose nothing by it.</summary>
+/// <summary>Rejects contracts that expired before the player accepted them, and activates the orders that have no time limit.</summary>
 public sealed class ContractManagerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const int Period = 4;
@@ -19,7 +19,7 @@ public sealed class ContractManagerBehaviour : OrvelKestraBehavior<PresentationC
                 Context.ProcessCommand(new ActivateContractInput(contract.Id.ListId, contract.Id.SlotId));
         }
         if (_expired.Count == 0) return;
-        if (!Context.Popups.IsVisible(PopupIds.ShipTrade))               // not from under the player's hands
+        if (!Context.Popups.IsVisible(PopupIds.ShipTrade))               // not while the player may be looking at them
             foreach (var contract in _expired) Context.ProcessCommand(new RejectContractInput(contract.Id.ListId, contract.Id.SlotId));
         _expired.Clear();
     }

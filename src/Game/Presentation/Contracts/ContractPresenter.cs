@@ -1,6 +1,8 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Opens at the start the places that no contract holds back, and keeps the orders of places fresh.</summary>
+/// <summary>
+/// Claims the unlocked job locations without a contract at the start, and keeps the contract lists of job locations up to date.
+/// </summary>
 public sealed class ContractPresenter : ManagerBase
 {
     public override void Init()

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Knows which dispatchers are free, and says when a hired one goes home.</summary>
+/// <summary>Counts the free dispatchers, and raises an event when the hire of a temporary one ends.</summary>
 public sealed class DispatcherPresenter : ManagerBase
 {
     List<TemporaryDispatcherDefinition> _hires = [];
@@ -16,43 +16,46 @@ public sealed class DispatcherPresenter : ManagerBase
         Schedule(WatchHires, 1, 1);
     }
 
-    /// <summary>All dispatchers, and those who have gone home while their trains are still out.</summary>
+    /// <summary>Counts all dispatchers, including those whose hire has ended while their trains are still en route.</summary>
     public int CountAll(int contentCategory) =>
         Math.Max(Dispatchers.GetSlots(contentCategory, Context.ServerTime), Trains.CountEnRoute(contentCategory));
 
-    /// <summary>How many dispatchers are free; below 0 when one has left while his train was out.</summary>
+    /// <summary>Returns the number of free dispatchers; negative if a hire has ended while the dispatcher's train was en route.</summary>
     public int CountAvailable(int contentCategory) =>
         Dispatchers.GetSlots(contentCategory, Context.ServerTime) - Trains.CountEnRoute(contentCategory);
 
     /// <summary>How many trains could be sent now: each must be at home and have a free dispatcher.</summary>
-    /// <param name="contentCategory">Of the trip.</param>
-    /// <param name="isFit">Which trains would do; all without it.</param>
+    /// <param name="isFit">Which trains count; null for all.</param>
     public int CountReady(int contentCategory, Predicate<TrainData>? isFit = null)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetTrains(trains);
-        int atHome = 0;                                                  // the HUD asks all the time: no closure
+        int atHome = 0;                                                  // no closure, since the HUD calls this all the time
         foreach (var train in trains)
             if (Trains.CanBeDispatched(train.InstanceId, Context.ServerTime) && isFit?.Invoke(train) != false) atHome++;
         return Math.Clamp(CountAvailable(contentCategory), 0, atHome);
     }
 
     /// <summary>
-    /// Whether one more would have something to do. A train that is on a logistics track stays there, and needs no dispatcher.
+    /// Whether there is a train for an additional dispatcher. Trains on logistics tracks don't count: they stay there, and need none.
     /// </summary>
-    /// <param name="contentCategory">Of the trips.</param>
-    /// <param name="forGood">He also takes over the trains of those who go home again.</param>
+    /// <param name="forGood">
+    /// Whether the additional dispatcher is permanent, and so also takes over the trains of temporary ones when their hire ends.
+    /// </param>
     public bool HasTrainForAnother(int contentCategory, bool forGood = false)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetTrains(trains, train => Trains.GetRoute(train.InstanceId).RouteType != RouteCategory.LogisticsTrack);
-        return trains.Count > (forGood ? Dispatchers.GetPermanentSlots(contentCategory) : Dispatchers.GetSlots(contentCategory, Context.ServerTime));
+        return trains.Count > (forGood
+            ? Dispatchers.GetPermanentSlots(contentCategory)
+            : Dispatchers.GetSlots(contentCategory, Context.ServerTime));
     }
 
-    /// <summary>Whether the shop has another one who would have something to do.</summary>
-    public bool CanHire(int contentCategory) => Dispatchers.CanBuy(contentCategory, Context.ServerTime) && HasTrainForAnother(contentCategory);
+    /// <summary>Whether the shop sells another dispatcher and there is a train for them.</summary>
+    public bool CanHire(int contentCategory) =>
+        Dispatchers.CanBuy(contentCategory, Context.ServerTime) && HasTrainForAnother(contentCategory);
 
-    /// <summary>No command ends a hire, so its end is told here, as any other change is.</summary>
+    /// <summary>Raises the event for hires that have just ended, since no command does.</summary>
     void WatchHires()
     {
         var (from, now) = (_watchedUntil, Context.ServerTime);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>A dispatcher who walks about where he waits for the player, until he is told to leave.</summary>
+/// <summary>The figure of a dispatcher who walks about while waiting for the player, until told to leave.</summary>
 public sealed class AnimatedDispatcherFigureBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const float EarliestStep = 0.1f, LatestStep = 0.9f;
@@ -13,24 +13,24 @@ public sealed class AnimatedDispatcherFigureBehaviour : OrvelKestraBehavior<Pres
     [Wire]
     public string LoopAnimationStateName { get; private set; } = "Loop 0";
 
-    /// <summary>When this one is over he has gone.</summary>
+    /// <summary>When this animation state ends, the figure is returned to the pool.</summary>
     [Wire]
     public string LeavingAnimationStateName { get; private set; } = "Leave";
 
     [Wire]
     public Animator PathAnimator { get; private set; } = null!;
 
-    /// <summary>Over his head.</summary>
+    /// <summary>A point above the figure's head.</summary>
     public Transform AttachPoint => _attachPoint;
 
     public bool IsLeaving { get; private set; }
 
-    /// <summary>Each time that he comes from the pool.</summary>
+    /// <summary>Called each time the figure is taken from the pool.</summary>
     public void Init()
     {
         IsLeaving = false;
         PathAnimator.Set(IsLeavingAnimatorParameterName, false);
-        Context.EventAggregator.Register<OnScreenChangedEvent>(OnScreenChanged);      // also when his own place is left
+        Context.EventAggregator.Register<OnScreenChangedEvent>(OnScreenChanged);      // also raised when the figure's own place is left
     }
 
     public void Leave()
@@ -52,7 +52,9 @@ public sealed class AnimatedDispatcherFigureBehaviour : OrvelKestraBehavior<Pres
 
     protected override void WhenDestroyed() => UnregisterEvent<OnScreenChangedEvent>(OnScreenChanged);
 
-    /// <summary>Nobody watches him go any more; else he is met somewhere on his way.</summary>
+    /// <summary>
+    /// Removes a figure that is leaving, since nobody sees it any more. Any other one continues at a random point of its path.
+    /// </summary>
     void OnScreenChanged(OnScreenChangedEvent evt)
     {
         if (IsLeaving) Despawn();

@@ -1,6 +1,8 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Plays its clip some time after it is shown, once or in cycles. A hidden one stands at the clip's beginning.</summary>
+/// <summary>
+/// Plays a clip some time after the object is shown, once or repeatedly. Hiding the object resets it to the clip's beginning.
+/// </summary>
 public sealed class RegionAnimationHandler : ClipPlayer
 {
     Routine? _play;
@@ -18,7 +20,7 @@ public sealed class RegionAnimationHandler : ClipPlayer
     [Wire]
     public bool Loop { get; set; }
 
-    /// <summary>The length of a cycle, however long the clip is.</summary>
+    /// <summary>The time between two starts of the clip in seconds, whatever its length.</summary>
     [Wire]
     public float LoopAfterTime { get; set; } = 5;
 

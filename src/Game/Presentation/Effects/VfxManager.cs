@@ -10,9 +10,11 @@ public sealed class VfxManager : ManagerBase
 
     public void RegisterOverlayCanvas(VfxCanvasBehaviour overlayCanvas) => _overlayCanvas = overlayCanvas;
 
-    /// <param name="parent">What it stands below.</param>
     /// <param name="vfxId">The name of its template.</param>
-    /// <param name="lifeTime">In seconds, of which only whole ones count; 0 lets it stay until someone destroys it.</param>
+    /// <param name="lifeTime">
+    /// In whole seconds: fractions are dropped, and less than one removes the effect at once. 0 keeps it until <see cref="DestroyVfx"/> is
+    /// called.
+    /// </param>
     public Particles CreateVfx(Transform parent, string vfxId, float lifeTime)
     {
         CleanUpBuffer();
@@ -49,7 +51,7 @@ public sealed class VfxManager : ManagerBase
     Particles GetPrefab(string vfxId) => VfxPrefabs.FirstOrDefault(prefab => prefab.Name == vfxId)
         ?? throw new ArgumentException($"There was no particle system found named {vfxId} in the Resources/Vfx directory", nameof(vfxId));
 
-    /// <summary>Effects also go with what they stand below.</summary>
+    /// <summary>Forgets the effects that were destroyed together with their parents.</summary>
     void CleanUpBuffer()
     {
         foreach (var gone in _activeVfx.Keys.Where(static instance => !instance.Alive()).ToArray()) _activeVfx.Remove(gone);
@@ -66,7 +68,7 @@ public sealed class VfxManager : ManagerBase
     }
 }
 
-/// <summary>On the canvas for effects at a place of the screen.</summary>
+/// <summary>Registers its canvas as the one for effects at a position on the screen.</summary>
 public sealed class VfxCanvasBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     protected override void WhenCreated() => Context.VfxManager.RegisterOverlayCanvas(this);

@@ -1,9 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Keeps the badge of each event's calendar: a day waits to be claimed.</summary>
+/// <summary>Updates the badge of each event's calendar, which shows whether a day can be claimed.</summary>
 public sealed class CalendarPresenter : ManagerBase
 {
-    /// <summary>Days open by the clock.</summary>
+    /// <summary>Seconds between two checks, which are needed because days open by the clock.</summary>
     const double Period = 5;
 
     readonly List<EventData> _events = [];

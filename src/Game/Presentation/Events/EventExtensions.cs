@@ -6,15 +6,15 @@ public static class EventExtensions
 
     public static bool HasMinigame(this EventData data) => data.Definition.RailBuilderId != 0 || data.Definition.TrainTrisId != 0;
 
-    /// <summary>The key of what is said after its end.</summary>
+    /// <summary>Returns the key of the text that is shown after the event has ended.</summary>
     public static string FinishedText(this EventData data) =>
         data.PresentationData.DescriptionTitleFinishedLoca is { Length: > 0 } key ? key : "GUI882";
 
-    /// <summary>It runs, and will for long enough.</summary>
+    /// <summary>Whether the event is running, and will be for at least <see cref="EventPopups.MinAvailableDays"/> more days.</summary>
     public static bool IsWorthAnnouncing(this EventData data, DateTime time) =>
         data.Activity.IsRunning(time) && !data.Activity.HasEnded(time.AddDays(EventPopups.MinAvailableDays));
 
-    /// <summary>The market itself may be on its way still.</summary>
+    /// <summary>Whether the event's market is open. One that has not arrived from the server yet counts as open.</summary>
     public static bool HasOpenMarket(this EventData data, PresentationContext context)
     {
         if (!data.Activity.HasStarted(context.ServerTime) || string.IsNullOrEmpty(data.MarketId)) return false;
@@ -22,22 +22,22 @@ public static class EventExtensions
         return (market?.IsPurchasable(context.ServerTime) ?? PurchasableState.OK) == PurchasableState.OK;
     }
 
-    /// <summary>Jobs whose reward waits there, or comes with a train that is still out.</summary>
+    /// <summary>Counts the event's finished jobs, including those whose reward comes with a train that is still en route.</summary>
     public static int CountFinishedJobs(this EventData data, PresentationContext context) => context.GetModel<IJobModel>().GetActiveJobs()
         .Count(job => job.JobLocation.EventId == data.Id && job.IsFinished());
 
-    /// <summary>What its minigame still keeps for the player: crates, or the prize at the end of a line.</summary>
+    /// <summary>Counts the unclaimed prizes of the event's minigame: crates, or the prize at the end of a line.</summary>
     public static int CountGamePrizes(this EventData data, PresentationContext context) =>
         (data.Definition.TrainTrisId != 0 ? context.GameNotifications[Notification.WaitingCrates] : 0)
         + (data.Definition.RailBuilderId != 0 ? context.GameNotifications[Notification.LinePrize] : 0);
 
-    /// <summary>What a contest has paid and the player has not taken, and how much of it is for his own share.</summary>
+    /// <summary>Counts the unclaimed rewards of a contest: all of them, and those for the player's own contribution.</summary>
     public static (int All, int Shares) CountContestPrizes(this EventData data, PresentationContext context) => data.IsGlobal
         ? (context.GameNotifications[Notification.ClaimableCommunityReward],
             context.GameNotifications[Notification.ClaimableCommunityContributionReward])
         : default;
 
-    /// <summary>Whether one of its open tracks has reached this, and it was not taken yet.</summary>
+    /// <summary>Whether an unlocked milestone track of the event has an unclaimed reward that contains this item.</summary>
     public static bool HasWaitingReward(this EventData data, ItemCategory category, int value, PresentationContext context)
     {
         var milestones = context.GetModel<IMilestoneModel>();
@@ -46,7 +46,7 @@ public static class EventExtensions
             .Any(row => row.Reward.HasItem(category, value));
     }
 
-    /// <summary>Appends the articles of the event that take no room.</summary>
+    /// <summary>Appends the event's currencies: its articles that take no room in the warehouse.</summary>
     public static void GetEventCurrencies(this EventData? data, List<int> articleIds, PresentationContext context)
     {
         if (data == null) return;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The model has no timers: this moves each event on when its time has come.</summary>
+/// <summary>Initializes, activates and deactivates each event when its time has come, since the model has no timers.</summary>
 public sealed class EventManagerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<EventData> _events = [];
@@ -23,7 +23,7 @@ public sealed class EventManagerBehaviour : OrvelKestraBehavior<PresentationCont
         if (CanBeActivated(data, now)) Context.ProcessCommand(new ActivateEventCommandInput(data.Id));
     }
 
-    /// <summary>Whoever is still in its region goes home.</summary>
+    /// <summary>Deactivates an expired event. A player who is still in its region is taken to the station.</summary>
     void Deactivate(EventData data)
     {
         Context.ProcessCommand(new DeactivateEventCommandInput(data.Id));
@@ -33,14 +33,14 @@ public sealed class EventManagerBehaviour : OrvelKestraBehavior<PresentationCont
     static bool CanBeInitialized(EventData data, DateTime now) =>
         !data.IsInitialized && data.Activity.HasActivated(now) && !data.Activity.HasEnded(now);
 
-    /// <summary>A contest between teams begins with the choice of one.</summary>
+    /// <summary>Global events are excluded: these contests between teams begin when the player chooses a team.</summary>
     static bool CanBeActivated(EventData data, DateTime now) =>
         data is { IsGlobal: false, IsInitialized: true, IsActivated: false } && data.Activity.IsPlayable(now);
 
     bool IsEndUntold(EventData data) => data.IsActivated && data.Activity.IsExpiring(Context.ServerTime)
         && !Context.Event.WasEventSeen(data.UniqueId, StorageKeys.HasSeenEventEnd);
 
-    /// <summary>The queue waits for popups and lessons to end.</summary>
+    /// <summary>Queues the popup about the event's end, so that it waits until popups and lessons are over.</summary>
     void Announce(EventData data)
     {
         _expiringEvent = data;

@@ -7,8 +7,10 @@ public sealed class EventPresenter : ManagerBase
 {
     public const string HasSeenFortuneEnd = "has_seen_fortune_end_";
 
-    /// <summary>Seconds. Gifts that wait are in the queue by then: what was earned comes before what is new.</summary>
-    const float GiftsFirst = 0.05f;
+    /// <summary>
+    /// The delay of the announcement at the start, in seconds. By then unclaimed gifts are in the queue, and are shown first.
+    /// </summary>
+    const float AnnouncementDelay = 0.05f;
 
     static readonly string[] SeenKeys =
     [
@@ -19,7 +21,9 @@ public sealed class EventPresenter : ManagerBase
     readonly Dictionary<string, List<string>> _seenEvents = [];
     readonly List<int> _factories = [];
 
-    /// <summary>Those of all events, in the order in which they came: each has a parcel of its own.</summary>
+    /// <summary>
+    /// The factories of all events in the order of their initialization. The index determines a factory's parcel at the station.
+    /// </summary>
     public IReadOnlyList<int> Factories => _factories;
 
     /// <summary>The event whose popup is open; 0 for none.</summary>
@@ -43,7 +47,7 @@ public sealed class EventPresenter : ManagerBase
         var events = new List<EventData>();
         Context.GetModel<IEventModel>().GetEvents(events, data => !data.Activity.HasExpired(Context.ServerTime));
         foreach (var data in events) InitEvent(data.Id);
-        if (Context.GetModel<IPlayerModel>().Level >= UnlockLevel) ScheduleOnce(() => TryShowEventStarted(events), GiftsFirst);
+        if (Context.GetModel<IPlayerModel>().Level >= UnlockLevel) ScheduleOnce(() => TryShowEventStarted(events), AnnouncementDelay);
     }
 
     public bool WasEventSeen(string uniqueId, string storageKey) => _seenEvents.GetValueOrDefault(storageKey)?.Contains(uniqueId) == true;
@@ -56,7 +60,7 @@ public sealed class EventPresenter : ManagerBase
     public void SaveSeenEvents(IEnumerable<string> uniqueIds, string storageKey) =>
         Store(storageKey, (_seenEvents.GetValueOrDefault(storageKey) ?? []).Union(uniqueIds));
 
-    /// <summary>Until the next start; what is stored stays.</summary>
+    /// <summary>Forgets which events were seen, until the next start: the stored lists are kept.</summary>
     public void ClearAllSeenEvents() => _seenEvents.Clear();
 
     public void ShowEvent(int eventId) => ShownEventId = eventId;
@@ -73,7 +77,9 @@ public sealed class EventPresenter : ManagerBase
         Context.ContractLists.Add(data.Definition.ContractListId, TrackingOptions.Notifications);
     }
 
-    /// <summary>One that has started since the game did waits for the next start.</summary>
+    /// <summary>
+    /// Announces an event that the player has not seen yet. One that started after the game did is announced at the next start.
+    /// </summary>
     void TryShowEventStarted(List<EventData> events)
     {
         var unseen = events.FindAll(data =>
@@ -83,7 +89,7 @@ public sealed class EventPresenter : ManagerBase
         if (shown != null) Context.EnqueueAction(() => Announce(shown, unseen));
     }
 
-    /// <summary>The queue waits for popups and lessons, and the event for nobody.</summary>
+    /// <summary>Opens the announcement. It may have waited in the queue for so long that the event is no longer worth it.</summary>
     void Announce(EventData started, List<EventData> unseen)
     {
         if (started.IsWorthAnnouncing(Context.ServerTime)) Context.Popups.Open(new EventStartedParameters(started.Id, unseen));
@@ -100,6 +106,6 @@ public sealed partial class PresentationContext
 {
     public EventPresenter Event => GetManager<EventPresenter>()!;
 
-    /// <summary>By the server's clock.</summary>
+    /// <summary>When the game was started, in server time.</summary>
     public DateTime GameStarted => Main.Backend.GameStarted;
 }

@@ -1,12 +1,12 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Hands the player his gifts. A prize waits while the screen of its contest can still hand it out; those of guilds and minigames are
-/// left to their screens.
+/// Shows the player their gifts. The prize of a contest is held back while the contest's own screen can still hand it out; those of guilds
+/// and minigames are left to their screens.
 /// </summary>
 public sealed class GiftPresenter : ManagerBase
 {
-    /// <summary>Of the next look at all gifts.</summary>
+    /// <summary>When all gifts are checked next.</summary>
     DateTime _checkTime = DateTime.MinValue;
 
     IGiftModel Gifts => Context.GetModel<IGiftModel>();
@@ -14,7 +14,7 @@ public sealed class GiftPresenter : ManagerBase
     public override void Init() => RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
     public override void PostInit() => Schedule(CheckGifts, 0, 1);
 
-    /// <summary>Each of these shows a prize at once, and is false when there is none.</summary>
+    /// <summary>Shows a contest's prize at once. Returns false if there is none, as do the next three methods.</summary>
     public bool ClaimCompetition(string id) => Show<CompetitionGiftMetadata>(prize => prize.LeaderboardId == id);
 
     public bool ClaimRound(int communityId, int round) =>
@@ -25,14 +25,14 @@ public sealed class GiftPresenter : ManagerBase
     public bool ClaimCommunityContribution(int communityId) =>
         Show<CommunityContributionGiftMetadata>(prize => prize.CommunityId == communityId);
 
-    /// <summary>Nothing for one that was claimed meanwhile, or is being shown.</summary>
+    /// <summary>Opens a gift, unless it was claimed meanwhile or is being shown already.</summary>
     public void ShowGift(string id)
     {
         if (Gifts.Get(id, includeUnavailable: false) is { } gift && Context.Popups.Get<GiftPopup>()?.Shows(gift) != true)
             Context.Popups.Open(new GiftCodeRewardParameters(gift));
     }
 
-    /// <summary>Shows it as soon as nothing else has the player's attention, unless it is left to another screen.</summary>
+    /// <summary>Shows a gift once it is due and nothing else needs the player's attention, unless it is left to another screen.</summary>
     public void Offer(GiftData gift)
     {
         if (DueAt(gift) is not { } due || gift.AvailableTo <= Context.ServerTime) return;
@@ -63,7 +63,7 @@ public sealed class GiftPresenter : ManagerBase
         foreach (var gift in gifts) Offer(gift);
     }
 
-    /// <summary>None for a gift that is not shown here.</summary>
+    /// <summary>Returns when a gift is due; null if it is left to another screen.</summary>
     DateTime? DueAt(GiftData gift) => (gift.Definition.ClaimCategory, gift.Metadata) switch
     {
         (GiftTypeDefinition.DefaultClaimCategory, _) => DateTime.MinValue,
@@ -76,11 +76,14 @@ public sealed class GiftPresenter : ManagerBase
         _ => null,
     };
 
-    /// <summary>Where the player has no team the prize is one of an earlier run, and its screen has gone.</summary>
+    /// <summary>
+    /// Returns the end of a community's event. If the player has no team, the prize is from an earlier run, whose screen no longer exists,
+    /// so that it is due at once.
+    /// </summary>
     DateTime EndOf(int communityId) => Context.GetModel<ICommunityModel>().HasPlayerJoinedTeam(communityId)
         && Context.GetModel<IEventModel>().GetByCommunityId(communityId) is { } data ? data.Activity.ExpiresAt : DateTime.MinValue;
 
-    /// <summary>No screen will find it, and the player should not lose it.</summary>
+    /// <summary>Makes a gift with the wrong metadata due at once: no screen would find it, and the player would lose it.</summary>
     static DateTime Misfit(GiftData gift)
     {
         Log.Warning($"Gift '{gift.Id}' of type {gift.Type} has incorrect metadata.", nameof(GiftPresenter));

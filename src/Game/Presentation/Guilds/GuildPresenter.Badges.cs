@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-// What waits for the player: invitations and requests that he has not seen, jobs to finish, shares to collect.
+// The badges: invitations and join requests that the player has not seen, finished jobs, shares to collect.
 public sealed partial class GuildPresenter
 {
     const string GuildNotificationData = "guild_notification_data";
@@ -14,7 +14,7 @@ public sealed partial class GuildPresenter
     public void MarkJoinRequestAsSeen(string id) => Mark(_notificationsData.SeenJoinRequestIds, id);
     public void MarkInviteAsSeen(string id) => Mark(_notificationsData.SeenInviteIds, id);
 
-    /// <summary>As the whole guild has them.</summary>
+    /// <summary>Returns the guild's jobs, with the progress of the whole guild.</summary>
     public List<JobData> GetJobs()
     {
         var jobs = new List<JobData>();
@@ -22,7 +22,7 @@ public sealed partial class GuildPresenter
         return jobs;
     }
 
-    /// <summary>Whether the player has delivered something there.</summary>
+    /// <summary>Whether the player has delivered something for this job.</summary>
     public bool HasShare(JobData job) => Context.GetModel<IJobModel>().GetJobById(job.UniqueId) is { Progress: > 0 };
 
     /// <summary>The player's shares of finished jobs.</summary>
@@ -33,12 +33,12 @@ public sealed partial class GuildPresenter
         return gifts;
     }
 
-    /// <summary>What the chat's badge counts: an open gift of somebody else, or a new wish to join.</summary>
+    /// <summary>Whether the chat's badge counts a message: an unclaimed gift of another member, or a new join request.</summary>
     public bool IsCall(ChatMessageData message) => IsGiftToTake(message)
         || (message.Category == ChatMessageCategory.JoinRequest && message.TryConvertContent(out JoinRequestData wish)
             && _guildModel.JoinRequests.Any(request => request.Id == wish.JoinRequestId && IsUnseen(request, JoinRequestStatus.Pending)));
 
-    /// <summary>A gift in the chat that the player can still take.</summary>
+    /// <summary>Whether a message offers a gift that the player can still claim.</summary>
     public bool IsOpenGift(ChatMessageData message) =>
         message.Category == ChatMessageCategory.Reward && message.TryConvertContent(out GuildRewardData gift)
         && !_guildModel.IsClaimed(gift.Id) && !gift.IsExpired(Context.ServerTime)
@@ -55,7 +55,7 @@ public sealed partial class GuildPresenter
         UpdateOn<ChatEvents.OnMessageAdded>(EvaluateChatNotification);
         UpdateOn<GuildEvents.OnGuildRewardClaimed>(EvaluateChatNotification);
         Schedule(LookIntoChat, FirstLook, ChatPeriod);
-        RegisterEvent<GuildEvents.OnJoinRequestsUpdated>(_ => Schedule(LookIntoChat, 0, ChatPeriod));   // it opens at whoever asks
+        RegisterEvent<GuildEvents.OnJoinRequestsUpdated>(_ => Schedule(LookIntoChat, 0, ChatPeriod));   // the chat opens at the new request
         UpdateOn<GuildEvents.OnGuildLeft>(EvaluateJobNotifications);
         UpdateOn<GuildEvents.OnGuildJobAdded>(EvaluateJobNotifications);
         UpdateOn<GuildEvents.OnGuildJobUpdated>(EvaluateJobNotifications);
@@ -64,7 +64,7 @@ public sealed partial class GuildPresenter
         UpdateOn<GiftEvents.OnGiftClaimed>(EvaluateJobNotifications);
     }
 
-    /// <summary>What is gone meanwhile is forgotten on this occasion.</summary>
+    /// <summary>Marks an invitation or join request as seen, and forgets those that no longer exist.</summary>
     void Mark(List<string> seen, string id)
     {
         if (seen.Contains(id)) return;
@@ -93,12 +93,13 @@ public sealed partial class GuildPresenter
         Context.GameNotifications[Notification.NewGuildRequests] = isMember ? Unseen(JoinRequestStatus.Pending) : 0;
         Context.GameNotifications[Notification.NewPlayerRequests] =
             isMember ? 0 : Unseen(JoinRequestStatus.Accepted) + _guildModel.Invites.Count(invite => !WasInviteSeen(invite.Id));
+        // Guilds that invite the player are loaded now, so that they are there when their windows open.
         if (!isMember)
-            foreach (var invite in _guildModel.Invites) Get(invite.GuildId, requestMembers: false);   // it is here when its window opens
+            foreach (var invite in _guildModel.Invites) Get(invite.GuildId, requestMembers: false);
         EvaluateChatNotification();
     }
 
-    /// <summary>Members share gifts there, which end within a day.</summary>
+    /// <summary>Requests the latest messages, since members share gifts in the chat that expire within a day.</summary>
     void LookIntoChat()
     {
         if (_guildModel.GuildId is { } guild)
@@ -112,7 +113,8 @@ public sealed partial class GuildPresenter
     void EvaluateChatNotification()
     {
         var messages = Context.GetModel<IChatModel>().GetLatestMessages(_guildModel.GuildId, 0);
-        Context.GameNotifications[Notification.GuildChat] = messages.Count(IsGiftToTake) + Context.GameNotifications[Notification.NewGuildRequests];
+        Context.GameNotifications[Notification.GuildChat] =
+            messages.Count(IsGiftToTake) + Context.GameNotifications[Notification.NewGuildRequests];
     }
 
     void EvaluateGuildKickNotification() => Context.GameNotifications[Notification.GuildKick] = WasKickedWhileOffline() ? 1 : 0;

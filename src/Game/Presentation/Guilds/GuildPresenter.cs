@@ -2,11 +2,13 @@ namespace Hollowmere.Presentation;
 
 public static class GuildPresentationEvents
 {
-    /// <summary>The player reached for a gift whose time is over.</summary>
+    /// <summary>Raised when the player tries to claim a gift that has expired.</summary>
     public readonly record struct OnChatMessageExpired(ChatMessageData Message) : IEvent;
 }
 
-/// <summary>Follows the player's guild in the cloud, keeps the other guilds that were read, and tells him what others did to him.</summary>
+/// <summary>
+/// Follows the player's guild in the cloud, caches other guilds, and tells players that they were removed or got another role.
+/// </summary>
 public sealed partial class GuildPresenter : ManagerBase
 {
     const string LastGuildId = "last_guild_id", LastGuildRole = "last_guild_role", Removed = "removed";
@@ -24,7 +26,7 @@ public sealed partial class GuildPresenter : ManagerBase
 
     bool _tellsOfKick;
 
-    /// <summary>What the trade centre opens with; 0 for nothing.</summary>
+    /// <summary>The article with which the trade centre opens; 0 for none.</summary>
     public int LastTradeCenterArticleId { get; set; }
 
     int Role => _guildModel.PlayerRole?.Role ?? 0;
@@ -40,14 +42,14 @@ public sealed partial class GuildPresenter : ManagerBase
         RegisterEvent<GuildEvents.OnGuildJoined>(OnGuildJoined);
         RegisterEvent<GuildEvents.OnGuildLeft>(OnGuildLeft);
         RegisterEvent<GuildEvents.OnMembersUpdated>(_ => ForgetOutdatedProfiles());
-        RegisterEvent<ChatEvents.OnMessageAdded>(e => Context.Player.SetDirty(e.Message.Author));   // he has just been here
+        RegisterEvent<ChatEvents.OnMessageAdded>(e => Context.Player.SetDirty(e.Message.Author));   // the author was just online
         RegisterEvent<GuildEvents.OnMemberKicked>(e => Context.Player.GetEntry(e.TargetId)?.Data?.GuildId = null);
         UpdateOn<GuildEvents.OnGuildJobRemoved>(FetchShare);
         RegisterEvent<GuildEvents.OnPlayerKicked>(_ => TellOfKick());
         RegisterEvent<GuildEvents.OnPlayerRoleChanged>(e => TellRole(e.NewRole, e.OldRole));
     }
 
-    /// <summary>Nothing when it must be fetched first: its arrival is told by an event.</summary>
+    /// <summary>Returns a guild, or null if it has to be fetched first; an event announces its arrival.</summary>
     public GuildData? Get(string? guildId, bool requestMembers)
     {
         if (string.IsNullOrEmpty(guildId)) return null;
@@ -56,7 +58,7 @@ public sealed partial class GuildPresenter : ManagerBase
         return null;
     }
 
-    /// <summary>Only what is known already.</summary>
+    /// <summary>Returns a guild if it is known already.</summary>
     public GuildData? Get(string? guildId) =>
         guildId == _guildModel.GuildId ? _guildModel.Current : _guilds.GetValueOrDefault(guildId ?? "");
 
@@ -65,7 +67,7 @@ public sealed partial class GuildPresenter : ManagerBase
     public bool WasKickedWhileOffline() =>
         Context.Storage.Load(LastGuildId, "") != "" && string.IsNullOrEmpty(_playerModel.GetPlayer().GuildId);
 
-    /// <summary>Tells what was done to the player while the game was closed.</summary>
+    /// <summary>Tells players that they were removed or got another role while the game was closed.</summary>
     public void CheckGuildChanges()
     {
         if (WasKickedWhileOffline()) TellOfKick();
@@ -73,8 +75,8 @@ public sealed partial class GuildPresenter : ManagerBase
     }
 
     /// <summary>
-    /// Remembered until he has read it: nobody may be at the machine, where the game then starts anew. What comes while it starts waits
-    /// behind the badge.
+    /// Tells the player that they were removed from their guild. This is stored until they have read it, because the game may restart while
+    /// nobody is at the machine. During the start there are no screens, so then only the badge is set.
     /// </summary>
     void TellOfKick()
     {
@@ -91,14 +93,14 @@ public sealed partial class GuildPresenter : ManagerBase
         });
     }
 
-    /// <summary>The guild, or without one whoever wants to have the player.</summary>
+    /// <summary>Subscribes to the guild, or without one to the player's invitations and join requests.</summary>
     void Follow(string? guildId)
     {
         Context.ProcessCommand(new SubscribeToGuildRequestsInput(string.IsNullOrEmpty(guildId) ? _playerModel.StorageId : null));
         Context.ProcessCommand(new SubscribeToGuildInput(guildId));
     }
 
-    /// <summary>A search brings no members; those that are known stay while their number does.</summary>
+    /// <summary>Caches a guild. Search results lack the members, so the known ones are kept unless their number has changed.</summary>
     void OnGuildReceived(GuildEvents.OnGuildReceived e)
     {
         _guilds.Remove(e.GuildId, out var known);
@@ -116,7 +118,10 @@ public sealed partial class GuildPresenter : ManagerBase
         ForgetSeen();
     }
 
-    /// <summary>Whether he was removed is told a moment later: the game may start anew before that, and then tells him by what it remembers.</summary>
+    /// <summary>
+    /// Forgets the membership only on the next tick, because the event that tells of a removal follows this one. If the game restarts in
+    /// between, it can still tell the player.
+    /// </summary>
     void OnGuildLeft(GuildEvents.OnGuildLeft e)
     {
         Follow(null);
@@ -126,14 +131,14 @@ public sealed partial class GuildPresenter : ManagerBase
         Context.ScreenNavigator.LeaveGuildsLand();
     }
 
-    /// <summary>Of those who have joined since their profiles were read.</summary>
+    /// <summary>Marks the profiles of members as outdated who have joined since their profiles were read.</summary>
     void ForgetOutdatedProfiles()
     {
         foreach (var member in _guildModel.Current?.Members ?? [])
             if (Context.Player.GetEntry(member.StorageId)?.Data?.GuildId != _guildModel.GuildId) Context.Player.SetDirty(member.StorageId);
     }
 
-    /// <summary>It comes with the server's next answer, for which an idle game would wait a minute.</summary>
+    /// <summary>Fetches the player's share. It comes with the server's next answer, for which an idle game would wait a minute.</summary>
     void FetchShare() => Context.ForceHeartbeat();
 
     void TellRole(int role, int before)

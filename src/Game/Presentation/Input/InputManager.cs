@@ -1,18 +1,17 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Decides whether what the hands do is meant for the world.</summary>
+/// <summary>Decides whether the player's input is meant for the world.</summary>
 public sealed class InputManager : ManagerBase<InputManagerBehaviour>
 {
     public const float ClickTresholdPercent = 0.02f;
 
-    /// <summary>From this distance on a press has become a drag.</summary>
+    /// <summary>The distance in pixels from which a press counts as a drag.</summary>
     public float ClickTreshold => Device.Size.X * ClickTresholdPercent;
 
     bool IsWorldFree => !IsCinematicPlaying() && IsAllPopupsClosed();
 
-    /// <summary>Only one object and what is on it answers from now on; without one everything does.</summary>
-    /// <param name="go">The object.</param>
-    /// <param name="reaction">After a click on it.</param>
+    /// <summary>Restricts input to one object and its children; null lifts the restriction.</summary>
+    /// <param name="reaction">Called after a click on the object.</param>
     public void FilterInteraction(SceneObject? go, Action? reaction = null)
     {
         if (ActiveBehaviour.Alive()) ActiveBehaviour.FilterInteraction(go, reaction);
@@ -22,13 +21,13 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     public void EnableUserInteractions() => FilterInteraction(null);
     public bool IsInteractionFilterActive() => Pointer.Only != null;
 
-    /// <summary>Whether a click on something in the world was meant as one.</summary>
+    /// <summary>Whether a click on an object in the world counts: not after a drag, nor on the interface.</summary>
     public bool IsWorldObjectSelectable(PointerEvent eventData) =>
         Vector2.Distance(eventData.PressPosition, eventData.Position) < ClickTreshold && IsWorldObjectSelectable();
 
     public bool IsWorldObjectSelectable() => IsCameraMovable() && !IsReleaseOverUi();
 
-    /// <summary>The same for a marker over it, which the pointer has found itself.</summary>
+    /// <summary>Whether a click on a marker counts. The pointer has hit the marker itself, so the interface needs no check.</summary>
     public bool IsMarkerSelectable() => IsWorldFree;
 
     public bool IsCinematicPlaying() => CinematicCamera.IsPlaying;
@@ -37,7 +36,7 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     public bool IsReleaseOverUi() => Pointer.Ended && Focus.Selected?.Rect != null;
     public bool IsCameraMovable() => IsWorldFree && !IsTouchOverUi();
 
-    /// <summary>Markers belong to the world: it can be dragged by them too.</summary>
+    /// <summary>Whether the pointer is over the interface. Markers belong to the world, which can be dragged by them too.</summary>
     public static bool IsOverUi() => Pointer.OverInterface && Pointer.Target?.GetInParents<Marker>() == null;
 }
 

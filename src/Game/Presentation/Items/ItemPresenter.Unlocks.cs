@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>An unlock looks like what it opens.</summary>
+/// <summary>The visuals of unlocks, which are those of the unlocked content.</summary>
 public sealed partial class ItemPresenter
 {
     ItemVisualData UnlockedContent(int id)

@@ -3,8 +3,7 @@ namespace Hollowmere.Presentation;
 /// <summary>How something that a reward holds is shown.</summary>
 /// <param name="Name">As a rule the key of a text.</param>
 /// <param name="Description">Amount or time, ready to be shown.</param>
-/// <param name="Sprite">A picture; as a rule there is only its id.</param>
-/// <param name="SpriteId">The id of the picture.</param>
+/// <param name="Sprite">The picture. Usually null, since only its id is known.</param>
 public readonly record struct ItemVisualData(string? Name, string? Description, Sprite? Sprite, string? SpriteId)
 {
     public ItemVisualData(string? name, string? description) : this(name, description, null, null) { }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Tells which jobs have run out, and congratulates when a new round of jobs begins.</summary>
+/// <summary>Raises an event when the player can no longer see a job, and congratulates them when a new round of jobs begins.</summary>
 public sealed class ActiveJobBehaviour : ManagerBehaviourBase<ActiveJobManager>
 {
     const int BeforeOthers = -1;

@@ -1,8 +1,8 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Knows who watches the jobs that the player can see.</summary>
+/// <summary>Holds the behaviour that watches the visible jobs.</summary>
 public sealed class ActiveJobManager : ManagerBase<ActiveJobBehaviour>
 {
-    /// <param name="Job">The player can no longer see it.</param>
+    /// <param name="Job">The job that the player can no longer see.</param>
     public readonly record struct OnJobExpiredEvent(IJob Job) : IEvent;
 }

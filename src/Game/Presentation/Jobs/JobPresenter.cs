@@ -1,9 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Counts the jobs that are new and those that wait for the player, and shows him what a finished one has paid.</summary>
+/// <summary>Counts the new jobs and those that wait for the player, and shows the reward when one is collected.</summary>
 public sealed class JobPresenter : ManagerBase
 {
-    const double Patience = 1;
+    const double UpdateDelay = 1;
 
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _jobContracts = [];
@@ -14,7 +14,7 @@ public sealed class JobPresenter : ManagerBase
     IPlayerModel _playerModel = null!;
     IUnlockedContentModel _unlockedContentModel = null!;
 
-    /// <summary>The one whose window the player has opened last; a newcomer is led back to it.</summary>
+    /// <summary>The job whose window the player has opened last. Beginners are led back to it.</summary>
     public string? LastOpened { get; set; }
 
     public override void Init()
@@ -35,12 +35,12 @@ public sealed class JobPresenter : ManagerBase
     public bool IsJobSuitableForJobList(JobData job) => job.JobType.IsVisibleInJobList && IsJobValid(job);
     public bool IsJobValid(JobData job) => job.IsVisible(Context.GameModel) && IsJobLocationAvailable(job);
 
-    /// <summary>Also while its place waits for the next order.</summary>
+    /// <summary>Whether a contract is shown in the job list, which it also is while its place waits for the next order.</summary>
     public bool IsContractSuitableForJobList(JobContractData contract) =>
         !contract.Contract.IsAway() && !contract.Contract.IsExpired(Context.ServerTime)
         && _playerModel.Level >= contract.JobLocation.LevelFrom && _unlockedContentModel.AreClaimed(contract.JobLocation.UnlockedBy, out _);
 
-    /// <summary>His goods suffice, or its reward lies ready.</summary>
+    /// <summary>Whether the player has the goods for a contract, or can collect its reward.</summary>
     public bool WaitsForPlayer(JobContractData contract) =>
         _contractModel.IsAcceptable(contract.ContractId) || _contractModel.IsReservable(contract.ContractId);
 
@@ -49,7 +49,7 @@ public sealed class JobPresenter : ManagerBase
         && jobData.JobLocation.Region != null
         && _unlockedContentModel.AreClaimed(jobData.JobLocation.UnlockedBy, out _);
 
-    /// <summary>When the next market or clearing opens again, of which nobody tells; the largest date when all are open.</summary>
+    /// <summary>Returns when the next locked job opens, for which there is no event; DateTime.MaxValue if none is locked.</summary>
     public DateTime GetNextOpening()
     {
         using var loan = ListPool<JobData>.Get(out var closed);
@@ -57,8 +57,7 @@ public sealed class JobPresenter : ManagerBase
         return closed.Select(static job => job.UnlocksAt).DefaultIfEmpty(DateTime.MaxValue).Min();
     }
 
-    /// <param name="job">Whose reward is taken.</param>
-    /// <param name="place">Where the player has read it. None for a list, which stays open.</param>
+    /// <param name="place">The element that showed the reward, where its cards then appear. Null for a list, which stays open.</param>
     public void Collect(JobData job, UiRect? place)
     {
         _clicked = place;
@@ -80,13 +79,13 @@ public sealed class JobPresenter : ManagerBase
         ScheduleUpdate(now);
     }
 
-    /// <summary>A moment after the next job opens or can be collected, or the next reservation ends.</summary>
+    /// <summary>Schedules an update for shortly after the next job opens or can be collected, or the next reservation ends.</summary>
     void ScheduleUpdate(DateTime now)
     {
         var next = _jobs.Select(static job => job.CollectableFrom)
             .Concat(_jobContracts.Select(static contract => contract.ReservedUntil ?? DateTime.MinValue))
             .Where(time => time > now).Append(GetNextOpening()).Min();
-        if (next != DateTime.MaxValue) ScheduleOnce(Update, (next - now).TotalSeconds + Patience);
+        if (next != DateTime.MaxValue) ScheduleOnce(Update, (next - now).TotalSeconds + UpdateDelay);
     }
 
     void ShowReward(Reward reward, UiRect? place) => Context.Popups.Open(

@@ -4,15 +4,15 @@ using System.Xml.XPath;
 
 namespace Corvane.Common.Localization;
 
-/// <summary>Reads one form of language file.</summary>
+/// <summary>Reads language files of one format.</summary>
 public abstract class DictionaryLoaderBase
 {
     readonly string _content = Host.Current.Content;
 
-    /// <summary>It can work on the game's thread only.</summary>
+    /// <summary>Whether the loader works on the main thread only.</summary>
     public virtual bool NeedsEngine => false;
 
-    /// <param name="path">Below the content folder, without the ending.</param>
+    /// <param name="path">The path below the content folder, without the extension.</param>
     public abstract Dictionary<string, string> LoadDictionary(string path);
 
     protected bool HasTextAsset(string path) => File.Exists(Path.Combine(_content, path));
@@ -21,7 +21,7 @@ public abstract class DictionaryLoaderBase
         : throw new ContentException($"The Dictionary you've been trying to load doesn't exist. path={path}");
 }
 
-/// <summary>Lines of a key, the separator, and the text as it stands. Of two with one key the later holds.</summary>
+/// <summary>Reads lines that consist of a key, the separator and the text. If a key occurs twice, the last text wins.</summary>
 public sealed class CsvDictionaryLoader : DictionaryLoaderBase
 {
     const string Separator = "*#*";
@@ -35,7 +35,10 @@ public sealed class CsvDictionaryLoader : DictionaryLoaderBase
     }
 }
 
-/// <summary>Items with an index in categories of a language, as translation tools export them. The first line is never read.</summary>
+/// <summary>
+/// Reads the XML files that translation tools export: a language has categories, which contain items with an index, the key. The first line
+/// is skipped.
+/// </summary>
 public sealed class XmlDictionaryLoader : DictionaryLoaderBase
 {
     public override Dictionary<string, string> LoadDictionary(string path)
@@ -54,7 +57,7 @@ public sealed class XmlDictionaryLoader : DictionaryLoaderBase
     }
 }
 
-/// <summary>A file of settings.</summary>
+/// <summary>Reads the texts from a data asset.</summary>
 public sealed class KestraDictionaryLoader : DictionaryLoaderBase
 {
     public override bool NeedsEngine => true;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Keeps the fonts fit for the player's language, also those that a screen brings along later.</summary>
+/// <summary>Adapts the fonts to the player's language, including those that a screen adds later.</summary>
 public sealed class FontManager : ManagerBase<FontManagerBehaviour>
 {
     public void RegisterFontAsset(Font fontAsset) => ActiveBehaviour?.AddFontAsset(fontAsset);

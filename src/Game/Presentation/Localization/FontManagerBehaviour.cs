@@ -1,8 +1,8 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Fits the shared fonts to the player's language: where they look for missing letters, since Chinese and Japanese write many of
-/// the same signs, each in its own way; and how thick they are drawn.
+/// Adapts the shared fonts to the player's language: where they look for missing letters, since Chinese and Japanese write many of the same
+/// characters differently; and how thick they are drawn.
 /// </summary>
 public sealed class FontManagerBehaviour : ManagerBehaviourBase<FontManager>
 {
@@ -11,7 +11,7 @@ public sealed class FontManagerBehaviour : ManagerBehaviourBase<FontManager>
     {
         public string LanguageCode { get; set; } = "";
 
-        /// <summary>Without them the fonts keep their own.</summary>
+        /// <summary>Replaces the fonts' own fallbacks, unless it is empty.</summary>
         public List<Font> FallbackFonts { get; set; } = [];
         public Lettering? Lettering { get; set; }
     }

@@ -5,13 +5,13 @@ public interface ILocalization : IDisposable
 {
     bool IsInitialized { get; }
 
-    /// <summary>Reads the texts beside the game's thread. Until then keys stay as they are.</summary>
+    /// <summary>Loads the texts on another thread. Until that is done, keys are not translated.</summary>
     Task Initialize();
 
     IReadOnlyList<string> AvailableLocales { get; }
     string SelectedLocale { get; }
 
-    /// <summary>False when there is no such language.</summary>
+    /// <summary>Changes the language. Returns false if the game does not have it.</summary>
     bool SetSelectedLocale(string languageCode);
 
     void RegisterLanguageChangedEvent(Action call);
@@ -20,21 +20,21 @@ public interface ILocalization : IDisposable
     string GetCurrentLanguageFilePath();
     string GetFallbackLanguageFilePath();
 
-    /// <summary>None for a language that the shared fonts serve.</summary>
+    /// <summary>Returns the language's own font; null if the shared fonts support it.</summary>
     Font? GetCurrentLanguageDefaultFont();
 
-    /// <summary>The key of the first text that begins so.</summary>
+    /// <summary>Returns the key of the first text that begins with this.</summary>
     string? InverseTranslate(string translationValue);
 
     string Translate(string? translationCode, params object?[] args);
 
-    /// <summary>A text may choose its words by its arguments and name their members: "{0} {0:plural:train|trains}".</summary>
+    /// <summary>Translates a text that may contain plural forms and members of its arguments: "{0} {0:plural:train|trains}".</summary>
     string SmartTranslate(string? translationCode, params object?[] args);
 
-    /// <summary>Until the language changes.</summary>
+    /// <summary>Replaces a text until the language changes.</summary>
     void OverrideKey(string key, string value);
     void OverrideFallbackKey(string key, string value);
 
-    /// <summary>Shows the keys in place of the texts.</summary>
+    /// <summary>Whether the keys are shown instead of the texts.</summary>
     bool ShowTranslationCodes { get; set; }
 }

@@ -22,6 +22,8 @@ public sealed class KestraLocalization : LocalizationBase
         return true;
     }
 
-    /// <summary>Every text of the game may choose its words.</summary>
+    /// <summary>
+    /// Formats all texts of the game like <see cref="LocalizationBase.SmartTranslate"/>, since any may contain plural forms.
+    /// </summary>
     public override string Translate(string? translationCode, params object?[] args) => SmartTranslate(translationCode, args);
 }

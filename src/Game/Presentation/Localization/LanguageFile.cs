@@ -18,7 +18,7 @@ public sealed class LanguageFile(string path, string locale, DictionaryLoaderBas
         if (Assets.Exists<Font>(path)) Font ??= Assets.Load<Font>(path);
     }
 
-    /// <summary>Does the slow part of loading beside the game's thread, where its loader can.</summary>
+    /// <summary>Does the slow part of loading on another thread, if the loader supports that.</summary>
     public Task LoadAside() => dictionaryLoader.NeedsEngine ? Task.CompletedTask : Task.Run(LoadDictionary);
 
     public bool ContainsKey(string key) => Dictionary.ContainsKey(key);
@@ -26,7 +26,7 @@ public sealed class LanguageFile(string path, string locale, DictionaryLoaderBas
     public IEnumerable<string> GetKeys() => Dictionary.Keys;
     public void Override(string key, string value) => Dictionary[key] = value;
 
-    /// <summary>Of the first text that begins so, whatever its case.</summary>
+    /// <summary>Returns the key of the first text that begins with this, ignoring case.</summary>
     public string? SearchKey(string value) =>
         Dictionary.FirstOrDefault(entry => entry.Value.StartsWith(value, StringComparison.OrdinalIgnoreCase)).Key;
 

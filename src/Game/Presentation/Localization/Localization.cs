@@ -1,10 +1,10 @@
 namespace Corvane.Common.Localization;
 
-/// <summary>Translations that are there at once, for whoever must say something before the start has come to the game's own.</summary>
+/// <summary>Translations that are loaded synchronously, for messages that are needed before the game's own localization is ready.</summary>
 public sealed class Localization : LocalizationBase
 {
-    /// <param name="defaultLanguageFile">Without one it speaks the player's language, and English where that has no word.</param>
-    /// <param name="setActiveInstance">All code without a context uses it from now on.</param>
+    /// <param name="defaultLanguageFile">By default the player's language is used, and English for texts that it lacks.</param>
+    /// <param name="setActiveInstance">Whether code without a context uses this instance from now on.</param>
     public Localization(LanguageFile? defaultLanguageFile, bool setActiveInstance)
     {
         FallbackLanguageFile = defaultLanguageFile ?? Config.GetLanguageFileByLocale(FallbackLocale)!;

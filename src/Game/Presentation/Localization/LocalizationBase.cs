@@ -35,7 +35,7 @@ public abstract class LocalizationBase : ILocalization
     protected LocalizationConfig Config { get; } = new();
     protected LanguageFile? FallbackLanguageFile { get; set; }
 
-    /// <summary>The one that the player chose, else that of his machine, if the game has it.</summary>
+    /// <summary>The language that the player has chosen, otherwise that of the system; English if the game does not have it.</summary>
     protected string StartLocale
     {
         get
@@ -66,13 +66,16 @@ public abstract class LocalizationBase : ILocalization
         return true;
     }
 
-    /// <summary>Numbers, dates and plurals follow the language, whatever the machine speaks; those of the testers' language are English.</summary>
+    /// <summary>
+    /// Changes the language, and with it the format of numbers, dates and plurals, whatever the system's language. The testers' languages
+    /// (qps-…) use the English formats.
+    /// </summary>
     public void ChangeLanguage(LanguageFile languageFile)
     {
         languageFile.Load();
         _currentLanguageFile = languageFile;
-        CultureInfo.DefaultThreadCurrentCulture =
-            CultureInfo.GetCultureInfo(languageFile.Locale.StartsWith("qps-", StringComparison.Ordinal) ? FallbackLocale : languageFile.Locale);
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo(
+            languageFile.Locale.StartsWith("qps-", StringComparison.Ordinal) ? FallbackLocale : languageFile.Locale);
         OnLanguageChanged?.Invoke();
     }
 
@@ -92,7 +95,7 @@ public abstract class LocalizationBase : ILocalization
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Its first use takes longer than a frame.</summary>
+    /// <summary>Initializes the formatter in advance, since its first use takes longer than a frame.</summary>
     protected static void PrepareFormatter() => Formatter.Value.Format(CultureInfo.InvariantCulture, "{0}", 0);
 
     protected string FormatArgs(string rawString, object?[] args) =>

@@ -1,6 +1,6 @@
 namespace Corvane.Common.Localization;
 
-/// <summary>Keeps the text beside it translated, also when the language changes.</summary>
+/// <summary>Keeps the text of the same object translated, also when the language changes.</summary>
 public sealed class LocalizationBehaviour : Behaviour
 {
     string _prefix = "", _suffix = "";
@@ -12,7 +12,7 @@ public sealed class LocalizationBehaviour : Behaviour
     [Wire]
     public bool UseSmart { get; set; }
 
-    /// <summary>A language that has a font of its own is written in that.</summary>
+    /// <summary>Whether the text uses the font of its language, if that has its own.</summary>
     [Wire]
     public bool OverrideFont { get; set; }
 
@@ -34,7 +34,7 @@ public sealed class LocalizationBehaviour : Behaviour
         return GetTranslation();
     }
 
-    /// <summary>Binds a text to a key from now on; without a key it is empty.</summary>
+    /// <summary>Binds a text component to a key; without a key the text is empty.</summary>
     public static LocalizationBehaviour? Handle(Text? textComponent, string? translationId, params object?[] args)
     {
         if (!textComponent.Alive())

@@ -1,6 +1,6 @@
 namespace Corvane.Common.Localization;
 
-/// <summary>The languages of the game, and what reads their files.</summary>
+/// <summary>The languages of the game, and the class that loads their files.</summary>
 [Wire]
 public sealed class LocalizationConfigDefinition : DataAsset
 {
@@ -9,7 +9,7 @@ public sealed class LocalizationConfigDefinition : DataAsset
     {
         public string Locale { get; set; } = "";
 
-        /// <summary>Below the content folder, without the ending.</summary>
+        /// <summary>The path below the content folder, without the extension.</summary>
         public string RelativePath { get; set; } = "";
         public bool IsForDevelopers { get; set; }
     }
@@ -18,7 +18,7 @@ public sealed class LocalizationConfigDefinition : DataAsset
     public string DefaultDictionaryFileType { get; set; } = "";
     public List<LanguageFilePath> LanguageFilePaths { get; set; } = [];
 
-    /// <summary>New ones each time, and not loaded yet.</summary>
+    /// <summary>Returns a new object for each language on every call. They are not loaded yet.</summary>
     public IEnumerable<LanguageFile> GetFiles()
     {
         var loader = GetDictionaryLoader();
@@ -40,7 +40,9 @@ public sealed class LocalizationConfigDefinition : DataAsset
 /// <summary>Finds the file of a language.</summary>
 public sealed class LocalizationConfig
 {
-    /// <summary>A query: every search makes its files anew, so that a language that is left takes its texts with it.</summary>
+    /// <summary>
+    /// A lazy query: each search creates new objects, so that the texts of a language can be freed when another is chosen.
+    /// </summary>
     readonly IEnumerable<LanguageFile> _languageFilesCache = LoadConfigDefinition().GetFiles();
 
     public static LocalizationConfigDefinition LoadConfigDefinition() => Assets.Load<LocalizationConfigDefinition>("Configs/Localization");

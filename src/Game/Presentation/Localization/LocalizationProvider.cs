@@ -1,6 +1,6 @@
 namespace Corvane.Common.Localization;
 
-/// <summary>The way to the game's translations for code without a context.</summary>
+/// <summary>Gives code without a context access to the translations.</summary>
 public static class LocalizationProvider
 {
     static ILocalization Active =>
@@ -29,6 +29,6 @@ public static class StringExtensions
     /// <summary>The text of a key, with the arguments where it says {0} and {1}.</summary>
     public static string Translate(this string? locaKey, params object?[] args) => LocalizationProvider.Translate(locaKey, args);
 
-    /// <summary>The same where there need not be a text: nothing for no key.</summary>
+    /// <summary>Translates a key that may be missing: without one, the text is empty.</summary>
     public static string TranslateIfAny(this string? locaKey) => string.IsNullOrEmpty(locaKey) ? "" : locaKey.Translate();
 }

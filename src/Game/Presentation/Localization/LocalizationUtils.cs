@@ -7,7 +7,7 @@ public static class LocalizationUtils
     static readonly HashSet<string> Languages =
         ["ca", "cs", "da", "nl", "fr", "de", "hu", "it", "ja", "ko", "pl", "pt", "ro", "ru", "sk", "es", "sv", "tr"];
 
-    /// <summary>The language of the machine's user if the game may have it, else English.</summary>
+    /// <summary>Returns the language of the system's user if it is one that the game may use, otherwise English.</summary>
     public static string GetLanguageByDevice()
     {
         var culture = CultureInfo.CurrentUICulture;
@@ -16,7 +16,7 @@ public static class LocalizationUtils
         return Languages.Contains(language) ? language : "en";
     }
 
-    /// <summary>What its speakers call it; none for an unknown code.</summary>
+    /// <summary>Returns the name of a language in that language; null for an unknown code.</summary>
     public static string? GetNativeName(string languageCode)
     {
         if (string.IsNullOrEmpty(languageCode)) return null;

@@ -3,8 +3,8 @@ using System.Text;
 namespace Corvane.Common.Localization;
 
 /// <summary>
-/// Reads the game's own files, "en.csv" and beside it "en-tables.csv". Below the heading a line holds a key and its text, remarks
-/// begin with #; what else a line holds is for translators.
+/// Reads the game's own files: "en.csv", and "en-tables.csv" if it exists. The first line is a heading. Each other line holds a key and its
+/// text; further columns are for translators. Comments begin with #.
 /// </summary>
 public sealed class TextTableLoader : DictionaryLoaderBase
 {

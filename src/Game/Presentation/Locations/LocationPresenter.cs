@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Opens what stands at a place that the player has picked.</summary>
+/// <summary>Opens the window of the job, order or destination that the player has selected.</summary>
 public sealed class LocationPresenter : ManagerBase
 {
     public void Open(ILocationContent? content, ScreenReturnMetadata? screenMetadata)
@@ -12,14 +12,14 @@ public sealed class LocationPresenter : ManagerBase
         else if (content is ITripTarget target && target.IsVisible(Context.GameModel)) ShowDispatch(target, screenMetadata);
     }
 
-    /// <summary>An offer that is on sale opens this place before others may use it.</summary>
+    /// <summary>Whether a special offer that is on sale unlocks this destination.</summary>
     public bool IsUnlockableByOffer(ILocationContent locationContent, [NotNullWhen(true)] out SpecialOfferData? offer)
     {
         offer = null;
         if (locationContent is not DestinationData { Definition: { HasCustomUnlock: true } destination }) return false;
         using var loan = ListPool<SpecialOfferData>.Get(out var offers);
         Context.GetModel<IShopModel>().GetSpecialOffers(offers);
-        foreach (var one in offers)                                      // asked again and again: it leaves no garbage
+        foreach (var one in offers)                                      // called often, so it must not allocate
         {
             if (one.Metadata.UnlockedDestinationId != destination.Id || !one.IsAvailableForPurchase(Context.ServerTime)
                 || !Context.GameModel.IsOfUse(one))
@@ -45,7 +45,9 @@ public sealed class LocationPresenter : ManagerBase
         ShowDispatch(job, screenMetadata);
     }
 
-    /// <summary>Where a place in sight can have several looks and the player has chosen none yet.</summary>
+    /// <summary>
+    /// Lets the player choose the look of a place, if it is visible, has several, and none was chosen yet. Returns whether it did.
+    /// </summary>
     bool TryOpenSkinSelection(int locationId, Action onSkinSelected)
     {
         if (Context.Definitions.Find<LocationDefinition>(locationId) is not { AvailableSkins.Count: > 0 } location
@@ -64,7 +66,10 @@ public sealed class LocationPresenter : ManagerBase
         if (target.UnlocksAt <= Context.ServerTime) ScheduleOnNextTick(() => OpenDispatch(target, screenMetadata));
     }
 
-    /// <summary>A job may have been replaced, or have ended, on the way there. A bonus that waits for the player begins with the window.</summary>
+    /// <summary>
+    /// Opens the dispatch window, unless the job has been replaced or has ended in the meantime. If the time of the job's bonus begins with
+    /// the player's first look, it begins now.
+    /// </summary>
     void OpenDispatch(ITripTarget target, ScreenReturnMetadata? screenMetadata)
     {
         var job = target as JobData;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Knows how far the player is on the quest maps of his regions, and counts the rewards that wait there.</summary>
+/// <summary>Calculates the player's progress on the quest maps of the regions, and counts the rewards that wait there.</summary>
 public sealed class QuestMapPresenter : ManagerBase
 {
     const string LogTag = "QuestMap";
@@ -18,7 +18,7 @@ public sealed class QuestMapPresenter : ManagerBase
         RegisterEvent<RegionEvents.OnRegionProgressionUpdated>(OnRegionProgressionUpdated);
     }
 
-    /// <summary>By spot; none while the player has not reached the map.</summary>
+    /// <summary>Returns the progress by spot id; null while the player has not reached the map.</summary>
     public IReadOnlyDictionary<int, QuestSpotProgressData>? GetMapProgress(string mapId) => _mapProgresses.GetValueOrDefault(mapId);
 
     void RecalculateMaps()
@@ -69,7 +69,7 @@ public sealed class QuestMapPresenter : ManagerBase
         Context.GameNotifications[Notification.RegionProgression] = total;
     }
 
-    /// <summary>Whether a reward waits at the finished spot.</summary>
+    /// <summary>Updates the badge of a finished spot, and returns whether a reward waits there.</summary>
     bool Announce(SpotData spot)
     {
         if (spot.Content is not QuestSpotContent content) return false;

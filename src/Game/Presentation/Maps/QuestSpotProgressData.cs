@@ -1,8 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>How far the quests of a spot are together.</summary>
-/// <param name="Progress">What is done.</param>
-/// <param name="MaxProgress">Of this.</param>
+/// <summary>The total progress of the quests of a spot.</summary>
 /// <param name="AreInputsFinished">Whether every spot that leads here is done.</param>
 public readonly record struct QuestSpotProgressData(int Progress, int MaxProgress, bool AreInputsFinished = false)
 {

@@ -1,12 +1,12 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Gives things of the world their markers. Without a layer for them there are none.</summary>
+/// <summary>Creates and removes the markers of things in the world. Does nothing while there is no layer for markers.</summary>
 public sealed class MarkerManager : ManagerBase<MarkerManagerBehaviour>
 {
     internal List<HudArea> HudAreas { get; } = [];
 
-    /// <summary>A thing has one marker: where it has it already, that one is set up anew.</summary>
-    /// <returns>None when the marker that it has is of another class.</returns>
+    /// <summary>Creates the marker of a thing. If it has one already, that is set up again.</summary>
+    /// <returns>Null if the thing already has a marker of another class.</returns>
     public T? Create<T>(Transform forTransform, params object[] args) where T : Marker =>
         Exists() ? ActiveBehaviour!.CreateMarker<T>(forTransform, args) : null;
 
@@ -15,7 +15,7 @@ public sealed class MarkerManager : ManagerBase<MarkerManagerBehaviour>
         if (Exists()) ActiveBehaviour!.DestroyMarker(forTransform);
     }
 
-    /// <summary>Just before another place is shown without a curtain: they fade as that does.</summary>
+    /// <summary>Called just before another place is shown without a curtain, so that the markers fade with the old one.</summary>
     public void LeavePlace()
     {
         if (Exists()) ActiveBehaviour!.LeavePlace();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Counts the messages that wait for the player. They come and go by the clock too.</summary>
+/// <summary>Counts the unread messages. It does so every second, because messages also appear and expire by the clock.</summary>
 public sealed class MessageBoardPresenter : ManagerBase
 {
     public override void Init()

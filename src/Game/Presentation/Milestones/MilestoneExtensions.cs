@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>What views ask about a pass.</summary>
+/// <summary>Helper methods for reward passes.</summary>
 public static class MilestoneExtensions
 {
     static readonly TimeSpan LastHours = TimeSpan.FromHours(12);
@@ -12,11 +12,13 @@ public static class MilestoneExtensions
         return Owns(premiumPass.Definition.UnlockedById) ? RewardPassType.Premium : RewardPassType.Free;
     }
 
-    /// <summary>0 where there is no deluxe pass: only events have one.</summary>
+    /// <summary>Returns the id of the deluxe pass's unlock; 0 if there is none, since only events have one.</summary>
     public static int DeluxeUnlockId(this MilestoneData rewardPass, PresentationContext context) =>
         context.GetModel<IEventModel>().GetByMilestoneId(rewardPass.Id)?.Definition.RewardPass.DeluxeUnlockId ?? 0;
 
-    /// <summary>The offer that sells the pass now. Once its event has ended it must have something to give.</summary>
+    /// <summary>
+    /// Returns the offer that sells the pass now. After its event has ended, there is only one if the pass still has something to give.
+    /// </summary>
     public static SpecialOfferData? RewardPassOffer(this MilestoneData premiumPass, PresentationContext context)
     {
         using var lease = ListPool<SpecialOfferData>.Get(out var offers);
@@ -26,36 +28,40 @@ public static class MilestoneExtensions
         return offers.FirstOrDefault();
     }
 
-    /// <summary>What a row pays to this player.</summary>
+    /// <summary>Returns the reward of a row, scaled for this player.</summary>
     public static Reward ScaledReward(this MilestoneRewardDefinition row, PresentationContext context) =>
         context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(row.Reward);
 
-    /// <summary>What the free track pays to the owner of the pass.</summary>
+    /// <summary>Doubles the articles, as the free track does for owners of the pass.</summary>
     public static IEnumerable<Item> WithPass(this IEnumerable<Item> items) =>
         items.Select(static item => item.Id == ItemCategory.Article ? item * 2 : item);
 
-    /// <summary>All of the track, or what was reached of it when no more can be earned.</summary>
+    /// <summary>Returns all rewards of the track, or only those that were reached if its event has ended.</summary>
     public static Reward RewardsInReach(this MilestoneData rewardPass, PresentationContext context) =>
         rewardPass.RewardsBetween(-1, rewardPass.IsOver(context) ? rewardPass.Progress : int.MaxValue, context);
 
-    /// <summary>It is the prize for which most passes are bought.</summary>
+    /// <summary>Whether the last reward, for which most passes are bought, was reached or still can be.</summary>
     public static bool IsLastRewardInReach(this MilestoneData rewardPass, PresentationContext context) =>
         !rewardPass.IsOver(context) || rewardPass.Progress >= rewardPass.RewardDefinitions[^1].MarkAmount;
 
-    /// <summary>Also those that he has taken.</summary>
+    /// <summary>Counts the rewards that were reached, including the claimed ones.</summary>
     public static int CountReached(this MilestoneData track) => track.RewardDefinitions.Count(row => row.MarkAmount <= track.Progress);
 
-    /// <summary>What the player has not reached by now he hardly will: the pass is worth what he has.</summary>
+    /// <summary>
+    /// Whether the pass ends within hours. The player will hardly reach further rewards, so the pass is only worth what they have reached.
+    /// </summary>
     public static bool IsNearlyOver(this MilestoneData rewardPass, PresentationContext context) =>
         !rewardPass.IsOver(context) && rewardPass.GetActivity(context)?.GetTimeUntilEnds(context.ServerTime) < LastHours;
 
     static bool IsOver(this MilestoneData rewardPass, PresentationContext context) =>
         rewardPass.GetActivity(context)?.HasEnded(context.ServerTime) == true;
 
-    /// <summary>That of its event, or of its season's phase.</summary>
+    /// <summary>Returns the activity of the pass's event, or of its season's phase.</summary>
     static TimedActivity? GetActivity(this MilestoneData rewardPass, PresentationContext context) =>
         context.GetModel<IEventModel>().GetByMilestoneId(rewardPass.Id)?.Activity
-        ?? (context.GetModel<ISeasonModel>().CurrentPhase is { } phase && phase.RewardPasses.Contains(rewardPass.Id) ? phase.Activity : null);
+        ?? (context.GetModel<ISeasonModel>().CurrentPhase is { } phase && phase.RewardPasses.Contains(rewardPass.Id)
+            ? phase.Activity
+            : null);
 
     /// <summary>All that the rows between two amounts of progress pay, added up; the first amount is not included.</summary>
     public static Reward RewardsBetween(this MilestoneData rewardPass, int from, int to, PresentationContext context) =>

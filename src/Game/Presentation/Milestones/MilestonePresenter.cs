@@ -1,9 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Keeps one badge for each pair of tracks: how much can be claimed that the player has not looked at yet.</summary>
+/// <summary>Updates the badge of each pair of tracks: the number of claimable rewards that the player has not seen yet.</summary>
 public sealed class MilestonePresenter : ManagerBase
 {
-    /// <summary>What the player saw when he last looked at a pass.</summary>
+    /// <summary>What the player saw when they last looked at a pass.</summary>
     public readonly record struct SaveData(int PassId, int HighestSeenUnlockedMilestone, int SeenEndlessChestCount);
 
     readonly List<MilestonePasses> _milestonePasses = [];
@@ -27,7 +27,7 @@ public sealed class MilestonePresenter : ManagerBase
         ScheduleForRecalculation(passes);
     }
 
-    /// <summary>Takes the badge away too.</summary>
+    /// <summary>Stores what the player has seen of a pass, and removes its badge.</summary>
     /// <param name="passId">Either track of a pair.</param>
     public void SaveSeenMilestones(int passId)
     {
@@ -52,7 +52,7 @@ public sealed class MilestonePresenter : ManagerBase
         _recalculateQueue.Clear();
     }
 
-    /// <summary>A badge goes only when the player looks.</summary>
+    /// <summary>Updates a pass's badge. It is never removed here, only when the player looks at the pass.</summary>
     void RecalculatePass(MilestonePasses passes)
     {
         var (now, seen) = (Look(passes), _savedData.Find(data => data.PassId == passes.Id));
@@ -79,10 +79,10 @@ public sealed class MilestonePresenter : ManagerBase
 
 public static class MilestonesPresentationEvents
 {
-    /// <summary>The reward has been shown.</summary>
+    /// <summary>Raised after the reward was shown.</summary>
     public readonly record struct OnMilestoneClaimed(int Milestone, MilestoneRewardDefinition Reward) : IEvent;
 
-    /// <summary>The track stands at its start, where the padlocks begin to open.</summary>
+    /// <summary>Raised when the track has scrolled to its start, where the padlocks begin to open.</summary>
     public readonly record struct OnPremiumPassUnlocked(int PremiumPassId, int FreePassId) : IEvent;
 }
 

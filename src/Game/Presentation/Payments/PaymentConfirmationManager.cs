@@ -10,7 +10,7 @@ public sealed class PaymentConfirmationManager : ManagerBase
 
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
 
-    /// <summary>Ends a timer for gems. One that is over already needs no payment, and nothing happens.</summary>
+    /// <summary>Lets the player end a timer for gems. Does nothing if the timer is over already.</summary>
     public void PayForSpeedUp(
         DateTime finishTime, int priceCoefficient, Action? successAction, string? customConfirmationText = null, Subject? subject = null,
         Func<bool>? holds = null)
@@ -30,7 +30,7 @@ public sealed class PaymentConfirmationManager : ManagerBase
     /// <param name="customConfirmationText">What the player is asked.</param>
     /// <param name="ignoreConfirmationSetting">Asks also those who never want to be asked about gems.</param>
     /// <param name="subject">What the question is about.</param>
-    /// <param name="holds">Whether that is still there at this price.</param>
+    /// <param name="holds">Whether the action is still possible at this price.</param>
     public void PayForAction(
         Article price, Action? successAction, string? customConfirmationText = null, bool ignoreConfirmationSetting = false,
         Subject? subject = null, Func<bool>? holds = null)
@@ -38,27 +38,29 @@ public sealed class PaymentConfirmationManager : ManagerBase
         if (price.Id is not (Articles.Gold or Articles.Gems))
             PayForArticles(Warehouse.GetMissingPurchasableArticles(price), successAction, holds: holds);
         else if (price.Id == Articles.Gems)
-            PayWithGems(price.Amount, () => PayGems(price, successAction), customConfirmationText, ignoreConfirmationSetting, subject, holds);
+            PayWithGems(
+                price.Amount, () => PayGems(price, successAction), customConfirmationText, ignoreConfirmationSetting, subject, holds);
         else if (Warehouse.HasEnough(price)) successAction?.Invoke();
         else ToShopFor(price, "GUI168", ShopCategory.Gold);
     }
 
-    /// <summary>Buys for gems what an action lacks. Nothing missing: it runs at once.</summary>
-    /// <param name="missingArticles">What is missing now. While the player is asked, that is followed.</param>
+    /// <summary>Offers to buy the articles that an action lacks for gems. If none are missing, the action runs at once.</summary>
+    /// <param name="missingArticles">What is missing now. The question is updated when that changes.</param>
     /// <param name="successAction">Sends the command.</param>
-    /// <param name="cancelAction">Whenever the question closes.</param>
+    /// <param name="cancelAction">Called whenever the question closes.</param>
     /// <param name="holds">Whether the action can still be taken.</param>
     public void PayForArticles(
         MissingArticles? missingArticles, Action? successAction, Action? cancelAction = null, Func<bool>? holds = null)
     {
         if (missingArticles is not { } missing) successAction?.Invoke();
-        else if (missing.IsValid) Context.Popups.Open(new ArticlePurchaseParameters(missing, successAction, cancelAction) { Holds = holds });
+        else if (missing.IsValid)
+            Context.Popups.Open(new ArticlePurchaseParameters(missing, successAction, cancelAction) { Holds = holds });
         else Log.Error("Something is trying to pay with gems for articles without gem price!", LogTag);
     }
 
-    /// <summary>Offers for gems what a price lacks; where gems cannot help, it leads to where that comes from.</summary>
-    /// <param name="price">All of these together.</param>
-    /// <param name="pay">Hears whether gems make up for something.</param>
+    /// <summary>Offers to buy the missing part of a price for gems. If that is not possible, shows where the articles come from.</summary>
+    /// <param name="price">The articles, all of which have to be paid.</param>
+    /// <param name="pay">Makes the payment. The argument is whether gems replace missing articles.</param>
     /// <param name="holds">Whether there is still something to pay for.</param>
     public void PayOrBuyMissing(IReadOnlyList<Article> price, Action<bool> pay, Func<bool>? holds = null)
     {
@@ -67,14 +69,15 @@ public sealed class PaymentConfirmationManager : ManagerBase
         else PayForArticles(missing, () => pay(missing != null), holds: holds);
     }
 
-    /// <summary>Shows what a price lacks and where it comes from. Gold comes first: of all that may be missing, trains can fetch it.</summary>
+    /// <summary>Shows what is missing of a price and where it comes from. Gold is listed first, because trains can fetch it.</summary>
     public void ExplainMissing(IEnumerable<Article> price)
     {
         List<Article> wanted = [.. price.OrderBy(static article => article.Id != Articles.Gold)], missing = [];
         Warehouse.GetMissing(wanted, missing);
         if (missing.Count == 0 || (missing is [{ Id: Articles.Gold }] && Context.Shop.ShowGoldMini("GUI168"))) return;
         bool isGems = missing is [{ Id: Articles.Gems }];
-        if (isGems && Context.Shop.TryResolveInsufficient(wanted.Find(static article => article.Id == Articles.Gems), ResolveInsufficientOptions.None)) return;
+        if (isGems && Context.Shop.TryResolveInsufficient(
+            wanted.Find(static article => article.Id == Articles.Gems), ResolveInsufficientOptions.None)) return;
         string title = missing is [{ Id: Articles.Gold }] ? "GUI168" : "GUI845";
         Context.Popups.Open(new ArticlePurchaseParameters(title, null, null, missing, Article.Empty, null, null)
         {
@@ -82,7 +85,7 @@ public sealed class PaymentConfirmationManager : ManagerBase
         });
     }
 
-    /// <summary>Asks the player, if he wants that, whatever he owns.</summary>
+    /// <summary>Asks the player to confirm a payment in gems, if they have enabled that. Does not check whether they have enough.</summary>
     public void PayWithGems(int gemPrice, Action successAction, string? customConfirmationText = null) =>
         PayWithGems(gemPrice, successAction, customConfirmationText, ignoreConfirmationSetting: false, null, null);
 
@@ -102,7 +105,7 @@ public sealed class PaymentConfirmationManager : ManagerBase
     void Ask(ConfirmationStrategy strategy, Action? successAction) =>
         Context.Popups.Open(new ConfirmationParameters(strategy, successAction));
 
-    /// <summary>A lesson is disturbed neither by a question nor by a small shop.</summary>
+    /// <summary>Confirms the payment of a speed-up. During a lesson, neither a question nor the small shop is shown.</summary>
     void ConfirmSpeedUp(Article price, Func<Article> getPrice, SpeedUpConfirmationStrategy question, Action? successAction)
     {
         bool canPay = Warehouse.HasEnough(price), inLesson = Context.Tutorial.IsTutorialActive();

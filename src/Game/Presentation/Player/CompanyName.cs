@@ -1,10 +1,10 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Until its owner names it, a company bears the name of a new one in his language.</summary>
+/// <summary>Gives a company the default name in the player's language, until the player has chosen one.</summary>
 public sealed class CompanyName : ManagerBase
 {
-    /// <summary>As the server founds it.</summary>
-    const string Founded = "New Company";
+    /// <summary>The name that the server gives to a new company.</summary>
+    const string ServerDefault = "New Company";
 
     public override void PostInit()
     {
@@ -20,9 +20,9 @@ public sealed class CompanyName : ManagerBase
 
     void Translate()
     {
-        string name = "profile.new_company".Translate(), last = Context.Storage.Load(StorageKeys.TranslatedName, Founded);
+        string name = "profile.new_company".Translate(), last = Context.Storage.Load(StorageKeys.TranslatedName, ServerDefault);
         string? current = Context.GetModel<IPlayerModel>().PlayerName;
-        if (current != name && (current == last || current == Founded)) Rename(name).Forget();
+        if (current != name && (current == last || current == ServerDefault)) Rename(name).Forget();
     }
 
     async Task Rename(string name)

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The profiles that have come so far. After a while they are fetched anew.</summary>
+/// <summary>The cache of profiles. They are fetched again after <see cref="ValidityTime"/> seconds.</summary>
 public sealed partial class PlayerPresenter
 {
     const int TempCacheSize = 20;
@@ -8,10 +8,10 @@ public sealed partial class PlayerPresenter
 
     readonly Dictionary<string, PlayerEntry> _players = [];
 
-    /// <summary>Found by searches, the oldest first.</summary>
+    /// <summary>Profiles that were found by searches, the oldest first.</summary>
     readonly List<PlayerEntry> _tempPlayers = [];
 
-    /// <summary>Nothing when it must be fetched first: its arrival is told by an event.</summary>
+    /// <summary>Returns a profile, or null if it has to be fetched first; an event announces its arrival.</summary>
     public PlayerData? Get(string? storageId, bool forceReload = false)
     {
         if (string.IsNullOrEmpty(storageId)) return null;
@@ -22,7 +22,7 @@ public sealed partial class PlayerPresenter
         return null;
     }
 
-    /// <summary>The player's own profile never gets old.</summary>
+    /// <summary>Marks a profile as outdated. The player's own never is.</summary>
     public void SetDirty(string storageId)
     {
         if (!_playerModel.IsLocal(storageId) && GetEntry(storageId) is { } entry) entry.ReadAt = DateTime.MinValue;

@@ -13,7 +13,7 @@ public sealed partial class PlayerPresenter : ManagerBase
 
     IPlayerModel _playerModel = null!;
 
-    /// <summary>Whose profile opens when it arrives.</summary>
+    /// <summary>The player whose profile opens when it arrives.</summary>
     string _lastRequestedStorageId = "";
 
     public bool AnyRecentlyUnlockedAvatars => _recentlyUnlockedAvatars.Count > 0;
@@ -29,7 +29,8 @@ public sealed partial class PlayerPresenter : ManagerBase
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(StorePlayerLevel);
         RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
         RegisterEvent<PlayerEvents.OnPlayerReceived>(OnPlayerReceived);
-        RegisterEvent<PlayerFirebaseEvents.OnStorageSignedIn>(e => _players[e.StorageId] = new(_playerModel.GetPlayer(), DateTime.MaxValue));
+        RegisterEvent<PlayerFirebaseEvents.OnStorageSignedIn>(
+            e => _players[e.StorageId] = new(_playerModel.GetPlayer(), DateTime.MaxValue));
     }
 
     public override void Dispose()
@@ -38,11 +39,11 @@ public sealed partial class PlayerPresenter : ManagerBase
         Clear();
     }
 
-    /// <summary>Opens it now or, when it must be fetched, when it comes.</summary>
+    /// <summary>Opens a profile: at once, or when it has been fetched.</summary>
     public void ShowProfile(string storageId)
     {
         var player = _players.GetValueOrDefault(storageId)?.Data ?? _playerModel.GetPlayer();
-        _lastRequestedStorageId = player.StorageId == storageId ? "" : storageId;   // or it would open again with his next change
+        _lastRequestedStorageId = player.StorageId == storageId ? "" : storageId;   // or it would open again when the player's data changes
         if (player.StorageId == storageId) Context.Popups.Open(new ProfileParameters(player));
         else Context.ProcessCommand(new RequestPlayerInput(storageId));
     }
@@ -57,7 +58,7 @@ public sealed partial class PlayerPresenter : ManagerBase
 
     public void Clear() => _recentlyUnlockedAvatars.Clear();
 
-    /// <summary>For the picture with which the next game begins, before there is a player.</summary>
+    /// <summary>Stores the level for the picture with which the next game starts, before the player's data is loaded.</summary>
     public void StorePlayerLevel() => Preferences.Set(PlayerLevel, _playerModel.Level);
 
     void UpdateAvatarBadge() => Context.GameNotifications[Notification.NewAvatar] = _recentlyUnlockedAvatars.Count;

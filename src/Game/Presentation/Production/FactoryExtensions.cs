@@ -2,7 +2,9 @@ namespace Hollowmere.Presentation;
 
 public static class FactoryExtensions
 {
-    /// <summary>Asks the player, then takes an order that still waits out of the queue. What it has used comes back.</summary>
+    /// <summary>
+    /// Asks the player, then removes an order that has not begun from the queue. The articles that it has used are returned.
+    /// </summary>
     public static void Cancel(ProductOrder? order, int factoryId, PresentationContext context, Action? onCancelConfirmed)
     {
         if (order == null || context.GetModel<IFactoryModel>().GetFactory(factoryId) is not { } factory || !IsWaiting()) return;
@@ -28,7 +30,7 @@ public static class FactoryExtensions
             && factory.GetCurrentProduct(context.ServerTime, allowStuck: false) != order;
     }
 
-    /// <summary>What the product asked for at first.</summary>
+    /// <summary>Returns the lowest level of a product, which is the last in the list.</summary>
     public static ProductLevelDefinition GetLowestProductLevel(this FactoryDefinition factory, int productId) =>
         factory.ProductLevels[productId][^1];
 

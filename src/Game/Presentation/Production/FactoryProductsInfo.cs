@@ -1,13 +1,13 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>What a factory had finished and what was still to be made at one moment. Views keep one for each factory.</summary>
+/// <summary>The finished and the queued products of a factory at one moment. Views keep one of these for each factory.</summary>
 public sealed class FactoryProductsInfo
 {
     int _slotCount;
 
     public List<ProductOrder> FinishedProducts { get; } = [];
 
-    /// <summary>The first of them is being made.</summary>
+    /// <summary>The orders that are not finished. The first is in production.</summary>
     public List<ProductOrder> QueuedProducts { get; } = [];
 
     public ProductOrder? CurrentProduct => QueuedProducts.Count > 0 ? QueuedProducts[0] : null;
@@ -27,12 +27,12 @@ public sealed class FactoryProductsInfo
 
     public bool IsInProduction() => CurrentProduct?.FinishesAt != null;
 
-    /// <summary>Finished products fill the slots, and others wait.</summary>
+    /// <summary>Whether production is blocked, because finished products fill all slots.</summary>
     public bool IsStuck() => FinishedProducts.Count >= _slotCount && QueuedProducts.Count > 0;
 
     public TimeSpan GetProductRemainingTime(DateTime currentTime) =>
         CurrentProduct?.FinishesAt is { } finishesAt && finishesAt > currentTime ? finishesAt - currentTime : TimeSpan.Zero;
 
-    /// <summary>A product has been finished since.</summary>
+    /// <summary>Whether a product was finished since the last update.</summary>
     public bool ShouldUpdate(DateTime currentTime) => IsInProduction() && GetProductRemainingTime(currentTime) == TimeSpan.Zero;
 }

@@ -1,6 +1,8 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Opens what takes its time as soon as that is over. Places with jobs may also wait for an order: they open elsewhere.</summary>
+/// <summary>
+/// Claims unlocks with a delay as soon as it is over. Those of job locations are claimed elsewhere, since they may also wait for an order.
+/// </summary>
 public sealed class DelayedUnlockPresenter : ManagerBase
 {
     public override void Init()

@@ -1,6 +1,8 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Knows where trains fetch a good, and in each region the destination for gold to which only so many may go.</summary>
+/// <summary>
+/// Finds the places where trains fetch an article, and each region's destination for gold that only a limited number of trains may use.
+/// </summary>
 public sealed class DestinationPresenter : ManagerBase
 {
     const int Unlimited = -1;
@@ -19,7 +21,10 @@ public sealed class DestinationPresenter : ManagerBase
                 _limitedDestinationByRegionId[definition.RegionId] = definition.Id;
     }
 
-    /// <summary>Of a good, as far as the player can send trains there: also clearings where some lies about. The nearest comes first.</summary>
+    /// <summary>
+    /// Returns the places to which the player can send trains for an article, the nearest first. These include clearings where some of it
+    /// lies.
+    /// </summary>
     public IEnumerable<ITripTarget> FindSources(int articleId)
     {
         var clearings = new List<JobData>();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Lists the regions that the player may see, and tells of new ones and of progress that waits.</summary>
+/// <summary>Lists the regions that the player may see, and updates the badges for new regions and claimable progress.</summary>
 public sealed class RegionPresenter : ManagerBase
 {
     [Flags]
@@ -8,7 +8,7 @@ public sealed class RegionPresenter : ManagerBase
     {
         None = 0,
 
-        /// <summary>Only where the player has the level.</summary>
+        /// <summary>Only regions whose level the player has reached.</summary>
         Unlocked = 1,
         StartedEvent = 2,
         StartedSeason = 4,
@@ -17,7 +17,7 @@ public sealed class RegionPresenter : ManagerBase
     }
 
     const string SeenRegions = "seen_regions";
-    const double Patience = 1;
+    const double UpdateDelay = 1;
 
     public override void Init()
     {
@@ -28,7 +28,7 @@ public sealed class RegionPresenter : ManagerBase
         UpdateOn<OnScreenChangedEvent>(EvaluateRegionProgressionNotification);
     }
 
-    /// <summary>Appends them in the order in which they are written.</summary>
+    /// <summary>Appends the regions in the order of their definitions.</summary>
     public void GetRegions(List<RegionDefinition> result, Filter filter, int maxLevel = int.MaxValue)
     {
         int level = filter.HasFlag(Filter.Unlocked) ? Math.Min(maxLevel, Context.GetModel<IPlayerModel>().Level) : maxLevel;
@@ -36,19 +36,19 @@ public sealed class RegionPresenter : ManagerBase
         result.AddRange(reached.Where(region => IsListed(region, filter)));
     }
 
-    /// <summary>Those among which the player chooses: also the locked ones that he can ever reach.</summary>
+    /// <summary>Appends the regions from which the player can choose, including locked ones that they can ever reach.</summary>
     public void GetSelectableRegions(List<RegionDefinition> result) => GetRegions(
         result, Filter.StartedSeason | Filter.IgnoreStation,
         Context.Settings.LockedRegionVisitMode ? int.MaxValue : Context.GetModel<IPlayerModel>().MaxLevel);
 
-    /// <summary>Those that are new to the player are so no longer, also in another game.</summary>
+    /// <summary>Marks the new regions as seen. This is stored, so it also applies after a restart.</summary>
     public void MarkRegionsAsSeen()
     {
         Context.Storage.Save(SeenRegions, UnvisitedRegions());
         Context.GameNotifications.MarkAsSeen(Notification.NewRegion);
     }
 
-    /// <summary>The regions of a season open with it.</summary>
+    /// <summary>Whether a region passes the filter. The regions of guilds belong to a season, and open with it.</summary>
     bool IsListed(RegionDefinition region, Filter filter) => region.ContentCategoryId switch
     {
         ContentCategory.Station => !filter.HasFlag(Filter.IgnoreStation),
@@ -69,7 +69,7 @@ public sealed class RegionPresenter : ManagerBase
         using var other = ListPool<EventData>.Get(out var events);
         Context.GetModel<IEventModel>()?.GetEvents(events, data => !data.Activity.HasStarted(Context.ServerTime));
         if (events.Count > 0)
-            ScheduleOnceAt(EvaluateRegionNotification, events.Min(static data => data.Activity.StartsAt).AddSeconds(Patience));
+            ScheduleOnceAt(EvaluateRegionNotification, events.Min(static data => data.Activity.StartsAt).AddSeconds(UpdateDelay));
     }
 
     List<int> UnvisitedRegions()

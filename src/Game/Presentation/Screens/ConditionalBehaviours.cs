@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Waits for a level of the player and for tutorials that he has finished.</summary>
+/// <summary>Checks whether the player has reached a level and finished certain tutorials.</summary>
 public abstract class ConditionalBehaviourBase : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] int _minPlayerLevel;
@@ -19,7 +19,7 @@ public abstract class ConditionalBehaviourBase : OrvelKestraBehavior<Presentatio
         && Context.GetModel<IPlayerModel>().Level >= _minPlayerLevel;
 }
 
-/// <summary>Until then the controls of its object do not answer.</summary>
+/// <summary>Disables the controls of its object until the condition is met.</summary>
 public sealed class ConditionalInteractableBehaviour : ConditionalBehaviourBase
 {
     protected override void OnConditionalCheck(bool passed)
@@ -31,7 +31,7 @@ public sealed class ConditionalInteractableBehaviour : ConditionalBehaviourBase
     }
 }
 
-/// <summary>Until then its object is not there.</summary>
+/// <summary>Hides its object until the condition is met.</summary>
 public sealed class ConditionalObjectActiveBehaviour : ConditionalBehaviourBase
 {
     protected override void OnConditionalCheck(bool passed) => Object.Active = passed;

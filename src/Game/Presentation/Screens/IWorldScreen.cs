@@ -1,8 +1,8 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>A view of the world whose camera features may lead.</summary>
+/// <summary>A view of the world whose camera can be moved by features.</summary>
 public interface IWorldScreen
 {
-    /// <summary>None while the world is not there.</summary>
+    /// <summary>Null while the world is not loaded.</summary>
     CameraBehaviour? MainCamera { get; }
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Over the regions.</summary>
+/// <summary>The interface that is shown over the regions.</summary>
 public sealed class LocalMapUIScreenBehaviour : UIScreenBehaviour
 {
     [Wire] CanvasGroup? _cinematicBars;

@@ -2,7 +2,7 @@ using Corvane.Common.AssetProvider;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>Shows one region at a time. Of those that were loaded for a visit, the latest two stay.</summary>
+/// <summary>Shows one region at a time. Of the regions that were loaded for a visit, the last two are kept.</summary>
 public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IWorldScreen
 {
     const int DefaultRegion = 1, KeptRegions = 2;
@@ -15,14 +15,14 @@ public sealed class LocalMapWorldScreenBehaviour : ScreenBaseBehaviour, IWorldSc
     public LocalMapRegionHandler? ActiveRegionHandler => ActiveRegionId == 0 ? null : HandlerOf(ActiveRegionId);
     public CameraBehaviour? MainCamera => ActiveRegion?.MainCamera;
 
-    /// <summary>The loads, oldest first. The default region is never among them, so it stays for ever.</summary>
+    /// <summary>The regions that were loaded, oldest first. The default region is never among them, so it is never unloaded.</summary>
     Queue<int> RegionHistory { get; } = [];
 
     LocalMapRegionBehaviour? ActiveRegion => ActiveRegionHandler?.Behaviour;
 
     public override void Show(ScreenInitParameters? parameters) => Show((parameters as LocalMapInitParameters)?.Region ?? DefaultRegion);
 
-    /// <summary>It is seen once it is loaded.</summary>
+    /// <summary>Changes to a region. It becomes visible as soon as it is loaded.</summary>
     public void Show(int regionId)
     {
         ActiveRegionHandler?.SetActive(false);

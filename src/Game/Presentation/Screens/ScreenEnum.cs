@@ -18,6 +18,6 @@ public class ScreenInitParameters
     public bool WelcomeMessage { get; set; }
     public string? InterstitialPlacement { get; set; }
 
-    /// <summary>Once the new place is shown.</summary>
+    /// <summary>Called when the new place is shown.</summary>
     public Action? PostInitAction { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Where the player is, and the way to another place.</summary>
+/// <summary>Knows where the player is, and leads to other places.</summary>
 public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninterruptible
 {
     public const ScreenEnum InitialScreen = ScreenEnum.Station;
@@ -8,25 +8,27 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     ScreenManagerBehaviour Behaviour =>
         ActiveBehaviour.Alive() ? ActiveBehaviour : throw new InvalidOperationException("Screen Manager Behaviour does not exist");
 
-    /// <summary>Not any more when the game ends.</summary>
+    /// <summary>Whether there are screens: not yet during the start, and no longer when the game ends.</summary>
     public bool HasScreens => ActiveBehaviour.Alive();
 
     public ScreenEnum ActiveScreen => Behaviour.ActiveScreen;
 
-    /// <summary>Another one than the active screen while a change is under way.</summary>
+    /// <summary>The next screen during a change, otherwise the active one.</summary>
     public ScreenEnum TargetScreen => Behaviour.TargetScreen;
     public bool IsTransition => TargetScreen != ActiveScreen;
 
-    /// <summary>Only the player himself breaks it off, after a question: its ticket would be lost.</summary>
+    /// <summary>
+    /// Whether the player is in a minigame. Only the player may leave it, after a question, since its ticket is lost then.
+    /// </summary>
     public bool IsInMinigame => TargetScreen > ScreenEnum.Turntable;
 
-    /// <summary>While a curtain hides the change.</summary>
+    /// <summary>Whether a curtain hides a change of screens.</summary>
     public bool IsCurtainShown => Behaviour.IsCurtainShown;
 
-    /// <summary>Until it lifts, and the player sees the new place.</summary>
+    /// <summary>Whether the curtain still hides the new place. False as soon as it lifts.</summary>
     public bool IsCurtainDown => IsCurtainShown && !Behaviour.IsCurtainLifting;
 
-    /// <summary>Whether the player is on his way, or being shown something.</summary>
+    /// <summary>Whether the player is being taken to another place, or is watching a cinematic.</summary>
     public bool IsUnderWay => IsCurtainShown || CinematicCamera.IsPlaying;
 
     public void RegisterBehaviourAdditive(ScreensBaseBehaviour screenBehaviour) => Behaviour.RegisterBehaviourAdditive(screenBehaviour);
@@ -38,7 +40,7 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     /// <summary>The screen of a class, shown or not.</summary>
     public T? GetSpecificScreen<T>() where T : class => GetAllScreens<T>().FirstOrDefault();
 
-    /// <summary>Those of a class that are shown: at most one of the world and one of the interface.</summary>
+    /// <summary>The screens of a class that are shown: at most one of the world and one of the interface.</summary>
     public IEnumerable<T> GetActiveScreens<T>() where T : class =>
         Behaviour.Screens.Where(static screen => screen.ActiveAndEnabled).OfType<T>();
     public IEnumerable<T> GetAllScreens<T>() where T : class => Behaviour.Screens.OfType<T>();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Changes the place in the world and in the interface at once, behind a curtain where it is asked for.</summary>
+/// <summary>Changes the screens of the world and of the interface together, behind a curtain if that is requested.</summary>
 public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
 {
     readonly List<ScreensBaseBehaviour> _screenBehaviours = [];
@@ -41,7 +41,7 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
         if (parameters is LocalMapInitParameters map) Prepare(map, _curtain);
     }
 
-    /// <summary>A region that is not there yet comes behind the curtain, and those that nobody needs go.</summary>
+    /// <summary>Loads the region behind the curtain if necessary, and then unloads those that are no longer used.</summary>
     void Prepare(LocalMapInitParameters parameters, ScreenTransitionPopup curtain)
     {
         if (!LocalMap.IsRegionLoaded(parameters.Region))

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The ways to buildings.</summary>
+/// <summary>Leads the player to buildings.</summary>
 public sealed partial class ScreenNavigatorManager
 {
     public void NavigateToStationBuilding()
@@ -9,11 +9,11 @@ public sealed partial class ScreenNavigatorManager
         MoveCameraToLocalStationBuilding();
     }
 
-    /// <summary>The small station of the region that is shown.</summary>
+    /// <summary>Moves the camera to the small station of the region that is shown.</summary>
     public void MoveCameraToLocalStationBuilding() =>
         Follow(RegionCamera, RegionScreen?.GetTransformOfStationBuildingInActiveRegion(), CameraFollowOptions.ForceFullZoomIn);
 
-    /// <summary>Takes over the next factory once the player may have it.</summary>
+    /// <summary>Acquires the next factory if the player has reached its level and it has been built.</summary>
     public void TryToAcquireFactory(int factoryId)
     {
         if (Context.GetModel<IFactoryModel>().GetNextFactory() is not { } next || next.Id != factoryId
@@ -21,7 +21,7 @@ public sealed partial class ScreenNavigatorManager
         if (next.LevelFrom <= Context.GetModel<IPlayerModel>().Level) Context.ProcessCommand(new AcquireFactoryInput(factoryId));
     }
 
-    /// <summary>The place of a factory whose builders have not finished their job.</summary>
+    /// <summary>Returns the location of a factory that is still being built; null if it is finished.</summary>
     public int? FindBuildingSite(int factoryId) =>
         StationScreen?.GetFactoryLocationId(factoryId) is { } site && Context.GetModel<IRegionModel>().GetQuest(site) is { Milestone: 0 }
             ? site

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The ways to places on the maps.</summary>
+/// <summary>Leads the player to places on the maps.</summary>
 public sealed partial class ScreenNavigatorManager
 {
     public void NavigateToLocation(int locationId, LocationParameters parameters, string? interstitialPlacement = null) =>
@@ -16,7 +16,7 @@ public sealed partial class ScreenNavigatorManager
         else ToOtherRegion(region, transition, interstitialPlacement, () => MoveCameraToLocation(locationId, parameters));
     }
 
-    /// <summary>To this job, whatever else its place holds.</summary>
+    /// <summary>Leads to this job, whatever else there is at its place.</summary>
     public void NavigateToLocation(ILocationContent content, LocationParameters parameters)
     {
         CloseAllPopups();
@@ -29,15 +29,19 @@ public sealed partial class ScreenNavigatorManager
             () => MoveCameraToStationLocation(locationId, parameters),
             new() { Transition = transition, InterstitialPlacement = interstitialPlacement });
 
-    /// <summary>From a popup that stays open: it finds the player where he was when he closes what he was led to.</summary>
+    /// <summary>
+    /// Leads to a place from a popup that stays open. When the player closes what opens there, they return to where they were.
+    /// </summary>
     public void ToLocation(
         ILocationContent content, LocationParameters parameters, string? interstitialPlacement = null,
         UseTransition returnTransition = UseTransition.Yes, bool createReturnHandler = true)
     {
-        if (Context.Popups.TryPeek<TrainDispatchPopup>(out var shown) && shown.IsValid(target => target == content)) return;   // he is there
+        // The player is there already.
+        if (Context.Popups.TryPeek<TrainDispatchPopup>(out var shown) && shown.IsValid(target => target == content)) return;
         ScreenReturnMetadata? back = createReturnHandler ? ScreenReturnHandler.Create(Context, returnTransition) : null;
         int region = RegionOf(content.LocationId);
-        if (!IsRegionActive(region) && IsOfGuilds(region)) Open(content, screenMetadata: null);   // over the guild's window, from which he delivers
+        // Over the guild's window, from which the player can deliver.
+        if (!IsRegionActive(region) && IsOfGuilds(region)) Open(content, screenMetadata: null);
         else Travel(content, parameters, interstitialPlacement, back);
     }
 
@@ -60,7 +64,9 @@ public sealed partial class ScreenNavigatorManager
     public void MoveCameraToStationLocation(int locationId, LocationParameters parameters) =>
         Show(LocationAtStation(locationId), StationCamera, parameters, static location => location.OpenLocation());
 
-    /// <summary>Comes close to it and takes the colours from all else. False where it is not on the map that is shown.</summary>
+    /// <summary>
+    /// Moves the camera to a place and greys out everything else. Returns false if the place is not on the map that is shown.
+    /// </summary>
     public bool ShowPlace(int locationId)
     {
         if (!IsRegionActive(RegionOf(locationId)) || LocationInRegion(locationId) is not { } place) return false;
@@ -69,7 +75,9 @@ public sealed partial class ScreenNavigatorManager
         return true;
     }
 
-    /// <summary>Takes the colours from all else, where the camera is already. False where it is not on the map that is shown.</summary>
+    /// <summary>
+    /// Greys out everything but a place, without moving the camera. Returns false if the place is not on the map that is shown.
+    /// </summary>
     public bool HighlightPlace(int locationId)
     {
         int region = RegionOf(locationId);
@@ -81,14 +89,14 @@ public sealed partial class ScreenNavigatorManager
         return true;
     }
 
-    /// <summary>On the map that is shown.</summary>
+    /// <summary>Moves the camera to another place on the map that is shown.</summary>
     public void RefocusCamera(ILocationContent content, LocationParameters parameters, ScreenReturnMetadata screenMetadata)
     {
         if (IsStationScreenActive()) MoveCameraToStationLocation(content, parameters, screenMetadata);
         else MoveCameraToLocation(content, parameters, screenMetadata);
     }
 
-    /// <summary>Nothing is left there for who has no guild.</summary>
+    /// <summary>Leaves the guild's region, where there is nothing to do for players without a guild.</summary>
     public void LeaveGuildsLand()
     {
         if (!Context.Screens.HasScreens) return;
@@ -96,15 +104,17 @@ public sealed partial class ScreenNavigatorManager
     }
 
     /// <summary>
-    /// What the place opens waits until the player can see where he is. From a window that stays open he comes to the next one:
-    /// it stands already when the curtain goes.
+    /// Moves the camera to a place, and opens it if that is requested: after the curtain has gone, so that the player sees where they are;
+    /// but at once if a popup is open, so that the next one is there already when the curtain goes.
     /// </summary>
-    void Show(LocalMapLocationBehaviour? location, CameraBehaviour? camera, LocationParameters parameters, Action<LocalMapLocationBehaviour> open)
+    void Show(
+        LocalMapLocationBehaviour? location, CameraBehaviour? camera, LocationParameters parameters, Action<LocalMapLocationBehaviour> open)
     {
         if (location == null) return;
         camera?.StartFollowing(location.CameraTarget, parameters.ToCameraFollowOptions());
         if (!parameters.HasFlag(LocationParameters.OpenLocation)) return;
-        if (Screens.IsCurtainShown && Context.Popups.IsEmpty()) Context.EventAggregator.RegisterOnce<OnScreenTransitionFinished>(_ => open(location));
+        if (Screens.IsCurtainShown && Context.Popups.IsEmpty())
+            Context.EventAggregator.RegisterOnce<OnScreenTransitionFinished>(_ => open(location));
         else open(location);
     }
 
@@ -114,7 +124,8 @@ public sealed partial class ScreenNavigatorManager
     LocalMapLocationBehaviour? LocationInRegion(int locationId) =>
         Found(RegionScreen?.GetLocationByLocationIdInActiveRegion(locationId), locationId, ActiveRegionId);
 
-    LocalMapLocationBehaviour? LocationAtStation(int locationId) => Found(StationScreen?.GetLocation(locationId), locationId, Regions.Station);
+    LocalMapLocationBehaviour? LocationAtStation(int locationId) =>
+        Found(StationScreen?.GetLocation(locationId), locationId, Regions.Station);
 
     LocalMapLocationBehaviour? Found(LocalMapLocationBehaviour? location, int locationId, int region)
     {
@@ -141,7 +152,7 @@ public sealed partial class ScreenNavigatorManager
         else ToOtherRegion(region, UseTransition.Yes, interstitialPlacement, () => MoveCameraToLocation(content, parameters, back));
     }
 
-    /// <summary>At once when the player is there, else when he has arrived.</summary>
+    /// <summary>Runs an action at the station: at once if the player is there, otherwise when they arrive.</summary>
     void AtStation(Action arrived, StationInitParameters way)
     {
         way.PostInitAction = arrived;

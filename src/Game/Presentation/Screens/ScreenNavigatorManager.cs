@@ -1,8 +1,8 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Brings the player anywhere: to a screen, to a region, to a place on it. Features add the way to themselves beside their
-/// popups: the class is partial.
+/// Takes the player to a screen, a region or a place on a map. The class is partial: features add the ways to themselves next to their
+/// popups.
 /// </summary>
 public sealed partial class ScreenNavigatorManager : ManagerBase
 {
@@ -39,7 +39,7 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
         TryVisitRegion(regionDefinition);
     }
 
-    /// <summary>The way back to a place. Minigames are no such place: it leads to the station instead.</summary>
+    /// <summary>Returns to a screen. Minigames can't be returned to: for these, the station is shown.</summary>
     public void NavigateToMapScreen(ScreenEnum screen, int regionId, UseTransition transition = UseTransition.Yes, bool closeAll = true)
     {
         if (screen == Screens.ActiveScreen && (screen != ScreenEnum.LocalMap || regionId == RegionScreen?.ActiveRegionId)) return;
@@ -71,7 +71,7 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
             ScreenEnum.RailRush,
             new RailRushScreenParameters { StageId = stageId, Transition = transition, WelcomeMessage = welcomeMessage });
 
-    /// <summary>A region that the player reaches for the first time welcomes him with its jobs.</summary>
+    /// <summary>Marks a region as visited when the player reaches it for the first time.</summary>
     public void TryVisitRegion(RegionDefinition regionDefinition)
     {
         if (Context.GetModel<IPlayerModel>().Level < regionDefinition.LevelFrom) return;
@@ -79,7 +79,7 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
         Context.ProcessCommand(new VisitRegionInput(regionDefinition.Id));
     }
 
-    /// <summary>For a popup that is to lead back to the place that is shown now.</summary>
+    /// <summary>Returns the metadata for a popup that leads back to the present screen when it closes.</summary>
     ScreenReturnMetadata ComeBack() => ScreenReturnHandler.Create(Context, UseTransition.No);
 
     void CloseAllPopups() => Context.Popups.CloseAll(instant: false);

@@ -12,7 +12,7 @@ public class LocalMapInitParameters : ScreenInitParameters
     public int Region { get; set; }
 }
 
-/// <summary>For a game within the game: it brings the player back to where he came from.</summary>
+/// <summary>The parameters of a minigame, with the screen to which the player returns.</summary>
 public abstract class MinigameScreenParameters : ScreenInitParameters
 {
     public ScreenEnum ReturnToScreen { get; set; }

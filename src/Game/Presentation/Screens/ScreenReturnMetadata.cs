@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Where the player was before he followed a way to a popup; he comes back when it closes.</summary>
+/// <summary>The screen to which the player returns when the popup closes.</summary>
 [PopupMetadata("screen_return")]
 public readonly record struct ScreenReturnMetadata(ScreenEnum Screen, int RegionId, UseTransition UseTransition = UseTransition.No)
     : IPopupMetadata
@@ -8,10 +8,13 @@ public readonly record struct ScreenReturnMetadata(ScreenEnum Screen, int Region
     public MetadataExecution Execution => MetadataExecution.BeforeClose;
 }
 
-/// <summary>Also brings him home from the turntable, where nothing can be done without a popup.</summary>
+/// <summary>
+/// Returns to the screen in the metadata. Also leads from the turntable to the station when the last popup closes, since nothing can be
+/// done there without one.
+/// </summary>
 public sealed class ScreenReturnHandler : PopupMetadataHandler<ScreenReturnMetadata, PresentationContext>
 {
-    /// <summary>The place that is shown now.</summary>
+    /// <summary>Returns the metadata for the present screen.</summary>
     public static ScreenReturnMetadata Create(PresentationContext context, UseTransition useTransition) =>
         new(
             context.Screens.ActiveScreen,

@@ -39,7 +39,7 @@ public abstract class ScreensBaseBehaviour : OrvelKestraBehavior<PresentationCon
 /// <summary>The views of the world.</summary>
 public sealed class WorldScreensBehaviour : ScreensBaseBehaviour;
 
-/// <summary>One place, in the world or in the interface.</summary>
+/// <summary>The part of one place in the world, or in the interface.</summary>
 public class ScreenBaseBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire]
@@ -48,12 +48,12 @@ public class ScreenBaseBehaviour : OrvelKestraBehavior<PresentationContext>
     public virtual void Show(ScreenInitParameters? parameters) { }
     public virtual void Hide() { }
 
-    /// <summary>True when something of its own was open, which is closed now.</summary>
+    /// <summary>Closes something that the screen itself has opened. Returns false if there was nothing.</summary>
     public virtual bool HandleBackButton() => false;
 
     public void SetActive(bool value) => Object.Active = value;
 
-    /// <summary>Lets workers make its models, so that the screen does not come with a jerk.</summary>
+    /// <summary>Prepares the screen's models on other threads, so that it appears without a stutter.</summary>
     public void PrepareModels()
     {
         using var loan = ListPool<Model>.Get(out var models);

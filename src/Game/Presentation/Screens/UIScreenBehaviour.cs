@@ -1,16 +1,16 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The part of the interface that belongs to a place. Its panels make room for the camera's tours.</summary>
+/// <summary>The part of the interface that belongs to a place. Its panels are hidden during cinematics.</summary>
 public class UIScreenBehaviour : ScreenBaseBehaviour
 {
     [Wire] List<SceneObject> _screenPanels = [];
 
-    /// <summary>Of the bars that frame a tour.</summary>
+    /// <summary>Animates the bars that frame a cinematic.</summary>
     [Wire, Plays("OnShown OnHidden")] MotionGraph? _rivu;
 
     public bool IsActiveAny() => _screenPanels.Exists(PartOfScreen.IsShown);
 
-    /// <summary>During a tour none comes back.</summary>
+    /// <summary>Shows or hides the panels. During a cinematic they stay hidden.</summary>
     public virtual void SetScreenPanelsActive(bool value)
     {
         if (value && CinematicCamera.IsPlaying) return;
@@ -18,7 +18,8 @@ public class UIScreenBehaviour : ScreenBaseBehaviour
     }
 
     public override bool HandleBackButton() =>
-        this.GetInChildren<PlayerLevelPanel>()?.HideNumbers() == true || this.GetInChildren<PopulationPanelCityRevertBehaviour>()?.HideTooltip() == true;
+        this.GetInChildren<PlayerLevelPanel>()?.HideNumbers() == true
+        || this.GetInChildren<PopulationPanelCityRevertBehaviour>()?.HideTooltip() == true;
 
     protected override void WhenEnabled()
     {
@@ -32,7 +33,7 @@ public class UIScreenBehaviour : ScreenBaseBehaviour
         _rivu?.Send("OnShown");
     }
 
-    /// <summary>Also after a change of the screen, when there was no tour.</summary>
+    /// <summary>Also called after a change of the screen, when there was no cinematic.</summary>
     protected virtual void OnCinematicEnded()
     {
         SetScreenPanelsActive(!AnyDisablingPopup());

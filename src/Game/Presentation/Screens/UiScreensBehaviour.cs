@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The interface of every place. It also tells the player when he reaches a level.</summary>
+/// <summary>The interface of all places. It also opens the popup when the player reaches a new level.</summary>
 public sealed class UiScreensBehaviour : ScreensBaseBehaviour
 {
     [Wire] LastLook _before = null!;
@@ -19,7 +19,7 @@ public sealed class UiScreensBehaviour : ScreensBaseBehaviour
         Context.GetModel<IPlayerModel>().CheckAndTriggerPlayerLevelUp();
     }
 
-    /// <summary>Not in the middle of a lesson.</summary>
+    /// <summary>Announces the new level, but not during a lesson.</summary>
     void OnPlayerNeedsLevelUp(PlayerEvents.OnPlayerNeedsLevelUp _) => Context.Tutorial.ExecuteOrRegisterToTutorial(OpenLevelUpPopup);
 
     void OpenLevelUpPopup() => Context.EnqueueAction(OpenLevelUp, PopupTurn.AtOnce);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>A player who has a guild and the level for it takes part in the season; what an expired one leaves is cleared away.</summary>
+/// <summary>Activates the season for players who have a guild and the required level, and deactivates expired ones.</summary>
 public sealed class SeasonManagerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     readonly HashSet<string> _cleared = [];
@@ -13,8 +13,8 @@ public sealed class SeasonManagerBehaviour : OrvelKestraBehavior<PresentationCon
         RegisterEvent<GuildEvents.OnGuildUpdated>(OnGuildUpdated);
     }
 
-    /// <summary>The season's button has come with the guild, and its pass is only sold to those who take part.</summary>
-    void OnGuildUpdated(GuildEvents.OnGuildUpdated e) => Schedule(Check, 0, 1);    // a single call would end those of each second
+    /// <summary>Checks at once, since the season's button appears with the guild, and its pass is only sold after the activation.</summary>
+    void OnGuildUpdated(GuildEvents.OnGuildUpdated e) => Schedule(Check, 0, 1);  // not a single call, which would replace the regular ones
 
     void Check()
     {

@@ -1,6 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Moves on to the next phase and the next season when their time has come, and has their tracks and contracts watched.</summary>
+/// <summary>
+/// Switches to the next phase and the next season when their time has come, and registers their tracks and contracts for badges and
+/// updates.
+/// </summary>
 public sealed class SeasonPresenter : ManagerBase
 {
     const string LogTag = "Season::Presenter";
@@ -26,7 +29,7 @@ public sealed class SeasonPresenter : ManagerBase
         Context.ContractLists.Add(season.Definition.ContractListId, TrackingOptions.Refresh);
     }
 
-    /// <summary>By the server's clock, which may leap.</summary>
+    /// <summary>Compares with the server's clock each second instead of scheduling the change, since that clock may jump.</summary>
     void FollowTime()
     {
         if (Seasons.Next?.Activity.IsValid(Context.ServerTime) == true) Context.ProcessCommand(new SwitchToNextSeasonInput());

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>What the player of a desktop can choose besides.</summary>
+/// <summary>Additional settings on a desktop.</summary>
 public sealed partial class SettingsManager
 {
     const string SettingMusicVolume = "SETTING_MUSIC_VOLUME";
@@ -12,10 +12,10 @@ public sealed partial class SettingsManager
     public float MusicVolume { get => Preferences.Get(SettingMusicVolume, 1f); set => Keep(SettingMusicVolume, value); }
     public float SoundVolume { get => Preferences.Get(SettingSoundVolume, 1f); set => Keep(SettingSoundVolume, value); }
 
-    /// <summary>Of texts and buttons, 0.8 to 1.3.</summary>
+    /// <summary>The scale of texts and buttons, 0.8 to 1.3.</summary>
     public float UiSize { get => Preferences.Get(SettingUiSize, 1f); set => Keep(SettingUiSize, value); }
 
-    /// <summary>Smooth edges. Until the player decides, the machine does.</summary>
+    /// <summary>Whether edges are smoothed. The default depends on the machine.</summary>
     public bool SmoothPicture
     {
         get => Device.Smooth;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The player's wishes for this machine: kept, and put into effect where they belong.</summary>
+/// <summary>Stores and applies the player's settings on this machine.</summary>
 public sealed partial class SettingsManager : ManagerBase
 {
     public const string SettingMusic = "SETTING_MUSIC_ON";
@@ -13,10 +13,10 @@ public sealed partial class SettingsManager : ManagerBase
 
     public const int HighFramerate = 60, LowFramerate = 30;
 
-    /// <summary>Whether spending gems asks first.</summary>
+    /// <summary>Whether the player has to confirm that gems are spent.</summary>
     public bool PaymentGemConfirmationEnabled { get; private set; }
 
-    /// <summary>Whether the payment itself asks the player, so that whoever asks something else need not name the price.</summary>
+    /// <summary>Whether this payment has to be confirmed. Other questions about the same action then need not mention the price.</summary>
     public bool ConfirmsPaymentOf(Article price) => price.Id == Articles.Gems && PaymentGemConfirmationEnabled;
 
     /// <summary>Whether trees are drawn, until the game starts anew.</summary>
@@ -44,7 +44,7 @@ public sealed partial class SettingsManager : ManagerBase
         SendPlayerSettingsEvent();
     }
 
-    /// <summary>Once the texts are there, before there is a model.</summary>
+    /// <summary>Called when the texts are loaded, before there is a model.</summary>
     public void LoadSavedValues()
     {
         Context.Music.Enabled = PlayerPrefsExt.GetBool(SettingMusic, true);
@@ -88,7 +88,7 @@ public sealed partial class SettingsManager : ManagerBase
     public void SetNotificationCategory(int category) =>
         Preferences.Set(SettingNotificationCategory, Context.NotificationsService.Category = category);
 
-    /// <summary>Without a code the language of the machine.</summary>
+    /// <summary>Changes the language; without a code, to that of the system.</summary>
     public void SetLanguage(string? languageCode)
     {
         Context.Localization.SetSelectedLocale(string.IsNullOrEmpty(languageCode) ? LocalizationUtils.GetLanguageByDevice() : languageCode);
@@ -109,7 +109,7 @@ public sealed partial class SettingsManager : ManagerBase
         NotificationCategory = GetNotificationCategory(),
     });
 
-    /// <summary>The server answers in the player's language.</summary>
+    /// <summary>Tells the server the player's language, in which it answers.</summary>
     void UpdateClientInformation()
     {
         var backend = Context.CommonApplication!.Backend;

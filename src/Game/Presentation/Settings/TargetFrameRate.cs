@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Holds until the player's own wish is known.</summary>
+/// <summary>Sets the frame rate until the player's own setting is loaded.</summary>
 public sealed class TargetFrameRate : Behaviour
 {
     protected override void WhenStarted() => Device.TargetFps = SettingsManager.HighFramerate;

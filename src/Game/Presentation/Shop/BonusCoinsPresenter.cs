@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Hands over what the player has bought for bonus coins, one purchase after the other, or says why he does not get it.</summary>
+/// <summary>Hands over the player's purchases for bonus coins one by one, or shows why one has failed.</summary>
 public sealed class BonusCoinsPresenter : ManagerBase
 {
     bool _isShowing;

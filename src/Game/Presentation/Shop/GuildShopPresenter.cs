@@ -1,10 +1,13 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Gives the tabs of the guild's shop their badges.</summary>
+/// <summary>Registers the tabs of the guild's shop for badges.</summary>
 public sealed class GuildShopPresenter : ManagerBase
 {
     static readonly (string Name, int Tab)[] Markets =
-        [(GuildMarketCategory.Weekly, ShopCategory.GuildWeekly), (GuildMarketCategory.Daily, ShopCategory.GuildDaily), (GuildMarketCategory.Trains, ShopCategory.GuildContainer)];
+    [
+        (GuildMarketCategory.Weekly, ShopCategory.GuildWeekly), (GuildMarketCategory.Daily, ShopCategory.GuildDaily),
+        (GuildMarketCategory.Trains, ShopCategory.GuildContainer)
+    ];
 
     public override void Init()
     {

@@ -3,14 +3,14 @@ namespace Hollowmere.Presentation;
 /// <summary>Opens by itself what the player has not been shown: a journey, an offer with a popup of its own, the shop.</summary>
 public sealed class OfferPopupsPresenter : ManagerBase
 {
-    /// <summary>Seconds in which the player sees his station first.</summary>
+    /// <summary>The delay after the start in seconds, so that the player sees the station first.</summary>
     const float DefaultDelay = 2;
 
     readonly HashSet<SpecialOfferData> _queuedStandaloneOffers = [];
 
     bool _wasJourneyPopupShown;
 
-    /// <summary>Not while a script plays: it would have to expect one everywhere.</summary>
+    /// <summary>Whether journeys open automatically. Not while a test script plays, which would have to expect one everywhere.</summary>
     public static bool OpensJourneys { get; set; } = true;
 
     public override void Init()
@@ -20,7 +20,10 @@ public sealed class OfferPopupsPresenter : ManagerBase
         UpdateOn<OnPaymentsInitialized>(CheckSpecialOffers);
     }
 
-    /// <summary>A player who is spared the shop finds its offers at the edge of the map. A welcome is always said, a journey shown once.</summary>
+    /// <summary>
+    /// Queues the popups of unseen offers: all that have one of their own, one journey, and the shop. Some players are spared the shop:
+    /// they find its offers at the edge of the map.
+    /// </summary>
     void CheckSpecialOffers()
     {
         _wasJourneyPopupShown = false;
@@ -33,9 +36,13 @@ public sealed class OfferPopupsPresenter : ManagerBase
         AwaitNextOffer();
     }
 
-    /// <summary>A present comes again until it is taken: nothing else leads to it.</summary>
+    /// <summary>
+    /// Whether an offer has a popup of its own that is due. A free present is shown at each start until it is claimed, since nothing else
+    /// leads to it.
+    /// </summary>
     static bool IsStandalone(SpecialOfferData offer) =>
-        (!offer.Presented || offer.Packs.Any(IsPresent)) && SpecialOfferShopElement.StandaloneElements.Contains(offer.Definition.ShopElement);
+        (!offer.Presented || offer.Packs.Any(IsPresent))
+        && SpecialOfferShopElement.StandaloneElements.Contains(offer.Definition.ShopElement);
 
     static bool IsPresent(SpecialOfferPack pack) => pack.IsAvailable && !pack.IsInApp && pack.Definition.Price.IsFree();
 
@@ -44,7 +51,8 @@ public sealed class OfferPopupsPresenter : ManagerBase
         foreach (var pack in Context.Shop.GetShownPacks(offer))
             Context.EnqueueAction(() =>
             {
-                if (pack.IsAvailable && offer.IsAvailable(Context.ServerTime)) Context.Popups.Open(new SpecialOfferParameters(offer, pack) { ShowCloseButton = !IsPresent(pack) });
+                if (pack.IsAvailable && offer.IsAvailable(Context.ServerTime))
+                    Context.Popups.Open(new SpecialOfferParameters(offer, pack) { ShowCloseButton = !IsPresent(pack) });
             });
     }
 

@@ -1,12 +1,12 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Which offers are worth a look now, by their ids.</summary>
+/// <summary>Finds the ids of the offers that are worth a badge now.</summary>
 public sealed partial class ShopNotificationPresenter
 {
-    /// <summary>The first moment at which one of those that were looked at comes or goes by itself.</summary>
+    /// <summary>When the first of the checked offers appears or expires by itself.</summary>
     DateTime _nextChange = DateTime.MaxValue;
 
-    /// <summary>A free container waits for the player, also when he has seen it.</summary>
+    /// <summary>The badges of free containers, which stay even if the player has seen them.</summary>
     HashSet<string> _free = [];
 
     int Level => Context.GetModel<IPlayerModel>().Level;
@@ -26,7 +26,10 @@ public sealed partial class ShopNotificationPresenter
         };
     }
 
-    /// <summary>A container that he cannot pay is no news, nor is anything in the shop of his guild.</summary>
+    /// <summary>
+    /// Returns the offers of a market that are worth a badge. Containers, and everything in the guild's shop, only are if the player can
+    /// pay for them.
+    /// </summary>
     IEnumerable<int> GetMarketOffers(ShopId shop) =>
         Context.GetModel<IMarketModel>().GetById(shop.MarketId) is { } market && !HasCome(market.ExpiresAt)
             ? market.Offers.Where(offer => offer.IsPurchasable()
@@ -43,7 +46,7 @@ public sealed partial class ShopNotificationPresenter
         return offers.Select(static offer => offer.Definition.Id);
     }
 
-    /// <summary>Whether there is one that costs no gems.</summary>
+    /// <summary>Whether the player can get a container without gems.</summary>
     public bool HasContainer => GetContainers(ContentCategory.Regular).Any();
 
     IEnumerable<int> GetContainers(int contentCategory) =>
@@ -57,7 +60,10 @@ public sealed partial class ShopNotificationPresenter
         .Where(id => Context.Definitions.Get<OfferContainerDefinition>(id).IsFreeRegularContainer())
         .Select(static id => ShopNotification.EncodeOfferNotificationId(new(ShopCategory.Container, ContentCategory.Regular, null), id));
 
-    /// <summary>Nobody is told of one who would have nothing to do, nor of one for his guild whom he cannot pay.</summary>
+    /// <summary>
+    /// Returns the offers of dispatchers that are worth a badge: none if there is no train for another dispatcher, and the guild's next
+    /// permanent one only if the player can pay for it.
+    /// </summary>
     IEnumerable<int> GetDispatchers(int contentCategory)
     {
         if (!Context.Dispatchers.HasTrainForAnother(contentCategory)) yield break;
@@ -80,7 +86,7 @@ public sealed partial class ShopNotificationPresenter
     IEnumerable<int> GetJourneys() =>
         Context.Shop.GetSpecialOffers(offer => offer.IsJourney && !HasCome(offer.ExpiresAt)).Select(static offer => offer.Definition.Id);
 
-    /// <summary>A moment that has not come is waited for.</summary>
+    /// <summary>Whether a time has come. If not, the badges are updated at that time.</summary>
     bool HasCome(DateTime time)
     {
         if (time <= Context.ServerTime) return true;

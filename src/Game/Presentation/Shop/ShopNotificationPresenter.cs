@@ -1,8 +1,8 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Counts the offers that are worth a look and that the player has not seen. One that stops being worth it is forgotten, so it is
-/// news again when it comes back: the free container after its wait, the one for keys when they suffice again.
+/// Counts the offers that are worth a badge and that the player has not seen. One that no longer is worth it is forgotten, so that it
+/// counts as new when it returns: the free container after its cooldown, the one for keys when the player has enough of them again.
 /// </summary>
 public sealed partial class ShopNotificationPresenter : ManagerBase
 {
@@ -11,7 +11,7 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
     readonly HashSet<ShopId> _registeredShops = [];
     readonly HashSet<string> _seenOffers = [], _offers = [];
 
-    /// <summary>By the badge of a shop: which round of its market the player has seen.</summary>
+    /// <summary>The round of its market that the player has seen, by the badge of the shop.</summary>
     Dictionary<string, string> _rounds = [];
 
     public override void Init()
@@ -32,7 +32,7 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
         Schedule(WatchTime, 1, 1);
     }
 
-    /// <summary>Also when its market has changed.</summary>
+    /// <summary>Registers a shop for badges. Called again when its market has changed.</summary>
     public void RegisterShop(ShopId id)
     {
         if (!id.IsValid) return;
@@ -85,7 +85,7 @@ public sealed partial class ShopNotificationPresenter : ManagerBase
         return count;
     }
 
-    /// <summary>How many of them are new.</summary>
+    /// <summary>Updates these badges, and returns how many of them are new.</summary>
     int Evaluate(IEnumerable<string> badges)
     {
         int count = 0;

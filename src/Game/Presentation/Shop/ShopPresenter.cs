@@ -6,7 +6,7 @@ public sealed partial class ShopPresenter : ManagerBase
     const string Settings = "shop", DailyMarketKey = "daily_market_id";
     const int DefaultPriorityLevels = 10;
 
-    /// <summary>Without one, nothing that costs money is shown.</summary>
+    /// <summary>Whether there is a store. Without one, nothing that costs money is shown.</summary>
     public bool HasStore => Context.Payments.IsInitialized;
 
     IShopModel Shop => Context.GetModel<IShopModel>();
@@ -46,14 +46,14 @@ public sealed partial class ShopPresenter : ManagerBase
 
     public MarketData? GetMarket(int shopCategory) => FindMarket(Context.GetManager<MarketPresenter>()!.GetFromShopCategory(shopCategory));
 
-    /// <summary>Asks the server for the next one.</summary>
+    /// <summary>Requests a new market from the server if this one has expired.</summary>
     public void RefreshIfExpired(MarketData? market)
     {
         if (market is { RefreshRequested: false } && market.HasExpired(Context.ServerTime))
             Context.ProcessCommand(new RefreshMarketData(market.Id));
     }
 
-    /// <summary>Those that run and have something that the player can buy here.</summary>
+    /// <summary>Returns the active special offers that match and have something that the player can buy here.</summary>
     public List<SpecialOfferData> GetSpecialOffers(Predicate<SpecialOfferData> predicate)
     {
         var offers = new List<SpecialOfferData>();
@@ -69,7 +69,7 @@ public sealed partial class ShopPresenter : ManagerBase
             placement == "" ? offer.IsGeneral() : offer.Definition.Placement == placement && offer.Definition.EventId == eventId);
     }
 
-    /// <summary>When packs will come or go by themselves, also those of offers that have nothing to show until then.</summary>
+    /// <summary>Returns when packs will appear or expire, including those of offers that have nothing to show until then.</summary>
     public IEnumerable<DateTime> GetSpecialOfferChanges()
     {
         var offers = new List<SpecialOfferData>();
@@ -98,11 +98,11 @@ public sealed partial class ShopPresenter : ManagerBase
         (Context.Definitions.Get<OfferContainerDefinition>(row => row.ContentCategory == contentCategory) ?? [])
         .FindAll(offer => Shop.IsOfferContainerAvailable(offer.Id, Context.ServerTime, includeOnCooldown));
 
-    /// <summary>Whether a container that the shop has, now or after a rest, may hold such a train.</summary>
+    /// <summary>Whether the shop has a container, now or after its cooldown, that may contain a matching train.</summary>
     public bool HasContainerWith(int contentCategory, Predicate<TrainDefinition> isMeant) =>
         GetAvailableOfferContainerDefinitions(contentCategory, includeOnCooldown: true).Exists(offer => MayHold(offer, isMeant));
 
-    /// <summary>Not before the player's level.</summary>
+    /// <summary>Whether a container may contain a matching train. False if the player has not reached its level.</summary>
     public bool MayHold(OfferContainerDefinition offer, Predicate<TrainDefinition> isMeant)
     {
         if (Context.GetModel<IPlayerModel>().Level < offer.LevelFrom) return false;
@@ -111,7 +111,7 @@ public sealed partial class ShopPresenter : ManagerBase
         return trains.Exists(id => isMeant(Context.Definitions.Get<TrainDefinition>(id)));
     }
 
-    /// <summary>Of offers with the same containers, the one that can be had first.</summary>
+    /// <summary>Returns, of the offers with the same containers, the one that is available first.</summary>
     public IEnumerable<OfferContainerDefinition> GetMostSuitableContainersPerOffer(int contentCategory) =>
         GetAvailableOfferContainerDefinitions(contentCategory, includeOnCooldown: true)
             .GroupBy(static offer => offer.ContainersRaw)
@@ -140,7 +140,7 @@ public sealed partial class ShopPresenter : ManagerBase
         (Context.Definitions.Get<TemporaryDispatcherDefinition>(row => row.ContentCategoryId == contentCategory) ?? [])
         .OrderBy(static dispatcher => dispatcher.Ordering);
 
-    /// <summary>Whether the next one who stays for good is near enough to stand first, or all of them are hired.</summary>
+    /// <summary>Whether the next permanent dispatcher is listed first: if its level is close enough, or if all are hired.</summary>
     public bool IsPermanentDispatcherPrioritized(int contentCategory) =>
         Dispatchers.GetNextPermanent(contentCategory) is not { } next || next.LevelsFrom.DefaultIfEmpty().Min() <= Level
             + Context.Definitions.GetSetting("dispatcher", GameSettingKey.DispatcherPriorityLevelThreshold).Get(DefaultPriorityLevels);
@@ -158,7 +158,7 @@ public sealed partial class ShopPresenter : ManagerBase
             if (FindMarket(id) != null) Context.ShopNotifications.RegisterShop(new(tab, ContentCategory.Regular, id));
     }
 
-    /// <summary>Markets with a badge are renewed on time, so that it tells of the new offers before the shop is opened.</summary>
+    /// <summary>Renews markets with a badge on time, so that it announces the new offers before the shop is opened.</summary>
     void RefreshMarkets()
     {
         RefreshIfExpired(FindMarket(Shop.Daily));

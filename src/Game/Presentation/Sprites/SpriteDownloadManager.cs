@@ -1,11 +1,10 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Fetches pictures from the net and keeps them on the disk. Until one is there, images show an invisible stand-in, which it
-/// then replaces.
+/// Downloads sprites and stores them on disk. Until a sprite is there, images show an invisible placeholder, which is then replaced.
 /// </summary>
-/// <param name="baseUrl">Asked when it is needed: the first sprites are wanted before the server has told it.</param>
-/// <param name="download">Brings a file.</param>
+/// <param name="baseUrl">Called when the address is needed, since the first sprites are requested before the server has sent it.</param>
+/// <param name="download">Downloads a file.</param>
 public sealed class SpriteDownloadManager(Func<string> baseUrl, Func<string, Task<RequestResult>> download)
 {
     const string LogTag = nameof(SpriteDownloadManager);
@@ -13,10 +12,10 @@ public sealed class SpriteDownloadManager(Func<string> baseUrl, Func<string, Tas
 
     readonly string _localStoragePath = FileUtils.GetPersistentPath("DownloadedTextures");
 
-    /// <summary>And the stand-ins of those that are on their way.</summary>
+    /// <summary>The loaded sprites, and the placeholders of those that are being fetched.</summary>
     readonly Dictionary<string, Sprite> _loadedSprites = [];
 
-    /// <summary>None for an id that would lead out of the folder.</summary>
+    /// <summary>Returns a sprite or its placeholder; null for an id that would lead out of the folder.</summary>
     public Sprite? FetchSprite(string spriteId)
     {
         if (_loadedSprites.TryGetValue(spriteId, out var known)) return known;
@@ -27,7 +26,7 @@ public sealed class SpriteDownloadManager(Func<string> baseUrl, Func<string, Tas
         return reference;
     }
 
-    /// <summary>For a stand-in whose picture may fail to come.</summary>
+    /// <summary>Registers an action for the case that the sprite of a placeholder can't be downloaded.</summary>
     public void RegisterSpriteDownloadErrorCallback(Sprite referenceSprite, Action action)
     {
         if (referenceSprite is ReferenceSprite reference) reference.Failed += action;
@@ -35,7 +34,7 @@ public sealed class SpriteDownloadManager(Func<string> baseUrl, Func<string, Tas
 
     async Task Fetch(string id, ReferenceSprite reference)
     {
-        await Task.Yield();                                              // whoever asked has put the stand-in in its place
+        await Task.Yield();                                              // the caller assigns the placeholder first
         try
         {
             var stored = await ReadFromDisk(id);
@@ -49,7 +48,7 @@ public sealed class SpriteDownloadManager(Func<string> baseUrl, Func<string, Tas
         }
     }
 
-    /// <summary>A file that is damaged counts as none.</summary>
+    /// <summary>Reads a stored sprite; null if there is none or the file is damaged.</summary>
     async Task<Sprite?> ReadFromDisk(string id)
     {
         try

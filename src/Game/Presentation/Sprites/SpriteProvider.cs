@@ -1,10 +1,10 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Finds a sprite by its id: among those that ship with the game; after "$" in a folder that has a name; after "#" on the net.
+/// Finds a sprite by its id: "$" begins the name of a folder and a file in it, "#" the id of a sprite to download. All others ship with the
+/// game.
 /// </summary>
-/// <param name="spriteDownloadManager">For those on the net.</param>
-/// <param name="loaderPaths">Folders; each is named by what follows its first "/".</param>
+/// <param name="loaderPaths">The paths of the folders. A folder's name is what follows the first "/" in its path.</param>
 public sealed class SpriteProvider(SpriteDownloadManager spriteDownloadManager, params IEnumerable<string> loaderPaths)
 {
     const string LogTag = nameof(SpriteProvider);
@@ -12,7 +12,9 @@ public sealed class SpriteProvider(SpriteDownloadManager spriteDownloadManager, 
     readonly Dictionary<string, DynamicSpriteLoader> _spriteLoaders =
         loaderPaths.ToDictionary(path => path.Split('/', 2)[^1], path => new DynamicSpriteLoader(path, null));
 
-    /// <summary>Each is reported once. It may still come with content that is fetched later.</summary>
+    /// <summary>
+    /// The ids that were reported as missing, each once. Their sprites may still come with content that is downloaded later.
+    /// </summary>
     readonly HashSet<string> _missing = [];
 
     public Sprite? GetSprite(string? spriteId)

@@ -21,10 +21,12 @@ public sealed class AppConfig
         if (config.Element("forceDeviceIdLogin") is { } force) ForceDeviceIdLogin = force.Value == "true";
     }
 
-    /// <summary>Where the server lists its addresses; empty for the one that comes with the game.</summary>
+    /// <summary>The address at which the server lists its other ones; empty for the server that comes with the game.</summary>
     public string ApiUrl => _apiUrl ?? _data?.ApiUrl ?? "";
 
-    /// <summary>The one of the server counts only for a game that was pointed to it on purpose.</summary>
+    /// <summary>
+    /// The address for downloads. The one that the server sends is only used if "config.xml" explicitly names the build's own server.
+    /// </summary>
     public string CdnUrl => _configCdnUrl ?? (_apiUrl != null && _apiUrl == _data?.ApiUrl ? _cdnUrl : null) ?? _data?.CdnUrl ?? "";
 
     public string LogUrl => _data?.LogUrl ?? "";
@@ -33,16 +35,16 @@ public sealed class AppConfig
     public string ClientVersion => $"{RuntimeData.BundleVersion}.{RuntimeData.BuildNumber}";
     public bool IsDevelopment => RuntimeData.IsDevelopment;
 
-    /// <summary>Whose prices apply.</summary>
+    /// <summary>The store whose prices apply.</summary>
     public string ClientStore => "google_play";
 
-    /// <summary>By which the game tells itself apart from other installations; no secret.</summary>
+    /// <summary>Distinguishes this installation from others; no secret.</summary>
     public string DeviceId => _deviceId ?? Device.Id;
 
-    /// <summary>Logs in by the device alone, whatever tokens there are.</summary>
+    /// <summary>Whether the login uses the device id alone, whatever tokens there are.</summary>
     public bool ForceDeviceIdLogin { get; set; }
 
-    /// <summary>Whether the player is asked for his consent in this run, and his latest answers.</summary>
+    /// <summary>Whether the player is asked for their consent in this run, and their latest answers.</summary>
     public bool RequireConsent { get; set; }
     public List<ServiceConsent> Consents { get; set; } = [];
 
@@ -59,11 +61,11 @@ public sealed class AppConfig
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or XmlException)
         {
-            return null;                                                 // it need not be there
+            return null;                                                 // the file is optional
         }
     }
 
-    /// <summary>The login travels to this address: unencrypted only on this machine.</summary>
+    /// <summary>Reads an address. The login is sent there, so it has to be an HTTPS address, except on this machine.</summary>
     static string? Address(XElement config, string name)
     {
         if (config.Element(name)?.Value is not { } text) return null;

@@ -1,19 +1,19 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Where the program begins: the first scene holds it.</summary>
+/// <summary>The entry point, which is part of the first scene.</summary>
 public sealed class AppInitializer : Behaviour
 {
     protected override void WhenCreated() => new SceneObject("Application").Add<ApplicationContextComponent>();
 }
 
-/// <summary>Ends the application with its scene and begins with the first one.</summary>
+/// <summary>Destroys the application, and starts again with the first scene.</summary>
 public sealed class RestartGameBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     protected override void WhenCreated() => EngineObject.Destroy(Context.CommonApplication!.Root!.Object);
     protected override void WhenStarted() => Scenes.Load("AppScene");
 }
 
-/// <summary>Stays until the new game has its first picture: the window would be black in between.</summary>
+/// <summary>A picture that stays until the restarted game shows its own, because the window would be black in between.</summary>
 public sealed class RestartPicture : Behaviour
 {
     protected override void WhenCreated() => Scenes.Keep(Object);
@@ -24,7 +24,7 @@ public sealed class RestartPicture : Behaviour
     }
 }
 
-/// <summary>Fades in over the running game, which then begins anew.</summary>
+/// <summary>A picture that fades in over the running game, and then restarts it.</summary>
 public sealed class LeavingPicture : OrvelKestraBehavior<PresentationContext>
 {
     const float FadeTime = 0.4f;

@@ -8,7 +8,7 @@ public sealed class AppStateManager
     const string LogTag = nameof(AppStateManager);
     const string StartScene = "StartScene", GameScene = "GameScene";
 
-    /// <summary>The last of them becomes the active one.</summary>
+    /// <summary>The scenes of the game. The last of them becomes the active one.</summary>
     readonly string[] _gameSceneNames = ["UIScene", "TutorialScene", "WorldScene"];
     readonly MainContext _mainContext;
     readonly PresentationContext _presentationContext;
@@ -25,7 +25,7 @@ public sealed class AppStateManager
         SwitchTo(WaitingForInit);
     }
 
-    /// <summary>The server is asked while the picture comes.</summary>
+    /// <summary>Sends the first requests to the server while the first picture loads.</summary>
     void WaitingForInit()
     {
         _initSequenceTask = StartNetwork();
@@ -44,7 +44,7 @@ public sealed class AppStateManager
 
     void StartSceneLoaded() => Run(async () =>
     {
-        await _presentationContext.Localization.Initialize();            // a refusal by the server needs them, too
+        await _presentationContext.Localization.Initialize();            // also needed to show an error from the server
         _presentationContext.Settings.LoadSavedValues();
         var response = await _initSequenceTask;
         if (!response.Success) _mainContext.Errors.HandleResponseData(response);
@@ -56,7 +56,8 @@ public sealed class AppStateManager
         _mainContext.SendStep(LoadStep.LoadGameSceneStarted);
         await Task.WhenAll(_gameSceneNames.Prepend(GameScene).Select(static name => Scenes.Add(name).Task));
         Log.Debug("GameScene group ready");
-        if (_startScene!.Roots.Select(static root => root.Get<StartPicture>()).FirstOrDefault(static one => one != null) is { } picture) picture.GiveWay();
+        if (_startScene!.Roots.Select(static root => root.Get<StartPicture>()).FirstOrDefault(static one => one != null) is { } picture)
+            picture.GiveWay();
         else Scenes.Unload(_startScene);
         SwitchTo(GameSceneLoaded);
     });
@@ -67,7 +68,7 @@ public sealed class AppStateManager
         _mainContext.PostStartInitialization();
     }
 
-    /// <summary>The popup that led here offers the restart.</summary>
+    /// <summary>Does nothing: the popup with the error offers a restart.</summary>
     void FatalError() { }
 
     async Task<ResponseData> StartNetwork()
@@ -87,7 +88,7 @@ public sealed class AppStateManager
         return await _mainContext.Finish();
     }
 
-    /// <summary>Content that came after the game is worth a try, but no failed start.</summary>
+    /// <summary>Looks for newer content. If that fails, the game starts without it.</summary>
     Task UpdateCatalogs(string url)
     {
         var provider = _presentationContext.Assets.AssetProvider;
@@ -117,7 +118,10 @@ public sealed class AppStateManager
         _appState.SwitchToState(state);
     }
 
-    /// <summary>Whatever fails in a state, the player hears of it; without pictures or texts the program itself has to tell him.</summary>
+    /// <summary>
+    /// Runs a state, and tells the player if it fails. Without the start scene there are no pictures or texts, so the program itself has to
+    /// tell.
+    /// </summary>
     async void Run(Func<Task> state)
     {
         try

@@ -1,26 +1,26 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Tells the server when the player leaves and comes back. After a long absence the game starts anew, since much has changed
-/// meanwhile; where it stays open, as soon as a new day waits and the player's hands rest.
+/// Tells the server when the player leaves and returns. Restarts the game after a long absence, since much has changed meanwhile. If it
+/// stays open, it is restarted when there is something new that needs a restart, such as the next day, and the player is idle.
 /// </summary>
 public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>No frame takes that long: the machine itself has slept.</summary>
+    /// <summary>If a frame takes longer than this, the machine was suspended.</summary>
     static readonly TimeSpan MachineSlept = TimeSpan.FromMinutes(1);
 
-    /// <summary>Seconds.</summary>
-    const float Pause = 30, LongPause = 600;
+    /// <summary>How long the player has to be idle before a restart, in seconds: usually, and while a popup is open.</summary>
+    const float IdleTime = 30, IdleTimeWithPopup = 600;
 
-    /// <summary>Of a longer frame only this counts: on a slow machine also the hands wait.</summary>
+    /// <summary>The most that a frame adds to the idle time, in seconds: on a slow machine, the player also waits for the frames.</summary>
     const float LongestFrame = 1 / 30f;
 
     DateTime _lastFocusTime = DateTime.MaxValue, _lastFrame;
     float _rest;
     bool _isAway, _wasLongAway, _wasTouched;
 
-    /// <summary>Whoever left a window open and went away finds it closed.</summary>
-    bool IsResting => _rest > Pause && (_rest > LongPause || !Context.Screens.IsUnderWay && Context.Popups.IsEmpty())
+    /// <summary>Whether the player is idle. After a long time, this is also true if a popup is open.</summary>
+    bool IsResting => _rest > IdleTime && (_rest > IdleTimeWithPopup || !Context.Screens.IsUnderWay && Context.Popups.IsEmpty())
         && !Context.Tutorial.IsTutorialActive();
 
     bool IsDue => !Context.Screens.IsInMinigame && (_wasLongAway || Context.GetModel<IGameModel>().IsOutdated && IsResting);
@@ -34,7 +34,7 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
         else OnFocusLost();
     }
 
-    /// <summary>A machine whose lid is closed takes no focus from anybody.</summary>
+    /// <summary>Also detects that the machine was suspended, which does not take the focus from the window.</summary>
     protected override void EveryFrame()
     {
         var now = Clock.Utc;
@@ -48,13 +48,13 @@ public sealed class AutomaticGameReloader : OrvelKestraBehavior<PresentationCont
         if (Pointer.Delta != default) _rest = 0;
         if (Pointer.Down || Pointer.Wheel != default || Keys.AnyDown) OnTouched();
         if (!IsDue) return;
-        if (!_wasLongAway) Context.ProcessCommand(new GameSleepInputData());      // nobody sees the new start
+        if (!_wasLongAway) Context.ProcessCommand(new GameSleepInputData());      // nobody is there to see the restart
         (_rest, _wasLongAway) = (0, false);
         TakeGifts();
         Scenes.Add("GameLeaver");
     }
 
-    /// <summary>Those that are shown just now: after the new start their day may be over.</summary>
+    /// <summary>Claims the daily gifts that are shown now, since their day may be over after the restart.</summary>
     void TakeGifts()
     {
         Context.Popups.Close<DailyRewardPopup>();

@@ -5,14 +5,16 @@ namespace Hollowmere.Presentation;
 /// <summary>What the server adds when it refuses a player whose account is about to be deleted.</summary>
 public sealed record AccountDeletionErrorContext(DateTime DeletionTime);
 
-/// <summary>The first to see every answer of the server: a failed one is told to the player, a good one goes on to the models.</summary>
+/// <summary>
+/// The first handler of each response from the server. Shows errors to the player, and passes successful responses on to the models.
+/// </summary>
 public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplication) : ResponseDataHandler
 {
     const int HashLength = 8;
     const string ClientError = "SYS004";
     const long UnknownToken = 2, ClientTooOld = 4, DeletionScheduled = 13, DamagedSave = 40003;
 
-    /// <summary>What the player reads, by error code. For all others the server has its own words.</summary>
+    /// <summary>The keys of the texts for the player, by error code. For all others the server sends its own text.</summary>
     static readonly Dictionary<long, string> Messages = new()
     {
         [UnknownToken] = "SYS005", [3] = "SYS005", [5] = "SYS002", [10] = "SYS006", [11] = "SYS006",
@@ -21,10 +23,10 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
         [DamagedSave] = "SYS013", [40004] = "SYS014", [40005] = "SYS015",
     };
 
-    /// <summary>The same for faults of ours: these come with the number under which the log has them.</summary>
+    /// <summary>The same for internal errors, which are shown with the number under which they are logged.</summary>
     static readonly Dictionary<long, string> Mishaps = new() { [40001] = "SYS011", [40002] = "SYS012", [40006] = "SYS016" };
 
-    /// <summary>While the game starts: the key of the sentence that names the step which is under way.</summary>
+    /// <summary>The key of the text that names the current step of the start; null after it.</summary>
     public string? FailedStepKey { get; set; }
 
     PresentationContext Presentation => commonApplication.GetContext<PresentationContext>();
@@ -47,7 +49,7 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
         }
     }
 
-    /// <summary>For what went wrong on this side.</summary>
+    /// <summary>Reports an exception in the game itself.</summary>
     public void ProcessException(Exception problem, ResponseData? responseData)
     {
         string hash = HashOf(responseData);
@@ -71,7 +73,7 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
 
     static string Format(DateTime time) => $"{time.ToLocalTime():M}, {time.ToLocalTime():t}";
 
-    /// <summary>What the server refuses on purpose is no fault.</summary>
+    /// <summary>Logs an error, unless the server has refused the request on purpose.</summary>
     static void LogError(ResponseData response)
     {
         var error = response.Error;
@@ -91,8 +93,8 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
         Show(new(message, Translate("SYS008"), commonApplication.Restart, hash, ShowRestart: true, Translate("SYS010")));
 
     /// <summary>
-    /// The first error stays: those that follow are mostly its consequences. But none is kept from a player who reads of a mere mishap:
-    /// he would play on, and nothing of it would reach the server.
+    /// Shows an error, unless one that requires an action is open: those that follow are mostly its consequences. A minor error does not
+    /// suppress others, because the player would go on playing although nothing reached the server.
     /// </summary>
     void Show(ServerErrorParameters error)
     {
@@ -100,18 +102,22 @@ public sealed class ErrorResponseDataHandler(HollowmereApplication commonApplica
             Presentation.Popups.Open(error with { Title = Translate("error.title") });
     }
 
-    /// <summary>The game begins anew behind the page, so that the player is not left before a bar that never moves.</summary>
+    /// <summary>
+    /// Opens the page of the store, and restarts the game behind it, so that the player is not left with a progress bar that never moves.
+    /// </summary>
     void OpenStorePage()
     {
         BackendFacade.OpenPage(commonApplication.AppConfig.StoreUrl);
         commonApplication.Restart();
     }
 
-    /// <summary>Also when the start has not yet come to the texts.</summary>
+    /// <summary>Translates a text, even if the game has not loaded its texts yet.</summary>
     string Translate(string key, params object[] values) =>
         (Presentation.Localization.IsInitialized ? Presentation.Localization : FallbackLocalization).Translate(key, values);
 
-    /// <summary>A game without any texts cannot even say that: the program has to.</summary>
+    /// <summary>
+    /// Loads the texts for errors during the start. If there are none, the game can't tell the player, so the program has to.
+    /// </summary>
     static Localization LoadFallback()
     {
         try

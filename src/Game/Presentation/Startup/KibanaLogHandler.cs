@@ -7,7 +7,7 @@ public sealed record KibanaLogData(
     string logType, string tag, string message, string stack, string clientStore, string clientVersion, string clientTime,
     string deviceId, string deviceInfo, string operatingSystem, string playerId);
 
-/// <summary>Sends what goes wrong to the server, where it can be searched. Called on whatever thread logged.</summary>
+/// <summary>Sends log messages of the given level or above to the server, where they can be searched. Called on any thread.</summary>
 public sealed class KibanaLogHandler(LogLevel logLevel, BackendFacade backend) : Writer(logLevel)
 {
     const int LongestTag = 45;

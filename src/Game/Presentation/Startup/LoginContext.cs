@@ -11,13 +11,15 @@ public sealed class LoginContext(BackendFacade backend)
     bool _forceDeviceId;
     string? _impersonateToken;
 
-    /// <summary>For the next login alone; it outlives a restart.</summary>
+    /// <summary>
+    /// Sets a link for logging in as another player. It applies to the next login only, also after a restart of the game.
+    /// </summary>
     public static void SetImpersonateLink(string link) => Host.Current.Get<PendingLink>().Link = link;
 
-    /// <summary>Whatever tokens and links there are.</summary>
+    /// <summary>Makes all logins use the device id, whatever tokens and links there are.</summary>
     public void ForceDeviceId() => _forceDeviceId = true;
 
-    /// <summary>The link holds a secret, so the log never names it.</summary>
+    /// <summary>Reads the token from a link for logging in as another player. The link is secret, so it is never logged.</summary>
     public void TryProcessImpersonateLink(string urlString)
     {
         if (!Uri.TryCreate(urlString, UriKind.Absolute, out var link)) Log.Warning($"{TAG}Unable to create Uri from url!");
@@ -25,7 +27,7 @@ public sealed class LoginContext(BackendFacade backend)
             _impersonateToken = link.Segments[2];
     }
 
-    /// <summary>A failure is returned, not shown.</summary>
+    /// <summary>Logs in. An error is returned, not shown to the player.</summary>
     public async Task<LoginResponse> Login()
     {
         if (Host.Current.Get<PendingLink>().Take() is { Length: > 0 } link) TryProcessImpersonateLink(link);
@@ -36,7 +38,7 @@ public sealed class LoginContext(BackendFacade backend)
         return response;
     }
 
-    /// <summary>For developers; the player's own token stays for the next time.</summary>
+    /// <summary>Logs in as another player, for developers. The player's own token is kept for the next time.</summary>
     async Task<LoginResponse> LoginAsOther(string loginType, string identity)
     {
         string? own = _rememberMeTokenStorage.GetToken();
@@ -46,7 +48,7 @@ public sealed class LoginContext(BackendFacade backend)
         return response;
     }
 
-    /// <summary>Nothing when there is no token, or none that the server knows.</summary>
+    /// <summary>Returns null if there is no token, or the server does not know it.</summary>
     async Task<LoginResponse?> LoginByToken()
     {
         if (_rememberMeTokenStorage.GetToken() is not { } token) return null;

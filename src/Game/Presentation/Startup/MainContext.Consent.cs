@@ -1,11 +1,11 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The player's consent is settled before he sees the world. Whatever fails here, the start goes on.</summary>
+/// <summary>Asks for the player's consent before the world is shown. If anything fails here, the start continues.</summary>
 public sealed partial class MainContext
 {
     const string ConsentTag = "CMP";
 
-    /// <summary>While its updates are heard.</summary>
+    /// <summary>The consent platform, while its updates are handled.</summary>
     IConsentPlatform? _usercentrics;
 
     void InitCMP()

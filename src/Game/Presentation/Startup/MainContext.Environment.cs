@@ -1,9 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The server has been silent for long although commands wait for their answer.</summary>
+/// <summary>Raised when the server has not answered for a long time although commands are waiting.</summary>
 public readonly record struct ConnectionLostWarningEvent(DateTime LostConnectionWarningTime) : IEvent;
 
-/// <summary>What the models find around them in a running game.</summary>
+/// <summary>The environment of the models in a running game.</summary>
 public sealed partial class MainContext
 {
     public Random Random { get; } = new Chance();
@@ -14,12 +14,12 @@ public sealed partial class MainContext
 
     public void IssueCommand(ICommandInputData input) => _gameModelContext.CommandProcessor.Process(input);
 
-    /// <summary>What models cannot grant themselves the server sends.</summary>
+    /// <summary>Does nothing: the server sends the rewards that the models can't grant themselves.</summary>
     public void RewardSink(Reward reward, RewardOptions options) { }
 
     void WarnOfLostConnection(DateTime since) => EventAggregator.Trigger(new ConnectionLostWarningEvent(since));
 
-    /// <summary>The chance of the whole game, which tests repeat from a seed.</summary>
+    /// <summary>The random numbers of the whole game, which tests repeat with a seed.</summary>
     sealed class Chance : Random
     {
         public override double NextDouble() => Rng.Value;

@@ -1,13 +1,13 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>From the login to the built models.</summary>
+/// <summary>The part of the start between the login and the finished models.</summary>
 public sealed partial class MainContext
 {
     const string DefinitionsFile = "data.sqlite";
 
     bool _isNetworkProcessorInjected;
 
-    /// <summary>False when the start has failed; the player has been told then.</summary>
+    /// <summary>Loads the game's data and builds the models. Returns false if that has failed; the player has been told then.</summary>
     public async Task<bool> Finish()
     {
         DwhService.SetEndpointUrl(Backend.GetUrl(OrvelEndpoints.DwhEvents));
@@ -31,7 +31,7 @@ public sealed partial class MainContext
         return true;
     }
 
-    /// <summary>Sends commands from now on. Once, however often it is called.</summary>
+    /// <summary>Begins to send commands to the server. Further calls do nothing.</summary>
     public void InjectNetworkProcessor()
     {
         if (_isNetworkProcessorInjected) return;
@@ -96,7 +96,7 @@ public sealed partial class MainContext
             definitions.GetSetting("backend", "commands_collection_retry_count").Get(configuration.CommandsCollectionRetryCount);
     }
 
-    /// <summary>The game neither waits for the cloud nor needs it.</summary>
+    /// <summary>Connects to the cloud. The game does not wait for it, and works without it.</summary>
     async Task StartCloudQueue(Task signedIn)
     {
         try
@@ -112,6 +112,6 @@ public sealed partial class MainContext
         }
     }
 
-    /// <summary>The start ends here, and the player already reads why.</summary>
+    /// <summary>Ends the start when the player has been told why.</summary>
     sealed class StartGameException(string message) : Exception(message);
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The game's ties to the world outside: the server, and what surrounds the models.</summary>
+/// <summary>Connects the game to the server and to other services, and is the environment of the models.</summary>
 public sealed partial class MainContext : ModuleContext<HollowmereApplication>, IKestraUpdateContext, IModelEnvironment, IModelClient
 {
     const string LogTag = nameof(MainContext);
@@ -11,7 +11,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     LoginContext _loginContext = null!;
     KibanaLogHandler _kibanaLogHandler = null!;
 
-    /// <summary>The player is logged in, and texts and settings are ready.</summary>
+    /// <summary>Raised when the player is logged in, and texts and settings are ready.</summary>
     public readonly record struct OnLoginSucceded : IEvent;
 
     public SessionInfo SessionInfo { get; } = new();
@@ -27,7 +27,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     public InAppPurchasesService InAppPurchasesService { get; private set; } = null!;
     public ErrorResponseDataHandler Errors { get; private set; } = null!;
 
-    /// <summary>It is settled who plays: what is meant for him alone may be sent now.</summary>
+    /// <summary>Whether it is certain which account plays, so that data for this player alone may be sent.</summary>
     public bool AccountRestoreFinished { get; private set; }
 
     public DateTime ServerTime => Backend.GetTime();
@@ -69,7 +69,10 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         FloatingNotificationTextProvider.ShowText("settings.no_browser".Translate());
     }
 
-    /// <summary>The server has gone by the old time so far; what is due by the new one comes with its next answer.</summary>
+    /// <summary>
+    /// Adjusts the timers when the server's time has jumped. The server has used the old time so far, and sends what is due by the new one
+    /// with its next answer, which is requested at once.
+    /// </summary>
     void OnTimeLeapt(double seconds)
     {
         CommonApplication?.Scheduler?.Skip(seconds);
@@ -81,7 +84,8 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         _kibanaLogHandler.Dispose();
         NotificationsService.Dispose();
         InAppPurchasesService.Dispose();
-        if (Backend.IsCommandSenderBusy) _ = _server.Find?.Invoke();     // one that died again and again would come back too late
+        // Restarts a server that has crashed repeatedly, and would come back too late.
+        if (Backend.IsCommandSenderBusy) _ = _server.Find?.Invoke();
         Backend.Dispose();
         _server.Keep(Backend.DeliverRest);
         Firebase.Dispose();
@@ -109,7 +113,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         return response;
     }
 
-    /// <summary>The player is in the game: a link that invited him back brings its gift now.</summary>
+    /// <summary>Called when the player is in the game. If a link has invited them back, its gift is requested now.</summary>
     public void PostStartInitialization()
     {
         NotificationsService.Initialize();
@@ -126,7 +130,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     }
 
     /// <summary>
-    /// Tells how far the start has come: the server, the bar of the first picture, and who would have to explain a failure.
+    /// Reports a step of the start to the server, to the progress bar, and to the error handler, which tells the player what has failed.
     /// </summary>
     public void SendStep(LoadStep step, bool succeeded = true)
     {
@@ -135,7 +139,10 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         EventTracking.SendLoadTimeEvent(LoadAction.Preloader, step);
     }
 
-    /// <summary>Only a player of the platform's older sign-in is asked for the new one; all others notice nothing.</summary>
+    /// <summary>
+    /// Restores the player's account. Only players who use the platform's older sign-in are asked for the new one; for all others nothing
+    /// is shown.
+    /// </summary>
     void CheckAndTryRestoreAccount(Action finishedAction)
     {
         var restore = new RestoreAccountController(CommonApplication!);
@@ -146,7 +153,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
 
     ClientInformation CreateClientInformation() => new(AppConfig.ClientStore, AppConfig.ClientVersion, null);
 
-    /// <summary>Only the game's own links may log somebody in.</summary>
+    /// <summary>Handles the link that has opened the game. Only the game's own links may log somebody in.</summary>
     void ProcessApplicationUrl(string urlString)
     {
         if (AppConfig.ValidUrls.Any(prefix => urlString.StartsWith(prefix, StringComparison.Ordinal)))

@@ -1,6 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The bar of the first picture. The start reports to it before it is there, and it never runs ahead of what is done.</summary>
+/// <summary>
+/// The progress bar of the first picture. The start reports its progress even before the bar exists, and the bar never shows more than
+/// that.
+/// </summary>
 public sealed class Preloader : Behaviour
 {
     public const float PRELOAD_STATE_WEIGHT_1_START_SCENE_LOADED = 5;
@@ -8,8 +11,8 @@ public sealed class Preloader : Behaviour
     public const float PRELOAD_STATE_WEIGHT_3_GAME_SCENE = 1;
     public const float PRELOAD_STATE_WEIGHT_3_LOAD_IN_GAME = 0.5f;
 
-    const float Least = 0.1f;
-    const float Haste = 12;
+    const float MinValue = 0.1f;
+    const float FollowRate = 12;
 
     [Wire] Slider _slider = null!;
 
@@ -23,10 +26,10 @@ public sealed class Preloader : Behaviour
 
     public static void IncreasePreloadWeight(float preloadStateWeight) => Weights.Actual += preloadStateWeight;
 
-    protected override void WhenCreated() => _slider.Value = Least;
+    protected override void WhenCreated() => _slider.Value = MinValue;
 
     protected override void EveryFrame() =>
-        _slider.Value = float.Lerp(_slider.Value, MathF.Max(Least, Progress), MathF.Min(1, Clock.Delta * Haste));
+        _slider.Value = float.Lerp(_slider.Value, MathF.Max(MinValue, Progress), MathF.Min(1, Clock.Delta * FollowRate));
 
     sealed class PreloaderWeights
     {
@@ -35,7 +38,7 @@ public sealed class Preloader : Behaviour
     }
 }
 
-/// <summary>What lies on the first picture goes when the start ends with a window: half of it would look out behind that.</summary>
+/// <summary>Hides what lies on the first picture when a popup ends the start, since half of it would stick out behind that.</summary>
 public sealed class HiddenByStartPopup : OrvelKestraBehavior<PresentationContext>
 {
     const float FadeTime = 0.2f;

@@ -22,7 +22,7 @@ sealed class PreparedScenery
         else EngineObject.Clone(template, parent);
     }
 
-    /// <summary>Another scene is shown in place of what was prepared.</summary>
+    /// <summary>Destroys the prepared scenery, because another scene is shown instead.</summary>
     public void Discard()
     {
         foreach (var made in _ready.Values.Where(static made => made.Alive())) EngineObject.Destroy(made);
@@ -30,12 +30,12 @@ sealed class PreparedScenery
     }
 }
 
-/// <summary>Uses the time in which the server gets ready: prepares, behind the picture that the player sees, the world to come.</summary>
+/// <summary>Prepares the world behind the first picture, while the server gets ready.</summary>
 public sealed class SceneryPreparation : Behaviour
 {
     [Wire] List<SceneObject> _templates = [];
 
-    /// <summary>Those that come next: their files are read ahead.</summary>
+    /// <summary>The next scenes, whose files are read in advance.</summary>
     [Wire] List<string> _scenes = [];
 
     protected override void WhenStarted() => Run(Prepare());

@@ -1,10 +1,10 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Where this build finds the world outside.</summary>
+/// <summary>The addresses and configurations of this build.</summary>
 [Wire]
 public sealed class QorinRuntimeData : RuntimeDataObject
 {
-    /// <summary>Answers with the list of all other addresses. Without one the game uses the server that comes with it.</summary>
+    /// <summary>The address that returns all others. If it is empty, the game uses the server that comes with it.</summary>
     public string ApiUrl { get; set; } = "";
     public string CdnUrl { get; set; } = "";
     public string LogUrl { get; set; } = "";

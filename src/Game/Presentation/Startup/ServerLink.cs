@@ -1,6 +1,8 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The server that comes with the game. The program that opens the window starts it and says here where it is.</summary>
+/// <summary>
+/// Connects the game to the server that comes with it. The program that opens the window starts the server, and sets <see cref="Find"/>.
+/// </summary>
 public sealed class ServerLink
 {
     readonly Queue<Func<Task<bool>>> _rests = [];
@@ -10,20 +12,25 @@ public sealed class ServerLink
     /// </summary>
     public Func<Task<Uri>>? Find { get; set; }
 
-    /// <summary>How often it has ended by itself and was put back in its place.</summary>
+    /// <summary>Returns how often the server has crashed and was restarted.</summary>
     public Func<int> Revivals { get; set; } = static () => 0;
 
-    /// <param name="deliver">Sends what a run of the game that has ended could not. False when it has to be asked again.</param>
+    /// <param name="deliver">
+    /// Sends the commands that an ended run of the game could not send. Returns false if it has to be called again.
+    /// </param>
     public void Keep(Func<Task<bool>> deliver) => _rests.Enqueue(deliver);
 
-    /// <summary>The oldest first: a start that fails, too, must not cost the player what he did before.</summary>
+    /// <summary>
+    /// Sends the remaining commands of ended runs, the oldest first. They are kept until that succeeds, so that a failed start does not
+    /// lose them.
+    /// </summary>
     public async Task DeliverRests()
     {
         while (_rests.TryPeek(out var deliver) && await deliver()) _rests.Dequeue();
     }
 }
 
-/// <summary>Tells the player that the server was gone, once it has answered all that he did meanwhile.</summary>
+/// <summary>Tells the player that the server had crashed, as soon as it has answered all commands of the meantime.</summary>
 public sealed class ServerRevivalNotice : OrvelKestraBehavior<PresentationContext>
 {
     const float Duration = 5;

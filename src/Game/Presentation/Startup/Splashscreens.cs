@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>A picture for the start, which knows nothing of tables yet.</summary>
+/// <summary>A splash screen as it is stored for the next start, when the definitions are not loaded yet.</summary>
 public sealed record SplashscreenData(int DefinitionId, string SpriteId, DateTime AvailableTo, int LevelFrom)
 {
     public const string Key = "active_splashscreens";
@@ -8,7 +8,7 @@ public sealed record SplashscreenData(int DefinitionId, string SpriteId, DateTim
     public bool IsValid => DefinitionId > 0 && !string.IsNullOrEmpty(SpriteId);
 }
 
-/// <summary>Notes for the next start which pictures may greet the player then.</summary>
+/// <summary>Stores the splash screens that may be shown at the next start.</summary>
 public sealed class SplashscreenPresenter : ManagerBase
 {
     public override void Init()
@@ -20,7 +20,9 @@ public sealed class SplashscreenPresenter : ManagerBase
     }
 }
 
-/// <summary>Lays the first noted picture that still holds, and that the player has come far enough for, over the usual one.</summary>
+/// <summary>
+/// Shows, over the usual picture, the first stored splash screen that is still valid and whose level the player has reached.
+/// </summary>
 public sealed class SplashscreenLoader : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _splashscreenImage = null!;

@@ -1,21 +1,21 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// The first picture. It stays until what follows stands behind it, a new player's first story too, and then fades into that.
+/// The first picture. It stays until the game behind it is ready, for new players including the first story, and then fades out.
 /// </summary>
 public sealed class StartPicture : OrvelKestraBehavior<PresentationContext>
 {
-    const float FadeTime = 0.4f, Patience = 5;
+    const float FadeTime = 0.4f, StoryTimeout = 5;
 
     [Wire] CanvasGroup _group = null!;
 
-    /// <summary>The game is ready. Ends with the scene of the picture.</summary>
+    /// <summary>Called when the game is ready. Fades the picture out, and unloads its scene.</summary>
     public void GiveWay() => Run(Fade());
 
     IEnumerator<Wait> Fade()
     {
         _group.BlocksPointer = false;
-        for (double end = Clock.Now + Patience; Clock.Now < end && IsStoryComing();) yield return Wait.Frame;
+        for (double end = Clock.Now + StoryTimeout; Clock.Now < end && IsStoryComing();) yield return Wait.Frame;
         for (; _group.Alpha > 0; _group.Alpha = MathF.Max(0, _group.Alpha - Clock.Delta / FadeTime)) yield return Wait.Frame;
         Scenes.Unload(Object.Scene!);
     }

@@ -2,11 +2,12 @@ using static Hollowmere.Presentation.Preloader;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>What the steps of the start mean to the player who waits.</summary>
+/// <summary>The progress and the error messages that belong to the steps of the start.</summary>
 static class StartProgress
 {
     /// <summary>
-    /// A stage is earned step by step, by their shares of its time: the bar would stand still for most of the wait otherwise.
+    /// The weight of each step. The weight of a stage is divided among its steps by their duration, because the bar would otherwise stand
+    /// still for most of the wait.
     /// </summary>
     static readonly Dictionary<LoadStep, float> Weights = new()
     {
@@ -24,7 +25,7 @@ static class StartProgress
 
     public static void Count(LoadStep step) => IncreasePreloadWeight(Weights.GetValueOrDefault(step));
 
-    /// <summary>The key of the sentence that says what has failed from this step on; none once the game runs.</summary>
+    /// <summary>Returns the key of the text that is shown if the start fails after this step; null when the game runs.</summary>
     public static string? FailureFrom(LoadStep step, string? before) => step switch
     {
         LoadStep.GetEndpointsStarted => "start.failed.server",

@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Hollowmere.Presentation;
 
-/// <summary>What other cores do for the start while the window opens. The game needs none of it, it only finds its way cleared.</summary>
+/// <summary>Warms up code and files on other cores while the window opens. The game does not depend on it, but starts faster.</summary>
 public static class StartRehearsal
 {
-    /// <param name="traces">Each line of the log will carry its stack trace, and the first one takes long.</param>
+    /// <param name="traces">Whether the log contains stack traces, the first of which takes long.</param>
     public static void Begin(string content, bool traces)
     {
         if (traces) Rehearsal.Aside(static () => new StackTrace().ToString());
@@ -19,8 +19,9 @@ public static class StartRehearsal
         parser.SerializeObject(new ClientInformation("", "", ""));
         HttpHandlers.Create().Dispose();
         JsonContracts.Study(typeof(EndpointsResponseData), typeof(LoginRequestData), typeof(LoginResponse), typeof(DefinitionsResponse));
-        parser.DeserializeObject<FourWayGradientData>(parser.SerializeObject(FourWayGradientData.Default));   // the first card of a train does
-        JsonUtils.TrySerialize(default(ScreenReturnMetadata), out _);    // goes with the first window
+        // For the first card of a train.
+        parser.DeserializeObject<FourWayGradientData>(parser.SerializeObject(FourWayGradientData.Default));
+        JsonUtils.TrySerialize(default(ScreenReturnMetadata), out _);    // for the first popup
         _ = new InitialData(typeof(GameModelContext).Assembly);
         InitialDataConverter.Study();
     }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>While the player is in the regions, it gathers reasons to come back to the station.</summary>
+/// <summary>Collects reasons to return to the station while the player is in the regions.</summary>
 public sealed class StationPresenter : ManagerBase
 {
     [Flags]
@@ -52,7 +52,7 @@ public sealed class StationPresenter : ManagerBase
         CheckShips();
     }
 
-    /// <summary>A factory counts once, until it has worked again.</summary>
+    /// <summary>Checks for factories that are blocked. Each is announced once, until it has worked again.</summary>
     void CheckFactories()
     {
         bool isNew = false;
@@ -73,7 +73,9 @@ public sealed class StationPresenter : ManagerBase
         _shipNeededAttention = isUsable;
     }
 
-    /// <summary>What is free to use at the station: the way there counts it, and the tasks do that lead to it.</summary>
+    /// <summary>
+    /// Counts what the player can use at the station for free, and the tasks that require it. Shown on the way to the station.
+    /// </summary>
     void CountWaiting()
     {
         bool wheel = Context.HasFeature(Feature.LuckyWheel) && CanSpin(), ship = Context.HasFeature(Feature.ShipLoop) && HasShip();
@@ -82,7 +84,9 @@ public sealed class StationPresenter : ManagerBase
         Context.GameNotifications[Ui.Notification.WaitingTasks] = wheel || ship ? CountTasks() : 0;
     }
 
-    /// <summary>The count of what can wait at the station for such a task; its way there is marked with it.</summary>
+    /// <summary>
+    /// Returns the notification that tells whether the station has something for such a task. The way there is marked with it.
+    /// </summary>
     public static string MatterOf(TaskData task) => task.Type switch
     {
         "spin_wheel" => Ui.Notification.FreeSpin,
@@ -90,7 +94,7 @@ public sealed class StationPresenter : ManagerBase
         _ => "",
     };
 
-    /// <summary>Asked each second, as the two below: none of them leaves garbage.</summary>
+    /// <summary>Called every second, as are the two methods below, so none of them may allocate.</summary>
     int CountTasks()
     {
         int count = 0;
@@ -113,7 +117,7 @@ public sealed class StationPresenter : ManagerBase
         return false;
     }
 
-    /// <summary>Nobody has looked at it yet, or its cargo is there.</summary>
+    /// <summary>Whether a ship is waiting that the player has not opened yet, or whose cargo is in stock.</summary>
     bool HasShip()
     {
         if (Context.GetModel<IShipModel>().Current() is not { } ship || !ship.IsUsable(Context.ServerTime)) return false;

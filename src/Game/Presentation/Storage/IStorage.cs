@@ -1,9 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Small records that this machine remembers of the current player.</summary>
+/// <summary>Stores small records of the current player on this machine.</summary>
 public interface IStorage
 {
-    /// <summary>Nothing as a value deletes the entry.</summary>
+    /// <summary>Stores a value; null deletes the entry.</summary>
     void Save<T>(string name, T value);
     T Load<T>(string name, T defaultValue);
     void Delete(string name);

@@ -6,7 +6,7 @@ public sealed partial class PlayerPrefsManager : IJobHistory
     const string Read = "_read";
     const string CollectTime = "_job_collect_time";
 
-    /// <summary>Nobody has opened it or delivered to it yet.</summary>
+    /// <summary>Whether the player has neither opened the job nor delivered anything to it.</summary>
     public bool IsJobNew(JobData job) => !HasJobStoryRead(job) && !Has(job.UniqueId);
 
     public bool HasJobStoryRead(JobData job) => job.Progress > 0 || Has(job.UniqueId + Read);
@@ -45,6 +45,8 @@ public sealed partial class PlayerPrefsManager : IJobHistory
     public DateTime GetContractRewardCollectedTime(int contractSlotUniqueId) =>
         Load<Dictionary<int, DateTime>>(StorageKeys.JobContractRewardCollectedTimes, []).GetValueOrDefault(contractSlotUniqueId);
 
-    /// <summary>It bears the player's id twice in the end: so it is stored on machines already.</summary>
+    /// <summary>
+    /// Returns a key that contains the player's id twice in the end, since existing installations have stored it like that.
+    /// </summary>
     string CollectTimeKey(int jobLocationId) => SaltWithPid($"{jobLocationId}") + CollectTime;
 }

@@ -13,7 +13,7 @@ public sealed partial class PlayerPrefsManager
     public void AcceptDisclaimer() => SetBool(DisclaimerKey, true);
     public bool IsDisclaimerAccepted() => GetBool(DisclaimerKey, false);
 
-    /// <summary>An offer that ends at this time or later has been seen.</summary>
+    /// <summary>Marks the offers that end at this time or earlier as seen.</summary>
     public void SetSeenDailyOfferExpireTime(DateTime time) => SetDateTime(SeenDailyOfferExpiredTime, time);
     public bool HasSeenDailyOfferExpireTime(DateTime time) => time <= GetDateTime(SeenDailyOfferExpiredTime);
     public void SetSeenGoldOffer(DateTime time) => SetDateTime(SeenGoldOfferExpiredTime, time);

@@ -6,7 +6,7 @@ namespace Hollowmere.Presentation;
 /// </summary>
 public sealed partial class PlayerPrefsManager : ManagerBase, IStorage
 {
-    /// <summary>Under its name without the player.</summary>
+    /// <summary>Raised when an entry has changed. The key does not contain the player's id.</summary>
     public readonly record struct OnPlayerPrefsChangedEvent(string Key) : IEvent;
 
     public bool GetBool(string keyRaw, bool defaultValue) => PlayerPrefsExt.GetBool(SaltWithPid(keyRaw), defaultValue);
@@ -17,11 +17,11 @@ public sealed partial class PlayerPrefsManager : ManagerBase, IStorage
     public void SetString(string keyRaw, string value) => Preferences.Set(SaltWithPid(keyRaw), value);
     public void Delete(string keyRaw) => Preferences.Delete(SaltWithPid(keyRaw));
 
-    /// <summary>The smallest date stands for never.</summary>
+    /// <summary>Returns a date; DateTime.MinValue if there is none.</summary>
     public DateTime GetDateTime(string keyRaw) => PlayerPrefsExt.GetDateTime(SaltWithPid(keyRaw), DateTime.MinValue);
     public void SetDateTime(string keyRaw, DateTime value) => PlayerPrefsExt.SetDateTime(SaltWithPid(keyRaw), value);
 
-    /// <summary>A value that cannot be written leaves the earlier one in place.</summary>
+    /// <summary>Stores a value. If it can't be serialized, the earlier one is kept.</summary>
     public void Save<T>(string name, T value)
     {
         if (value is null) Delete(name);

@@ -1,8 +1,8 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Lets people speak when a place has grown or a region's story is told. A newer talk replaces one that still waits; the end of a region
-/// waits until it has been heard, also for the next game.
+/// Opens dialogues when a place has grown or a region's story is told. A newer dialogue replaces one that still waits. The final one of a
+/// region is opened again, also after a restart, until the player has read it.
 /// </summary>
 public sealed class DialoguePresenter : ManagerBase
 {
@@ -13,11 +13,11 @@ public sealed class DialoguePresenter : ManagerBase
 
     List<int> Told => Context.Storage.Load<List<int>>(ToldRegions, []);
 
-    /// <summary>Finished, and their end is still to be told.</summary>
+    /// <summary>The finished regions whose final dialogue the player has not read yet.</summary>
     IEnumerable<RegionDefinition> Untold => Context.Definitions.Get<RegionDefinition>()!.ExceptBy(Told, static region => region.Id)
         .Where(region => region.CompletionDialogueId != 0 && Context.GetModel<IRegionModel>().IsProgressionFinished(region.Id));
 
-    /// <summary>Whoever has finished regions before any were noted has heard them out.</summary>
+    /// <summary>If nothing is stored yet, the final dialogues of all finished regions count as read.</summary>
     public override void Init()
     {
         if (Context.Storage.Load<List<int>?>(ToldRegions, null) == null)
@@ -37,11 +37,14 @@ public sealed class DialoguePresenter : ManagerBase
         if (Untold.FirstOrDefault() is { } region) Tell(region.CompletionDialogueId, LastPlaceOf(region));
     }
 
-    /// <summary>Those that don't count for its progress are no part of the story.</summary>
+    /// <summary>Returns the last place of a region. Quests that don't count for its progress are not part of the story.</summary>
     int LastPlaceOf(RegionDefinition region) =>
-        Context.Definitions.Get<RegionQuestDefinition>()!.FindLast(quest => quest.RegionId == region.Id && quest.Weight != 0)?.JobLocationId ?? 0;
+        Context.Definitions.Get<RegionQuestDefinition>()!
+            .FindLast(quest => quest.RegionId == region.Id && quest.Weight != 0)?.JobLocationId ?? 0;
 
-    /// <summary>The words for a last place may go on to the end of its region.</summary>
+    /// <summary>
+    /// Queues a dialogue, unless it is part of one that waits or is open: that of a region's last place may continue with the region's end.
+    /// </summary>
     void Tell(int dialogue, int place)
     {
         if (dialogue == 0 || PartsOf(_waiting.Dialogue).Concat(PartsOf(_spoken.Dialogue)).Contains(dialogue)) return;
@@ -54,7 +57,9 @@ public sealed class DialoguePresenter : ManagerBase
         for (int id = dialogue; id != 0; id = Context.Definitions.Get<DialogueDefinition>(id).NextId) yield return id;
     }
 
-    /// <summary>Who speaks alone needs no way back and forth.</summary>
+    /// <summary>
+    /// Opens the waiting dialogue. If only one character speaks, the story popup is used, in which the player can't go back.
+    /// </summary>
     void Speak()
     {
         (_spoken, _waiting) = (_waiting, default);
@@ -64,7 +69,8 @@ public sealed class DialoguePresenter : ManagerBase
         var steps = new List<DialogueStep>();
         Context.Definitions.Get<DialogueDefinition>(_spoken.Dialogue).GetDialogSteps(steps, Context.Definitions);
         if (steps is [var first, ..] && steps.TrueForAll(step => step.ContractorId == first.ContractorId))
-            Context.Popups.Open(new StoryParameters(steps.ConvertAll(static step => step.LocaKey), first.ContractorId, first.Position, OnSpoken)
+            Context.Popups.Open(new StoryParameters(
+                steps.ConvertAll(static step => step.LocaKey), first.ContractorId, first.Position, OnSpoken)
             {
                 HeaderColor = first.NameplateColor, SpriteId = first.SpriteId, DesaturateBackground = true, IsPlaceShown = isPlaceShown,
             });

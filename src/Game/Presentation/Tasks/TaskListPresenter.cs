@@ -5,7 +5,7 @@ public sealed class TaskListPresenter : ManagerBase
 {
     public const string Lessons = "tutorial", Daily = "daily";
 
-    /// <summary>Lists that must be looked at, or whose time has not come.</summary>
+    /// <summary>The lists that have to be checked, or that have not begun yet.</summary>
     readonly HashSet<string> _scheduledTaskListIds = [];
 
     public override void Init()
@@ -18,7 +18,7 @@ public sealed class TaskListPresenter : ManagerBase
         RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
     }
 
-    /// <summary>Those that belong to no event or competition and run now: first the lessons.</summary>
+    /// <summary>Returns the current lists that belong to no event or competition, the lessons first.</summary>
     public List<TaskListData> GetOwnLists()
     {
         var lists = new List<TaskListData>();
@@ -26,7 +26,10 @@ public sealed class TaskListPresenter : ManagerBase
         return [.. lists.Where(IsOwn).OrderBy(static list => list.Type == Daily)];
     }
 
-    /// <summary>One that the server has just made can begin a moment ahead of the game's clock.</summary>
+    /// <summary>
+    /// Whether a list belongs to no event or competition and has not ended. Its beginning is not checked, because that of a new list can be
+    /// slightly ahead of the game's clock.
+    /// </summary>
     public bool IsOwn(TaskListData list) => list.Type is Lessons or Daily && list.AvailableTo > Context.ServerTime;
 
     public static string EncodeTaskListNotification(string? taskListId) => $"{Notification.ClaimableTaskList}_{taskListId}";
@@ -48,7 +51,10 @@ public sealed class TaskListPresenter : ManagerBase
         if (next != DateTime.MaxValue) ScheduleOnceAt(EvaluateTaskListNotifications, next);
     }
 
-    /// <summary>Before its time a list has nothing to collect. Behind a locked track its tasks count already, but they must wait.</summary>
+    /// <summary>
+    /// Updates the badges of a list. Nothing can be collected before its beginning, nor while its track is locked, although its tasks
+    /// already make progress then.
+    /// </summary>
     void Evaluate(TaskListData list)
     {
         bool isAvailable = list.AvailableFrom <= Context.ServerTime;

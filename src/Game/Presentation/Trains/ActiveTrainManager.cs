@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Knows who watches the trains that are on their way.</summary>
+/// <summary>Holds the behaviour that watches the trains en route.</summary>
 public sealed class ActiveTrainManager : ManagerBase<ActiveTrainManagerBehaviour>
 {
     public readonly record struct OnTrainTripFinishedEvent(int TrainId) : IEvent;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Notices when a trip is over. Cargo that nobody has to collect is unloaded at once.</summary>
+/// <summary>Ends trips when their trains arrive. Cargo that the player need not collect is unloaded at once.</summary>
 public sealed class ActiveTrainManagerBehaviour : ManagerBehaviourBase<ActiveTrainManager>
 {
     const int Period = 4;
@@ -16,7 +16,7 @@ public sealed class ActiveTrainManagerBehaviour : ManagerBehaviourBase<ActiveTra
         RegisterEvent<TrainEvents.OnTrainDispatched>(Add, BeforeOthers);
     }
 
-    /// <summary>Also one that came home while the game was starting: nobody has ended its trip.</summary>
+    /// <summary>Whether a train's trip has yet to be ended. This includes trains that arrived while the game was starting.</summary>
     bool IsOnTrip(ITrainModel trains, int id) =>
         trains.GetRoute(id).RouteType is RouteCategory.Job or RouteCategory.Destination
         && !trains.CanBeDispatched(id, Context.ServerTime) && !trains.IsWaitingForUnload(id, Context.ServerTime);

@@ -1,11 +1,10 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>A train that the player has, or a kind that he could have.</summary>
-/// <param name="DefinitionId">The kind.</param>
-/// <param name="Rarity">Of the kind.</param>
-/// <param name="Power">With boosts; of a kind that he lacks what it begins with.</param>
+/// <summary>A train of the player, or a kind of train that they don't own.</summary>
+/// <param name="DefinitionId">The kind of train.</param>
+/// <param name="Power">The power with boosts; for a kind that the player does not own, its initial power.</param>
 /// <param name="Index">Which of the player's trains of this kind it is; -1 for none.</param>
-/// <param name="Train">None for a kind that he lacks.</param>
+/// <param name="Train">Null for a kind that the player does not own.</param>
 public readonly record struct CompositeTrainData(int DefinitionId, int Rarity, int Power, int Index, TrainData? Train)
     : IComparable<CompositeTrainData>
 {

@@ -1,9 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>What views ask about a train.</summary>
+/// <summary>Helper methods for trains.</summary>
 public static class TrainExtensions
 {
-    /// <summary>Without boosts; a train that the player lacks has what it begins with.</summary>
+    /// <summary>Returns the power without boosts; for a train that the player does not own, the initial power.</summary>
     public static (int Power, int MaxPower) GetPower(this TrainData? train, TrainDefinition definition, GameDefinitions definitions)
     {
         var level = train is { Level: > 0 } ? definitions.Get<TrainLevelDefinition>(train.Level) : null;
@@ -20,7 +20,7 @@ public static class TrainExtensions
             || boosts.IsBoosted(BoostCategory.TrainPowerContentCategory, definition.ContentCategoryId, now);
     }
 
-    /// <summary>For a tile that shows it alone.</summary>
+    /// <summary>Converts a train for a tile that shows it alone.</summary>
     public static CompositeTrainData ToComposite(this TrainData train, PresentationContext context) =>
         new(train.DefinitionId, train.Definition.RarityId, context.GetModel<ITrainModel>().StatCalculator.GetBoostedPower(train), -1,
             train);
@@ -29,7 +29,7 @@ public static class TrainExtensions
     public static string GetKindText(this TrainDefinition definition, string key = "fleet.kind") =>
         key.Translate(definition.GetTrainRarityLoca().Translate(), definition.Era.NameLocaKey.Translate());
 
-    /// <summary>The sign of what brought it: an event's own, or that of the guild. Most trains have none.</summary>
+    /// <summary>Returns the icon of the event or the guild from which the train comes; null for most trains.</summary>
     public static string? ContentCategorySpriteId(this TrainDefinition definition, PresentationContext context) =>
         definition.ContentCategoryId switch
         {
@@ -57,7 +57,9 @@ public static class TrainExtensions
     /// <summary>Lets the camera ride along, if the train can be seen at the station.</summary>
     public static void TryShowTrainRide(this TrainData train, PresentationContext context, Action? onBeforeFollow = null)
     {
-        var station = context.ScreenNavigator.IsStationScreenActive() ? context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>() : null;
+        var station = context.ScreenNavigator.IsStationScreenActive()
+            ? context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()
+            : null;
         if (station?.GetInChildren<PlayerTrainsManager>()?.GetInSight(train.InstanceId)?.MarkerParent is not { } pivot)
         {
             context.Notifications.ShowTranslated("fleet.out_of_sight");

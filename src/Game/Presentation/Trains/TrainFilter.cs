@@ -7,12 +7,11 @@ public record struct TrainFilter(int Rarity, int Era, int ContentCategory, bool 
 
     public readonly bool IsEmpty => this == Empty;
 
-    /// <summary>How many of its kind there are does not count here.</summary>
+    /// <summary>Whether a kind of train passes the filter, without regard to <see cref="DuplicateOnly"/>.</summary>
     public readonly bool Admits(TrainDefinition definition) =>
         Admits(Rarity, definition.RarityId) && Admits(Era, definition.EraId) && Admits(ContentCategory, definition.ContentCategoryId);
 
-    /// <param name="definition">A kind of trains.</param>
-    /// <param name="count">So many the player has of it.</param>
+    /// <param name="count">How many trains of this kind the player has.</param>
     public readonly bool Admits(TrainDefinition definition, int count) => Admits(definition) && (!DuplicateOnly || count > 1);
 
     static bool Admits(int mask, int id) => mask < 1 || (mask & (1 << id)) != 0;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The trains of one region: the player's own, and the kinds that he still lacks.</summary>
+/// <summary>The trains of one region: the player's own, and the kinds that they don't own.</summary>
 public sealed partial class TrainPresenter
 {
     readonly Dictionary<int, CompositeTrainData> _regionalTrains = [];
@@ -8,7 +8,7 @@ public sealed partial class TrainPresenter
     readonly List<CompositeTrainData> _sortedTrains = [];
     readonly HashSet<int> _ownedTrains = [];
 
-    /// <summary>The presenter's own list: copy what you keep.</summary>
+    /// <summary>The listed trains. The presenter changes this list, so copy what you keep.</summary>
     public IReadOnlyList<CompositeTrainData> SortedTrains => _sortedTrains;
 
     /// <summary>The ordering of the region that is listed; 0 for none.</summary>

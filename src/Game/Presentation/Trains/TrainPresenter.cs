@@ -36,10 +36,8 @@ public sealed partial class TrainPresenter : ManagerBase
         return isLocked ? TrainState.Locked : TrainState.NotFound;
     }
 
-    /// <summary>Which trains could be taken apart together, and what they would give.</summary>
-    /// <param name="results">Takes the trains.</param>
-    /// <param name="articles">Takes what they give.</param>
-    /// <param name="instanceIds">Only these; without them all.</param>
+    /// <summary>Appends the trains that can be dismantled together, and the articles that they would give.</summary>
+    /// <param name="instanceIds">Only these trains are considered; null for all.</param>
     public void GetDismantleInfo(List<TrainData> results, List<Article> articles, IReadOnlyCollection<int>? instanceIds)
     {
         _trainModel.GetMassDismantle(results);
@@ -55,8 +53,10 @@ public sealed partial class TrainPresenter : ManagerBase
         ShowUpgradeableTrains(0);
     }
 
-    /// <summary>The badge stays until the player has looked, and comes again once there are more than he has seen, also in another
-    /// game.</summary>
+    /// <summary>
+    /// Updates the badge. It stays until the player has looked at the trains, and returns, also after a restart, when there are more than
+    /// they have seen.
+    /// </summary>
     void RecalculateUpgradeableTrains()
     {
         int count = CountUpgradeableTrains(), seen = Context.Storage.Load(LastUpgradeableCount, 0);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Knows for which jobs and destinations the player owns a train at all, wherever that is now.</summary>
+/// <summary>Finds the player's trains that are suitable for a job or a destination, wherever they are now.</summary>
 public sealed class TripPresenter : ManagerBase
 {
     ITrainModel _trainModel = null!;
@@ -14,7 +14,6 @@ public sealed class TripPresenter : ManagerBase
         return trains.Exists(train => IsValid(trip, train));
     }
 
-    /// <summary>Wherever they are now.</summary>
     public List<TrainData> GetTrainsFor(ITripTarget trip)
     {
         var fit = new List<TrainData>();
@@ -28,18 +27,19 @@ public sealed class TripPresenter : ManagerBase
 
 public static class TripExtensions
 {
-    /// <summary>The kind of trips with which it shares its dispatchers.</summary>
+    /// <summary>Returns the category of trips with which this one shares its dispatchers.</summary>
     public static int GetDispatcherCategory(this ITripTarget target, PresentationContext context) =>
         context.Definitions.Get<ContentCategoryDefinition>(target.ContentCategoryId).ReferenceCategoryId;
 
-    /// <summary>The player owns no train that could go there, though he has the level for its goods.</summary>
+    /// <summary>Whether the player owns no suitable train, although they have the level for the goods.</summary>
     public static bool IsTrainLocked(this ITripTarget target, PresentationContext context) =>
         (target as JobData)?.RequiredArticle.IsLocked(context.GameModel, out _) != true
         && !context.GetManager<TripPresenter>()!.HasTrainsFor(target);
 
     /// <summary>
-    /// The job would get less than the player's best train can carry, and need a trip more for that, also when a small train took it. A
-    /// market takes no second one: it should get all that the best could bring.
+    /// Whether the stock is too small for a full trip: the job would get less than the player's largest train can carry, and need an
+    /// additional trip because of that, even if a smaller train is sent. A market accepts only one trip, so there the first condition is
+    /// enough.
     /// </summary>
     public static bool WouldLeaveHalfEmpty(this ITripTarget target, TrainData train, PresentationContext context)
     {

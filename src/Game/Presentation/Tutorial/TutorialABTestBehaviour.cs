@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The game's settings choose the sequence with which a new player begins: the child of that name.</summary>
+/// <summary>Activates the sequence with which a new player begins: the child that is named in the game's settings.</summary>
 public sealed class TutorialABTestBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const string Module = "tutorial";

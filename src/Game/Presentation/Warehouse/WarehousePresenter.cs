@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Tells when the warehouse can be upgraded.</summary>
+/// <summary>Updates the badge that shows whether the warehouse can be upgraded.</summary>
 public sealed class WarehousePresenter : ManagerBase
 {
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();

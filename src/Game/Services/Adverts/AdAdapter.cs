@@ -1,8 +1,8 @@
 namespace Corvane.Common.Ads;
 
-/// <param name="Success">It was shown to its end.</param>
-/// <param name="Reason">None for a failure leaves it to the code.</param>
-/// <param name="ErrorCode">The network's.</param>
+/// <param name="Success">Whether the advert was shown to its end.</param>
+/// <param name="Reason">The reason of a failure. If it is None, the error code determines the reason.</param>
+/// <param name="ErrorCode">The error code of the advert network.</param>
 /// <param name="ErrorMessage">For the log.</param>
 readonly record struct AdResult(bool Success, AdFailReason Reason = AdFailReason.None, int ErrorCode = 0, string? ErrorMessage = null);
 
@@ -86,7 +86,7 @@ abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdF
     protected virtual void Load() => format.Load(adUnitId);
     protected virtual void Clear() => (_callback, Placement) = (null, null);
 
-    /// <summary>Never from within an event of the network.</summary>
+    /// <summary>Reports the result in the next frame, never from within an event of the network.</summary>
     protected void Answer(AdResult result)
     {
         if (_callback is { } callback) runner.ExecuteNextFrame(() => callback(result));

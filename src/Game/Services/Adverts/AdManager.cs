@@ -10,7 +10,7 @@ public static class AdEvents
 
 public interface IAdManager : IAds
 {
-    /// <summary>False where the reward follows the click at once: no button should promise a video there.</summary>
+    /// <summary>Whether videos are shown. If not, the reward follows the click at once, and no button should promise a video.</summary>
     bool ShowsVideos { get; }
 
     /// <summary>Whether the player gets adverts between places at all.</summary>
@@ -19,7 +19,10 @@ public interface IAdManager : IAds
     void CheckAndShowAdRemovalPopup();
 }
 
-/// <summary>The way to all adverts. Videos come when the player asks, those between two places when the server has scheduled one.</summary>
+/// <summary>
+/// Gives access to all adverts. Videos are shown when the player asks for them, interstitials between two places when the server has
+/// scheduled one.
+/// </summary>
 public sealed class AdManager : ManagerBase, IAdManager
 {
     static readonly TimeSpan MinTimeBetweenAds = TimeSpan.FromSeconds(30);
@@ -89,7 +92,8 @@ public sealed class AdManager : ManagerBase, IAdManager
         Segment = Context.GetModel<IAdSettingModel>().SegmentName,
         GetTime = () => Context.ServerTime,
         MinTimeBetweenAds = MinTimeBetweenAds,
-        TimeoutDuration = TimeSpan.FromSeconds(Setting(GameSettingKey.EnableTimeout).Get(0) == 1 ? Setting(GameSettingKey.TimeoutDuration).Get(0f) : 0),
+        TimeoutDuration = TimeSpan.FromSeconds(
+            Setting(GameSettingKey.EnableTimeout).Get(0) == 1 ? Setting(GameSettingKey.TimeoutDuration).Get(0f) : 0),
         CheckTrackingAuthorizationCallback = Context.GetManager<TrackingAuthorizationManager>()!.CheckTrackingAuthorization,
         AdImpressionInfoCallback = OnImpression,
         AdLoadedCallback = ad => Context.EventTracking.Send(new VideoAdLoad(ad)),

@@ -1,11 +1,11 @@
 namespace Corvane.Common.Ads;
 
-/// <summary>Who sees the adverts, and how the game hears of them.</summary>
+/// <summary>The player's data for the advert network, and the callbacks of the game.</summary>
 public sealed class AdsConfiguration(string userId)
 {
     public string UserId { get; } = userId;
 
-    /// <summary>None leaves it to the consent platform.</summary>
+    /// <summary>Null leaves it to the consent platform.</summary>
     public bool? UserConsent { get; init; }
 
     /// <summary>Chooses the ad units.</summary>
@@ -13,11 +13,11 @@ public sealed class AdsConfiguration(string userId)
     public Func<DateTime> GetTime { get; init; } = static () => Clock.Utc;
     public TimeSpan MinTimeBetweenAds { get; init; }
 
-    /// <summary>After it a video that has not ended is answered all the same; zero waits for ever.</summary>
+    /// <summary>The time after which a request for a video is answered even if the video has not ended; zero for no limit.</summary>
     public TimeSpan TimeoutDuration { get; init; }
     public bool IsTimeoutEnabled => TimeoutDuration != TimeSpan.Zero;
 
-    /// <summary>Asked before every advert, which follows when it calls back.</summary>
+    /// <summary>Called before every advert, which is shown when the callback is invoked.</summary>
     public Action<Action> CheckTrackingAuthorizationCallback { get; init; } = static show => show();
     public Action<AdInfo>? AdImpressionInfoCallback { get; init; }
     public Action<AdInfo>? AdLoadedCallback { get; init; }
@@ -28,11 +28,11 @@ public sealed class AdsConfiguration(string userId)
     public Action<AdType>? AdOpenedCallback { get; init; }
     public Action<AdType>? AdClosedCallback { get; init; }
 
-    /// <summary>False while an advert opens.</summary>
+    /// <summary>Enables or disables the player's input. It is disabled while an advert opens.</summary>
     public Action<bool>? UserInteractionCallback { get; init; }
 }
 
-/// <summary>What a build knows of its advert network.</summary>
+/// <summary>The settings of a build for its advert network.</summary>
 [Wire]
 public sealed class AppLovinConfiguration : DataAsset
 {

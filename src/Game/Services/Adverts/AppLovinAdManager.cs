@@ -9,7 +9,7 @@ public sealed class AppLovinAdManager(AdsConfiguration config, AppLovinConfigura
     const string LogTag = nameof(AppLovinAdManager);
     const int NoFill = 204, LoadFailed = -5001, NetworkError = -1000, NetworkTimeout = -1001, NoNetwork = -1009;
 
-    /// <summary>The player gets his hands back even when the network never answers.</summary>
+    /// <summary>After this time the player's input is enabled again, even if the network never answers.</summary>
     static readonly TimeSpan LongestBlock = TimeSpan.FromSeconds(3);
 
     AppLovinRewardedVideoAdapter? _rewardedVideoAdapter;
@@ -92,7 +92,7 @@ public sealed class AppLovinAdManager(AdsConfiguration config, AppLovinConfigura
         _block = _runner.ExecuteWithDelay(LongestBlock, EnableUserInteractions);
     }
 
-    /// <summary>Once for each block: afterwards somebody else may hold the player's hands.</summary>
+    /// <summary>Ends the blocking of the player's input. Only once for each block, since something else may block it afterwards.</summary>
     void EnableUserInteractions()
     {
         if (_block == null) return;

@@ -1,6 +1,9 @@
 namespace Corvane.Common.Ads;
 
-/// <summary>A video counts when the network says so. Between two lies a pause, unless the next one is loaded sooner.</summary>
+/// <summary>
+/// Shows videos for a reward. A video counts when the network says so. There is a pause between two videos, unless the next one is loaded
+/// sooner.
+/// </summary>
 sealed class AppLovinRewardedVideoAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdFormat format, string adUnitId)
     : AdAdapter(manager, runner, format, adUnitId)
 {

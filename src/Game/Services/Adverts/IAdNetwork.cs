@@ -3,7 +3,7 @@ namespace Corvane.Common.Ads;
 /// <summary>The service that delivers adverts. It reports on the main thread.</summary>
 public interface IAdNetwork
 {
-    /// <summary>False when the player sees nothing between his click and the reward.</summary>
+    /// <summary>Whether the player sees a video between the click and the reward.</summary>
     bool ShowsVideos { get; }
     IAdFormat Rewarded { get; }
     IAdFormat Interstitial { get; }
@@ -35,7 +35,7 @@ public interface IAdListener
     void OnHidden();
 }
 
-/// <summary>Stands where no network is: every video is over as soon as it begins, and counts as watched.</summary>
+/// <summary>Used if there is no network: every video is over as soon as it begins, and counts as watched.</summary>
 public sealed class NoAdNetwork : IAdNetwork
 {
     public bool ShowsVideos => false;

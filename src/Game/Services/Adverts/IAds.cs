@@ -12,7 +12,7 @@ public interface IAds
 {
     delegate void RewardedVideoCallback(bool rewarded, bool adShown, AdFailReason failReason);
 
-    /// <param name="failReason">None: it was shown and closed.</param>
+    /// <param name="failReason">None if the advert was shown and closed.</param>
     delegate void InterstitialCallback(AdFailReason failReason);
 
     bool IsRewardedVideoAvailable { get; }

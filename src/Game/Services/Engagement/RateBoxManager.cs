@@ -1,6 +1,6 @@
 namespace Hollowmere.Services;
 
-/// <summary>Asks for the player's opinion when the server wants it, and he has just been given something.</summary>
+/// <summary>Asks for the player's opinion when the server requests it and the player has just received something.</summary>
 public sealed class RateBoxManager : ManagerBase
 {
     bool IsDue => Context.GetModel<IRateBoxModel>().ShouldOpen(Context.ServerTime);

@@ -3,45 +3,45 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Services;
 
-/// <param name="Title">As it is shown.</param>
-/// <param name="Body">Likewise.</param>
+/// <param name="Title">The translated title.</param>
+/// <param name="Body">The translated text.</param>
 /// <param name="FireAt">By this machine's clock, in its time zone.</param>
-/// <param name="CustomData">Comes back when the player opens the game with it.</param>
+/// <param name="CustomData">Returned when the player opens the game with this notification.</param>
 public sealed record LocalNotification(string Title, string Body, DateTime FireAt, string? CustomData);
 
 public readonly record struct NotificationInfo(int? Id, string? Title, string? CustomData);
 
-/// <summary>Notes that the machine shows while the player is elsewhere.</summary>
+/// <summary>Notifications that the machine shows while the player is not in the game.</summary>
 public interface ILocalNotifications
 {
     bool AreEnabled { get; }
 
-    /// <summary>Whether some that were scheduled since the program began are still to come.</summary>
+    /// <summary>Whether notifications that were scheduled since the program began are still to come.</summary>
     bool AreWaiting { get; }
 
     /// <summary>Does nothing where the player need not or cannot be asked.</summary>
     void AskForPermission();
     void Schedule(LocalNotification notification);
 
-    /// <summary>Those that wait and those that are shown.</summary>
+    /// <summary>Cancels the notifications that wait, and removes those that are shown.</summary>
     void CancelAll();
 
-    /// <summary>The one with which the player has come back, once.</summary>
+    /// <summary>Returns the notification with which the player has opened the game, once.</summary>
     NotificationInfo? TakeClicked();
 }
 
 public sealed record PushMessage(IReadOnlyDictionary<string, string> Data, bool HasNotification, bool WasOpened);
 
-/// <summary>Notes that a server sends to the machine.</summary>
+/// <summary>Notifications that a server sends to the machine.</summary>
 public interface IPushMessaging
 {
     event Action<PushMessage> MessageReceived;
 
-    /// <summary>By which the server reaches this machine.</summary>
+    /// <summary>Returns the token with which the server can reach this machine.</summary>
     Task<string?> GetToken();
 }
 
-/// <summary>Knows whether the player looks at the game, and reads what a campaign says of its messages.</summary>
+/// <summary>Tracks whether the game has the focus, and creates the tracking events for the messages of campaigns.</summary>
 public sealed class NotificationCenter : Behaviour
 {
     const double NotificationReceivedFocusCheckSeconds = 20;
@@ -59,7 +59,7 @@ public sealed class NotificationCenter : Behaviour
         return center;
     }
 
-    /// <summary>That the message has arrived, and that it was opened if it was.</summary>
+    /// <summary>Returns the events which report that the message has arrived and, if it was, that it was opened.</summary>
     public IEnumerable<PinpointInteractionEvent> InteractionsOf(PushMessage message)
     {
         bool isWatched = message.HasNotification && _hasFocus && Clock.Real - _lastFocusChangeTime > NotificationReceivedFocusCheckSeconds;

@@ -1,12 +1,12 @@
 namespace Hollowmere.Services;
 
-/// <summary>Something worth telling. Times are this machine's.</summary>
-/// <param name="Id">A row of the notifications.</param>
-/// <param name="ScheduledTime">When it is told first.</param>
-/// <param name="RepeatTime">From when on it is repeated, if its row says so; none for the same time.</param>
+/// <summary>A notification that could be shown. Times are those of this machine.</summary>
+/// <param name="Id">The id of the notification's definition.</param>
+/// <param name="ScheduledTime">When it is shown first.</param>
+/// <param name="RepeatTime">When its repetitions begin, if it has any; null for the scheduled time.</param>
 public readonly record struct NotificationEntry(int Id, DateTime ScheduledTime, DateTime? RepeatTime = null);
 
-/// <summary>Of all that could be told, only the most important; never right after the player has left, and never at night.</summary>
+/// <summary>Chooses the most important notifications. None is shown right after the player has left, nor at night.</summary>
 public sealed class NotificationPlan(GameDefinitions definitions, int category, DateTime now)
 {
     const string NotificationPrefix = "notified_at_";

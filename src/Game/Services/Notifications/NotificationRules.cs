@@ -1,6 +1,6 @@
 namespace Hollowmere.Services;
 
-/// <summary>What will happen while the player is away, and when by his own clock.</summary>
+/// <summary>Determines what will happen while the player is away, and when in the player's local time.</summary>
 public sealed class NotificationRules(IGameModelContext model, DateTime now)
 {
     const int FreeContainerOffer = 1, MorningHour = 8, Dispatchers = 3;
@@ -47,7 +47,7 @@ public sealed class NotificationRules(IGameModelContext model, DateTime now)
     NotificationEntry[] ShipArrived(int id) => Coming(id, _serverNow + model.GetReadOnly<IShipModel>().Current()?.UsableInTime(_serverNow));
     NotificationEntry[] Welcome(int id) => Coming(id, model.GetReadOnly<IReminderModel>().GetTime(new(ReminderCategory.WelcomePush)));
 
-    /// <summary>How long each of them waits, its row says.</summary>
+    /// <summary>Returns the reminders for an absent player. Their delays are in their definitions.</summary>
     IEnumerable<NotificationEntry> Inactivity(int firstId, int count) =>
         Enumerable.Range(firstId, count).Select(id => new NotificationEntry(id, now));
 

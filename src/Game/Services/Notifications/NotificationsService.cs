@@ -1,6 +1,6 @@
 namespace Hollowmere.Services;
 
-/// <summary>Leaves reminders behind when the player turns away from the game, and takes them back when he returns.</summary>
+/// <summary>Schedules notifications when the player leaves the game, and cancels them when the player returns.</summary>
 public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventTracking eventTracking, BackendFacade backend) : IDisposable
 {
     readonly ILocalNotifications? _local = PlatformServices.Current.Notifications;
@@ -23,12 +23,12 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
         _push?.MessageReceived += OnMessageReceived;
         if (_push != null) StoreToken(_push).Forget();
         if (Device.Focused) OnAppForegroundStateChanged(true);
-        else if (_local?.AreWaiting == false) Schedule();                // he left while the game was loading, not before it began anew
+        else if (_local?.AreWaiting == false) Schedule();                // the player left while the game was loading, not before a restart
     }
 
     public void AskForNotificationsPermission() => _local?.AskForPermission();
 
-    /// <summary>Once, until they are cancelled.</summary>
+    /// <summary>Schedules the notifications, unless they are scheduled already.</summary>
     public void Schedule()
     {
         if (_alreadyScheduled || _center == null || _local is not { AreEnabled: true }) return;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Services;
 
-/// <summary>Marks offers that the player has not seen, and hands out what he has earned with them.</summary>
+/// <summary>Updates the badge for offers that the player has not seen, and hands out what the player has earned with them.</summary>
 public sealed class OfferWallPresenter : ManagerBase
 {
     const string Presented = "HAS_OFFER_WALL_BEEN_PRESENTED";
@@ -9,7 +9,9 @@ public sealed class OfferWallPresenter : ManagerBase
     IOfferWallManager Wall => Context.OfferWall;
     OfferWallData? Earned => Context.GetModel<IShopModel>().GetNextUnclaimedOfferWall();
 
-    /// <summary>Each promotion is news again.</summary>
+    /// <summary>
+    /// The key under which it is stored that the player has seen the offers. Each promotion has its own, so it counts as new.
+    /// </summary>
     string SeenKey => Presented + Wall.Promotion?.GetRepresentationString();
 
     public bool IsOffered => Context.HasFeature(Feature.OfferWall) && Wall.IsAvailable(Wall.GetPlacement());

@@ -1,9 +1,9 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Shows offers of partners. What they pay, it tells the server, not the game.</summary>
+/// <summary>Shows offers of partners. Their rewards are reported to the server, not to the game.</summary>
 public interface IOfferWallService
 {
-    /// <summary>Each of these is false when it has failed.</summary>
+    /// <summary>Returns false on failure, as does <see cref="Request"/>.</summary>
     Task<bool> Connect(string playerId, bool hasConsent);
     Task<bool> Request(string placement);
 
@@ -82,7 +82,7 @@ public sealed class TapjoyAdManager : ManagerBase, IOfferWallManager
         else Track(placement, OfferWallStateEvent.FailedAction, errorCode: -1);
     }
 
-    /// <summary>Offers that were seen are fetched anew.</summary>
+    /// <summary>Shows the offers of a placement, and requests new ones afterwards.</summary>
     async Task ShowContent(string placement)
     {
         _offerWalls[placement] = State.Requested;

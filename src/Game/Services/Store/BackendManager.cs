@@ -4,10 +4,10 @@ using Newtonsoft.Json;
 
 namespace Corvane.Common.Payments;
 
-/// <summary>Speaks to the payment server. An order is announced once: it is the player who tries again.</summary>
+/// <summary>Announces orders to the payment server. A failed request is not repeated: the player has to try again.</summary>
 sealed class BackendManager(PaymentsConfiguration configuration, string paymentSystem)
 {
-    /// <summary>Why the server has not taken the order; nothing when it has.</summary>
+    /// <summary>Announces an order. Returns the reason why the server has not accepted it; null if it has.</summary>
     public async Task<string?> CreatePaymentAsync(string orderId, string referenceId, StoreProduct product)
     {
         try

@@ -8,8 +8,8 @@ public enum PurchaseFailureReason
     DuplicateTransaction, Unknown,
 }
 
-/// <param name="Id">The game's.</param>
-/// <param name="StoreSpecificId">The store's.</param>
+/// <param name="Id">The game's id.</param>
+/// <param name="StoreSpecificId">The store's id.</param>
 /// <param name="Type">Whether it can be bought again.</param>
 public sealed record ProductDefinition(string Id, string StoreSpecificId, ProductType Type = ProductType.Consumable);
 
@@ -18,20 +18,20 @@ public sealed record StoreProduct(ProductDefinition Definition, string PriceText
 {
     public string Id => Definition.Id;
 
-    /// <summary>From the purchase until it is confirmed.</summary>
+    /// <summary>Set from the purchase until it is confirmed.</summary>
     public string? Receipt { get; set; }
     public string? TransactionId { get; set; }
 }
 
-/// <summary>Takes the player's money. It reports a purchase again at every start until the game has confirmed it.</summary>
+/// <summary>Sells products for money. A purchase is reported again at every start until the game has confirmed it.</summary>
 public interface IStore
 {
-    /// <summary>By which the payment server knows this store.</summary>
+    /// <summary>The name by which the payment server knows this store.</summary>
     string PaymentSystem { get; }
 
-    /// <param name="listener">Hears everything from now on, on the main thread.</param>
+    /// <param name="listener">Receives all events from now on, on the main thread.</param>
     /// <param name="products">What the game sells.</param>
-    /// <param name="accountId">Tells players apart without naming them.</param>
+    /// <param name="accountId">Identifies the player without naming them.</param>
     void Initialize(IStoreListener listener, IReadOnlyList<ProductDefinition> products, string accountId);
     void InitiatePurchase(StoreProduct product, string customPayload);
     void ConfirmPendingPurchase(StoreProduct product);
@@ -45,7 +45,7 @@ public interface IStoreListener
     void OnPurchaseFailed(StoreProduct product, PurchaseFailureReason reason);
 }
 
-/// <summary>For trying the shop out: it has everything and takes nothing.</summary>
+/// <summary>A store for trying out the shop: it has every product and charges nothing.</summary>
 public sealed class TestStore : IStore
 {
     const string TestCurrency = "XTS";

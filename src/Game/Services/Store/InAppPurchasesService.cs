@@ -4,7 +4,7 @@ using StorePayments = Corvane.Common.Payments.Payments;
 
 namespace Hollowmere.Services;
 
-/// <summary>The store knows its prices: what is sold for money may be shown.</summary>
+/// <summary>Raised when the store's prices are known, so that offers for money can be shown.</summary>
 public readonly record struct OnPaymentsInitialized : IEvent;
 
 /// <summary>Sells the game's offers in the platform's store. Without a store it never becomes ready.</summary>

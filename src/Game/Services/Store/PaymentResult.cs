@@ -14,18 +14,17 @@ public sealed record PaymentResult(string ProductId, PaymentResult.ResultCode Co
     public bool IsCanceled => Code == ResultCode.UserCancelled;
     public bool IsError => !IsSuccess && !IsCanceled;
 
-    /// <summary>Reasons and codes have the same names.</summary>
+    /// <summary>Converts the reason of a failure, which has the same name as its result code.</summary>
     public static PaymentResult FromKestraPurchaseFailureReason(string productId, PurchaseFailureReason reason) =>
         new(productId, Enum.IsDefined(reason) ? Enum.Parse<ResultCode>(reason.ToString()) : ResultCode.Unknown);
 
     public override string ToString() => $"PaymentsResult ProductId={ProductId}, Code={Code}, Error={Error}";
 }
 
-/// <param name="PlayerId">Who pays.</param>
-/// <param name="ConsumablesApiUrl">Where an order is announced.</param>
-/// <param name="HttpHeaders">Read at every request.</param>
+/// <param name="ConsumablesApiUrl">The address to which orders are sent.</param>
+/// <param name="HttpHeaders">The headers of the requests, read at each of them.</param>
 /// <param name="Products">What the game sells.</param>
-/// <param name="PaymentStateCallback">Hears every step of a purchase, as JSON.</param>
+/// <param name="PaymentStateCallback">Receives every step of a purchase as JSON.</param>
 public sealed record PaymentsConfiguration(
     string PlayerId, string ConsumablesApiUrl, IReadOnlyDictionary<string, string> HttpHeaders, IReadOnlyList<ProductDefinition> Products,
     Action<string>? PaymentStateCallback = null)

@@ -66,7 +66,7 @@ public sealed class Payments : IStoreListener
 
     void IStoreListener.OnInitializeFailed(string reason) => Log.Warning($"Initialization failed! reason={reason}", LOG_TAG);
 
-    /// <summary>Also for a purchase of an earlier run.</summary>
+    /// <summary>Called when a purchase was paid, which may be one of an earlier run.</summary>
     void IStoreListener.ProcessPurchase(StoreProduct product)
     {
         Log.Debug($"Purchase succeeded. productId={product.Id}", LOG_TAG);

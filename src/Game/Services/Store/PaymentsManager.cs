@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The store as views see it. Hands over what the player has paid for, one purchase after the other.</summary>
+/// <summary>Gives views access to the store, and hands over what the player has paid for, one purchase after the other.</summary>
 public sealed class PaymentsManager : ManagerBase
 {
     const double CheckInterval = 0.1;
@@ -8,7 +8,7 @@ public sealed class PaymentsManager : ManagerBase
     /// <summary>The payment whose popup is open, hidden or waiting.</summary>
     string? _shown;
 
-    /// <summary>While it is not, nothing that costs money is shown.</summary>
+    /// <summary>Whether the store is ready. Until then, nothing that costs money is shown.</summary>
     public bool IsInitialized => PurchasesService.IsInitialized;
 
     InAppPurchasesService PurchasesService => Context.CommonApplication!.GetContext<MainContext>().InAppPurchasesService;

@@ -5,7 +5,7 @@ namespace Hollowmere.Services;
 /// <summary>Blocked: another product is being bought.</summary>
 public enum PurchaseState { Unavailable, Available, Processing, Blocked }
 
-/// <summary>Through which one view buys one offer for money. The view disposes it.</summary>
+/// <summary>Lets a view buy one offer for money. The view has to dispose it.</summary>
 public sealed class ProductReference : IDisposable
 {
     const string LogTag = nameof(ProductReference);
@@ -24,7 +24,7 @@ public sealed class ProductReference : IDisposable
     public ReferenceId ReferenceId { get; }
     public Signal<PurchaseState> StateChanged { get; } = new();
 
-    /// <summary>Whether the purchase that this reference began has succeeded.</summary>
+    /// <summary>Raised when a purchase that this reference began is over. The argument is whether it has succeeded.</summary>
     public Signal<bool> PurchaseFinished { get; } = new();
 
     StoreProduct? Product => _purchaseService.Payments?.GetProduct(_productId);
@@ -74,7 +74,7 @@ public sealed class ProductReference : IDisposable
         StateChanged.Raise(GetPurchaseState());
     });
 
-    /// <summary>A view that fails must not break off a payment.</summary>
+    /// <summary>Notifies the views. An exception in a view must not break off the payment.</summary>
     static void Guard(string name, Action tell)
     {
         try

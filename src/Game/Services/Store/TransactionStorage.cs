@@ -11,7 +11,10 @@ public sealed record PurchaseTransaction(string OrderId, string ReferenceId, str
         new(Guid.NewGuid().ToString(), referenceId, product.Id, product.Definition.StoreSpecificId);
 }
 
-/// <summary>The purchases that the store has been asked for and that are not over, one a product. They outlast the run.</summary>
+/// <summary>
+/// Stores the purchases that were begun in the store and are not over, at most one per product. They are kept on disk, so that they survive
+/// a restart.
+/// </summary>
 public sealed class TransactionStorage
 {
     const string StorageFileName = "transaction_storage.json";

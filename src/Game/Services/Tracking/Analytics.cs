@@ -1,12 +1,12 @@
 namespace Hollowmere.Services;
 
-/// <summary>A platform's own statistics. Values are texts or numbers.</summary>
+/// <summary>The analytics service of a platform. Values are texts or numbers.</summary>
 public interface IAnalyticsService
 {
     void LogEvent(string name, IReadOnlyDictionary<string, object> parameters);
 }
 
-/// <summary>The few events that such services know by themselves.</summary>
+/// <summary>The few events that are predefined in such services.</summary>
 public interface IAnalytics
 {
     void SendAdImpression(string platform, string adSource, string adUnit, string adFormat, string currency, double value);
@@ -21,7 +21,7 @@ public interface IAnalytics
     void SendAbTest(string name, int group);
 }
 
-/// <summary>What is not known is left out of an event.</summary>
+/// <summary>Sends events to the service. Parameters without a value are left out.</summary>
 public class Analytics(IAnalyticsService? service) : IAnalytics
 {
     public void SendAdImpression(string platform, string adSource, string adUnit, string adFormat, string currency, double value)
@@ -54,5 +54,5 @@ public class Analytics(IAnalyticsService? service) : IAnalytics
             name, parameters.Where(static one => one.Value != null).ToDictionary(static one => one.Name, static one => one.Value!));
 }
 
-/// <summary>Where there is no such service.</summary>
+/// <summary>Used if there is no such service: sends nothing.</summary>
 public sealed class DummyAnalytics() : Analytics(null);

@@ -3,18 +3,21 @@ using Corvane.Common.Ads;
 
 namespace Hollowmere.Services;
 
-/// <summary>Knows which advert brought the player, and delivers the links with which he opens the game.</summary>
+/// <summary>Knows which advert has brought the player, and delivers the links with which they open the game.</summary>
 public interface IAttribution
 {
     event Action<string> ConversionDataReceived;
     event Action<IReadOnlyDictionary<string, string?>> DeepLinkReceived;
 
-    /// <summary>Gives its name for this installation, if it has one.</summary>
+    /// <summary>Starts the service. Returns its id for this installation, if it has one.</summary>
     string? Start(string playerId);
     void LogAdRevenue(AdInfo ad);
 }
 
-/// <summary>Reports where the player comes from, and follows his links. Without such a service, the one that opened the game.</summary>
+/// <summary>
+/// Reports where the player comes from, and follows links into the game. Without an attribution service, only the link that has opened the
+/// game is followed.
+/// </summary>
 public sealed class AppsFlyerManager : ManagerBase
 {
     readonly IAttribution? _attribution = PlatformServices.Current.Attribution;
@@ -54,7 +57,7 @@ public sealed class AppsFlyerManager : ManagerBase
         if (conversionData != "") Context.EventTracking.Send(new AppsFlyerEvent(AppsFlyerId, conversionData));
     }
 
-    /// <summary>Once a run of the program, however often the game restarts.</summary>
+    /// <summary>Follows the link that has opened the game: once per run of the program, however often the game restarts.</summary>
     void FollowOpeningUrl()
     {
         string url = PlatformServices.Current.OpeningUrl;

@@ -3,7 +3,7 @@ namespace Hollowmere.Services;
 /// <summary>A link into the game. What it opens waits until the player is free; one that leads nowhere is only logged.</summary>
 sealed class DeepLink(PresentationContext context, string? first, string? second)
 {
-    const double OfferWallPatience = 5;
+    const double OfferWallTimeout = 5;
 
     bool HasAccounts => context.GetModel<IGameFeatureModel>().HasFeature(Feature.OrvelId, out _, out _);
 
@@ -45,7 +45,10 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
         return context.Popups.Get<OrvelIdPopup>();
     }
 
-    /// <summary>Without accounts there is no page for codes: it stands in the game's own field, and the player sends it.</summary>
+    /// <summary>
+    /// Opens the account's page for codes. Without accounts there is none: the code is put into the game's own input field, and the player
+    /// has to send it.
+    /// </summary>
     void OpenRedeemCode()
     {
         if (HasAccounts) OpenAccount()?.StoreRedeemCode(first);
@@ -95,7 +98,7 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
         context.OfferWall.Init(context.OfferWall.GetPlacement());
         context.EventAggregator.Register<AdEvents.OnOfferWallAvailable>(OnOfferWallAvailable);
         context.Scheduler!.ScheduleOnce(
-            OpenOfferWall, context.OfferWall.IsAvailable(context.OfferWall.GetPlacement()) ? 0 : OfferWallPatience);
+            OpenOfferWall, context.OfferWall.IsAvailable(context.OfferWall.GetPlacement()) ? 0 : OfferWallTimeout);
     }
 
     void OnOfferWallAvailable(AdEvents.OnOfferWallAvailable e) => context.Scheduler!.ScheduleOnce(OpenOfferWall, 0);

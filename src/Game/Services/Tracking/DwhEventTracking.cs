@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Hollowmere.Services;
 
-/// <summary>What an event tells: every public member goes to the server.</summary>
+/// <summary>The data of an event. All public members are sent to the server.</summary>
 public abstract record DwhEventBase;
 
 /// <summary>Names the event that a record stands for.</summary>

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Hollowmere.Services;
 
-/// <summary>Tells the server what happens in the game, one event after the other. An event that fails is lost.</summary>
+/// <summary>Sends tracking events to the server, one after the other. An event that fails is lost.</summary>
 public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
 {
     const string NameMark = ":event_name:";
@@ -21,7 +21,7 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
     string? _baseUrl;
     bool _sending, _disposed;
 
-    /// <summary>Until then events wait. An empty address says that nobody wants them.</summary>
+    /// <summary>Sets the address for events, which wait until then. If it is empty, they are discarded.</summary>
     public void SetEndpointUrl(string url)
     {
         _baseUrl = url;
@@ -36,7 +36,7 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
         if (_baseUrl != null) SendAll().Forget();
     }
 
-    /// <summary>What has not been sent by now is not sent.</summary>
+    /// <summary>Discards all events that have not been sent yet.</summary>
     public void Dispose()
     {
         _disposed = true;
@@ -50,7 +50,7 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
         _sending = true;
         while (_sendQueue.TryDequeue(out var next))
         {
-            if (_baseUrl != "") await Task.Run(() => Send(next.Name, next.Data));          // no frame waits for the writing
+            if (_baseUrl != "") await Task.Run(() => Send(next.Name, next.Data));          // so that no frame waits for the serialization
         }
         _sending = false;
     }

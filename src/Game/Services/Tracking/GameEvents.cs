@@ -13,7 +13,7 @@ public sealed record AppsFlyerIdObtainedEvent(string AppsFlyerId) : DwhEventBase
 [DwhEvent("tracking_authorization")]
 public sealed record DwhAuthorizationEvent(string Action, string DeviceId) : DwhEventBase
 {
-    /// <summary>As the server's reports spell it.</summary>
+    /// <summary>Misspelled, since the server's reports expect it like this.</summary>
     public const string ActionPresented = "preseneted";
 }
 

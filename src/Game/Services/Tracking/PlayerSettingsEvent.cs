@@ -1,6 +1,6 @@
 namespace Hollowmere.Services;
 
-/// <summary>How the player has set the game up, once after each start.</summary>
+/// <summary>The player's settings, sent once after each start.</summary>
 [DwhEvent("player_settings")]
 public sealed record PlayerSettingsEvent : DwhEventBase
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Services;
 
-/// <summary>The player looks at offers. Each kind of them fills the members that name its own; the others are not sent.</summary>
+/// <summary>Sent when the player opens offers. Each kind of offers sets the members that apply to it; the others are not sent.</summary>
 [DwhEvent("shop_open")]
 public sealed record ShopOpenEvent(string Type) : DwhEventBase
 {
@@ -35,7 +35,7 @@ public sealed record ShopOpenEvent(string Type) : DwhEventBase
     static ShopOpenEvent Of(string type, IEnumerable<string> referenceIds) => new(type) { ReferenceIds = [.. referenceIds] };
 }
 
-/// <param name="Type">That of the opening.</param>
+/// <param name="Type">The type of the event with which the offers were opened.</param>
 /// <param name="Duration">In milliseconds.</param>
 [DwhEvent("shop_close")]
 public sealed record ShopCloseEvent(string Type, int Duration) : DwhEventBase;
@@ -44,7 +44,7 @@ public sealed partial class QorinDwhEventTracking
 {
     (string Type, DateTime Time)? _openShop;
 
-    /// <summary>Ends the look at other offers, if there was one.</summary>
+    /// <summary>Reports that offers were opened, and closes those that were open before.</summary>
     public void SendShopOpen(ShopOpenEvent dwhEvent)
     {
         SendShopClose();

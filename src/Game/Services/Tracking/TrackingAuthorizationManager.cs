@@ -4,7 +4,7 @@ public enum TrackingAuthorizationStatus { NotSupported = -2, Error = -1, NotDete
 
 public readonly record struct AdvertisingIdentifier(string? Id, bool IsTrackingEnabled, string? Error = null);
 
-/// <summary>The name by which advertisers know a machine, on platforms that have one.</summary>
+/// <summary>The id by which advertisers recognise a machine, on platforms that have one.</summary>
 public interface IAdvertisingIdentifier
 {
     TrackingAuthorizationStatus Status { get; }
@@ -13,12 +13,12 @@ public interface IAdvertisingIdentifier
     Task<TrackingAuthorizationStatus> RequestTrackingAuthorization();
 }
 
-/// <summary>Where the platform wants it, asks the player once whether adverts may follow him.</summary>
+/// <summary>Asks players once whether adverts may track them, if the platform requires that.</summary>
 public sealed class TrackingAuthorizationManager : ManagerBase
 {
     Action? _callback;
 
-    /// <summary>Goes on at once where there is nothing to ask.</summary>
+    /// <summary>Invokes the callback: after the player has answered, or at once if there is nothing to ask.</summary>
     public void CheckTrackingAuthorization(Action callback)
     {
         if (PlatformServices.Current.AdvertisingIdentifier is not { Status: TrackingAuthorizationStatus.NotDetermined } platform)

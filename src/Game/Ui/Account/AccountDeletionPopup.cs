@@ -5,13 +5,14 @@ namespace Hollowmere.Ui;
 public sealed record AccountDeletionParameters(HollowmereApplication App, DateTime? ValidUntil, bool ScheduledForDeletion);
 
 /// <summary>
-/// Deletes the player's company, or keeps one that is about to go. It also speaks while the game starts, before any model.
+/// Lets the player delete their company, or keep one that is about to be deleted. It also works while the game starts, when there are no
+/// models yet.
 /// </summary>
 public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters>
 {
     const string SupportNode = "qorin_delete";
 
-    /// <summary>The room of the close button, which the one for help takes where there is none.</summary>
+    /// <summary>The width of the close button. If that is hidden, the support button takes its place.</summary>
     const float CloseWidth = 72;
 
     [Wire] Text _titleText = null!;
@@ -48,7 +49,7 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
         });
     }
 
-    /// <summary>The next start shows what has become of it.</summary>
+    /// <summary>Sends a command, and restarts the game to show the result.</summary>
     async Task Send(ICommandInputData command)
     {
         if (_isSending) return;
@@ -62,7 +63,7 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
         }
         if (Parameters.ScheduledForDeletion)
         {
-            Backend.HandleResponseData(response);                        // no game goes on behind it: only a new start can help
+            Backend.HandleResponseData(response);                        // no game is running behind the popup, so only a restart can help
             return;
         }
         string reason = response.Error.Code == OrvelRequestSender.HttpFailed ? "SYS003" : "SYS004";

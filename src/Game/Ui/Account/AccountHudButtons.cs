@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>To the account, or to why one would be good. Its badge says that something waits there.</summary>
+/// <summary>Opens the account, or the popup that promotes one. The badge shows that something waits there.</summary>
 public sealed class OrvelHubHudButton : FeatureHudButton
 {
     const double RefreshInterval = 60;
@@ -31,7 +31,7 @@ public sealed class OrvelHubHudButton : FeatureHudButton
         _notification.SetNotification(e.Data.IsAnyNotificationShown(Context.ServerTime) ? 1 : 0);
 }
 
-/// <summary>There while the server means to remind of the browser within a year.</summary>
+/// <summary>Opens the popup about the browser version. Shown if the server has scheduled a reminder of that within the next year.</summary>
 public sealed class WebVersionHudButton : FeatureHudButton
 {
     protected override bool HasContent =>

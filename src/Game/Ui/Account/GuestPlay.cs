@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.GuestPlay)]
 public sealed record GuestPlayParameters(string BubbleLocaKey);
 
-/// <summary>Asks a guest to make an account. One who may not play on without it cannot leave.</summary>
+/// <summary>Asks guests to create an account. If they may not play on without one, the popup can't be closed.</summary>
 public sealed class GuestPlayPopup : MerrowPopup<GuestPlayParameters>
 {
     [Wire] Text _bubbleText = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <param name="InfoLocaKey">Why the player needs an account here; none for the usual words.</param>
+/// <param name="InfoLocaKey">The key of the text why the player needs an account here; null for the usual one.</param>
 [PopupData(PopupIds.OrvelIdPromotion)]
 public sealed record OrvelIdPromotionParameters(string? InfoLocaKey = null);
 
@@ -10,7 +10,7 @@ public sealed class OrvelIdPromotionPopup : MerrowPopup<OrvelIdPromotionParamete
     [Wire] Text _infoText = null!;
     [Wire] Button _createButton = null!;
 
-    /// <summary>Over the account's page of the settings: so the player learns where he finds it again.</summary>
+    /// <summary>Opens the account over its page in the settings, so that players learn where to find it again.</summary>
     public static void OpenAccount(PresentationContext context)
     {
         context.Popups.Open(new SettingsParameters(SettingsTabs.Account));
@@ -36,7 +36,7 @@ public sealed class OrvelIdCelebrationPopup : MerrowPopup<OrvelIdCelebrationPara
     protected override void Init() => Context.Storage.Save(StorageKeys.HasSeenOrvelIdCelebrationPopup, true);
 }
 
-/// <summary>Being seen is enough to put it off.</summary>
+/// <summary>Reminds the player to create an account. It is postponed as soon as it is shown.</summary>
 public sealed class OrvelIdReminderView : ReminderView
 {
     [Wire] Button _createButton = null!;

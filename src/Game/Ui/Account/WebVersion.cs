@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Invites the player to the browser. The server mails the link to his account, at most one in ten minutes.</summary>
+/// <summary>
+/// Invites the player to the browser version. The server mails the link to the player's account, at most once in ten minutes.
+/// </summary>
 public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
 {
     static readonly TimeSpan ResendCooldown = TimeSpan.FromMinutes(10);
@@ -12,8 +14,8 @@ public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
     Login Login => Context.CommonApplication!.Backend.Login;
     static LastLink Sent => Host.Current.Get<LastLink>();
 
-    /// <param name="onAccepted">Hears whether the player wants the link; if not, he goes to make an account.</param>
-    /// <param name="close">When he is back from that.</param>
+    /// <param name="onAccepted">The argument is whether the player wants the link; if not, they go on to create an account.</param>
+    /// <param name="close">Called when the player returns from creating an account.</param>
     public void Init(Action<bool> onAccepted, Action close)
     {
         bool hasAccount = Login.HasOrvelId();
@@ -62,7 +64,7 @@ public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
 [PopupData(PopupIds.WebVersion)]
 public readonly record struct WebVersionPopupParameters;
 
-/// <summary>For the player who asks.</summary>
+/// <summary>The invitation as a popup that the player opens.</summary>
 public sealed class WebVersionPopup : MerrowPopup<WebVersionPopupParameters>
 {
     [Wire] WebVersionView _view = null!;
@@ -86,7 +88,7 @@ public sealed class WebVersionPopup : MerrowPopup<WebVersionPopupParameters>
     }
 }
 
-/// <summary>For the player who is reminded.</summary>
+/// <summary>The invitation as a reminder.</summary>
 public sealed class WebVersionReminderView : ReminderView
 {
     [Wire] WebVersionView _view = null!;

@@ -6,7 +6,7 @@ public abstract class FloatingNotificationView : OrvelKestraBehavior<Presentatio
     [Wire] Button _button = null!;
     [Wire, Plays("Show Hide")] MotionGraph _rivu = null!;
 
-    /// <summary>Seconds for which it stays.</summary>
+    /// <summary>How long the toast is shown, in seconds.</summary>
     [Wire] float _animationDuration = 5;
 
     public void Init(FloatingNotificationData data, Action? onClick)
@@ -25,7 +25,7 @@ public abstract class FloatingNotificationView : OrvelKestraBehavior<Presentatio
 
     protected abstract void OnInit(FloatingNotificationData data);
 
-    /// <summary>A window has come over it: it does not wait behind that, where nothing would end it.</summary>
+    /// <summary>Removes the toast when a popup covers it, since nothing would end it behind the popup.</summary>
     protected override void WhenDisabled() => _button.SetActive(false);
 
     void Hide()
@@ -35,7 +35,7 @@ public abstract class FloatingNotificationView : OrvelKestraBehavior<Presentatio
     }
 }
 
-/// <summary>How much closer the next reward of a challenge has come.</summary>
+/// <summary>Shows the progress towards the next reward of a challenge.</summary>
 public sealed class ChallengeFloatingNotificationView : FloatingNotificationView
 {
     const float ProgressDuration = 3;

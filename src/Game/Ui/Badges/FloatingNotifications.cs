@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What a toast tells; its type chooses the template.</summary>
+/// <summary>The content of a toast. Its type determines the template.</summary>
 public abstract record FloatingNotificationData(string Type)
 {
-    /// <summary>It may have waited long for a free screen.</summary>
+    /// <summary>Whether the content is outdated, since a toast may have waited long for a free screen.</summary>
     public virtual bool IsOutdated(DateTime now) => false;
 }
 
@@ -18,7 +18,7 @@ public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsVie
 {
     AnnonymousDisposable? _lastNotification;
 
-    /// <summary>The player's switch.</summary>
+    /// <summary>Whether the player has enabled toasts.</summary>
     public bool IsActive => Context.Storage.Load(StorageKeys.HasFloatingNotificationsActive, true);
 
     public override void Init() => RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnMilestoneProgressChanged);
@@ -44,7 +44,7 @@ public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsVie
         _lastNotification = null;
     }
 
-    /// <summary>The challenge is looked for each time: new ones begin while the game runs.</summary>
+    /// <summary>Shows a challenge's progress. The challenge is searched each time, since new ones begin while the game runs.</summary>
     void OnMilestoneProgressChanged(MilestoneEvents.OnMilestoneProgressChanged e)
     {
         var milestone = e.MilestoneData;

@@ -6,25 +6,25 @@ public enum NotificationStyle
     WithCumulativeNumber,
     WithoutNumber,
 
-    /// <summary>How many of the matters have a count.</summary>
+    /// <summary>The number of identifiers that have a count.</summary>
     WithAggregateNumber,
     WithCustomText,
 }
 
-/// <summary>A badge on a button, tab or card: seen while one of its matters waits for the player.</summary>
+/// <summary>A badge on a button, tab or card. It is shown while one of its identifiers has a count.</summary>
 public sealed class GameNotificationBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] List<string> _identifiers = [];
     [Wire] NotificationStyle _style;
     [Wire] SceneObject _notificationPanel = null!;
 
-    /// <summary>A mere dot has none.</summary>
+    /// <summary>Null for a badge that is only a dot.</summary>
     [Wire] Text? _notificationText;
     [Wire, Plays("Show Hide", Reports = "OnHidden")] MotionGraph? _rivu;
 
     bool _isShown;
 
-    /// <summary>Of a badge without matters: its view counts.</summary>
+    /// <summary>The count of a badge without identifiers, which its view sets.</summary>
     int _count;
 
     public IReadOnlyList<string> Identifiers => _identifiers;
@@ -71,13 +71,15 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
                 ? _count : Context.GameNotifications.Get(_identifiers, isCumulative: _style == NotificationStyle.WithCumulativeNumber));
     }
 
-    /// <summary>A badge that goes keeps its last number while it does.</summary>
+    /// <summary>Sets the count. A badge that disappears keeps its last number meanwhile.</summary>
     public void SetNotification(int value)
     {
         _count = value;
         if (_style != NotificationStyle.WithCustomText && _notificationText.Alive())
         {
-            if (value > 0) _notificationText.Value = _style == NotificationStyle.WithoutNumber ? "!" : value.ToString(CultureInfo.InvariantCulture);
+            if (value > 0)
+                _notificationText.Value =
+                    _style == NotificationStyle.WithoutNumber ? "!" : value.ToString(CultureInfo.InvariantCulture);
         }
         if (value > 0) Show();
         else Hide();

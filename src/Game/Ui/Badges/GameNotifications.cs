@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>How much waits for the player's attention, by the name of the matter. Presenters count, badges show.</summary>
+/// <summary>Counts what waits for the player's attention, by identifier. Presenters set the counts, badges show them.</summary>
 public sealed class GameNotifications : ManagerBase
 {
     public readonly record struct OnNotificationChanged(string Identifier, int Value) : IEvent;
@@ -19,7 +19,7 @@ public sealed class GameNotifications : ManagerBase
 
     public int Get(string? identifier) => string.IsNullOrEmpty(identifier) ? 0 : _cachedValues.GetValueOrDefault(identifier);
 
-    /// <summary>All counts together, or how many of the matters have one.</summary>
+    /// <summary>Returns the sum of the counts, or how many of the identifiers have one.</summary>
     public int Get(IEnumerable<string> identifiers, bool isCumulative)
     {
         int sum = 0;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What badges can count. Names with an open end are completed by an id.</summary>
+/// <summary>The identifiers of what badges can count. Those that end in "_" are completed by an id.</summary>
 public static class Notification
 {
     public const string UpgradeableTrains = "upgradeable_trains";

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A building's picture, name, level and people.</summary>
+/// <summary>Shows a building's picture, name, level and population.</summary>
 public sealed class BuildingInfoModule : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _picture = null!;

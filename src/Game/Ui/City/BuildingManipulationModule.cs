@@ -29,7 +29,8 @@ public sealed class BuildingManipulationModule : OrvelKestraBehavior<Presentatio
     {
         if (building.UpgradeTask != null || City.IsCityBuildingBehaviourPlayingAnyAnimation(building.InstanceId)) return;
         Context.ProcessCommand(new MoveBuildingToStashData(building.InstanceId));
-        Context.ItemAnimator.AnimateCollect(new Item(ItemCategory.CityBuilding, building.Definition.Id, 1, 0), OnScreen(building.ParcelNumber));
+        Context.ItemAnimator.AnimateCollect(
+            new Item(ItemCategory.CityBuilding, building.Definition.Id, 1, 0), OnScreen(building.ParcelNumber));
         Context.Notifications.ShowTranslated("city.stored");
     }
 

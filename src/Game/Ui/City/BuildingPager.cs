@@ -1,7 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Leads through the buildings that can grow: the lowest of those that are ready first, then the others as they get ready.
+/// Switches between the buildings that can be upgraded: first those that are ready, by their levels, then the others in the order in which
+/// they will be ready.
 /// </summary>
 public sealed class BuildingPager : Pager<CityLoopBuildingData>
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Yes or no to the parcel that a building has found.</summary>
+/// <summary>Lets the player confirm or cancel the parcel for a building.</summary>
 public sealed class BuildingPlacementModule : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _confirmButton = null!, _cancelButton = null!;
@@ -14,6 +14,7 @@ public sealed class BuildingPlacementModule : OrvelKestraBehavior<PresentationCo
         _confirmButton.SetOnClickListener(confirmAction);
         _cancelButton.SetOnClickListener(cancelAction);
         bool hasChoice = Context.City.ActiveBehaviour?.CountFreeParcels() > (standsAlready ? 0 : 1);
-        _bottomText.Value = (hasChoice ? _bottomTextLocaKey : "city.place_only").Translate(ColorUtils.ToRichTextTag(_bottomTextHighlightColor), "</color>");
+        _bottomText.Value = (hasChoice ? _bottomTextLocaKey : "city.place_only")
+            .Translate(ColorUtils.ToRichTextTag(_bottomTextHighlightColor), "</color>");
     }
 }

@@ -3,7 +3,9 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Building)]
 public readonly record struct BuildingParameters;
 
-/// <summary>The panel below a building of the city: it is looked at, raised, moved, or put up for the first time.</summary>
+/// <summary>
+/// The panel below a building of the city, in which the building is viewed, upgraded, moved, or placed for the first time.
+/// </summary>
 public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildingPanel
 {
     [Wire] StateMachineComponent _looks = null!;
@@ -17,11 +19,11 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     [Wire] CanvasGroup _panel = null!, _standing = null!;
     [Wire] LastLook _before = null!;
 
-    /// <summary>None unless a standing building is only looked at.</summary>
+    /// <summary>The building that is viewed; null while one is placed or moved.</summary>
     CityLoopBuildingData? _shown;
     EditableBuildingAdapter? _editableBuilding;
 
-    /// <summary>Where a standing building stood before it was moved.</summary>
+    /// <summary>The parcel of a placed building before it was moved.</summary>
     int _origin;
     BuildingPanelEventHandler? _animationWait;
 
@@ -67,7 +69,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         else if (_editableBuilding is { } ghost) World.MovePreview(ghost.Definition.Id, ghost.Level, parcelNumber, ghost.Rotation);
     }
 
-    /// <summary>Turns to another building that stands.</summary>
+    /// <summary>Switches to another building of the city.</summary>
     public void Show(CityLoopBuildingData building)
     {
         if (Context.City.ActiveBehaviour?.GetCityBuildingBehaviourByInstanceId(building.InstanceId) is { } house)
@@ -130,7 +132,10 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         else if (_shown.InstanceId == e.BuildingInstanceId) Run(AwaitBuilders(_shown));
     }
 
-    /// <summary>Where the server sends them next, only its answer tells; if they stay here, the new task does.</summary>
+    /// <summary>
+    /// After an upgrade, the server determines which building can be upgraded next. Waits for its answer, and then refreshes the panel,
+    /// unless this building has a new task, whose event does that.
+    /// </summary>
     IEnumerator<Wait> AwaitBuilders(CityLoopBuildingData building)
     {
         yield return Wait.Until(() => !Context.CommonApplication!.Backend.IsCommandSenderBusy);
@@ -152,12 +157,12 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         Place(new(building), () =>
         {
             Show(building);
-            _standing.FadeIn();                                          // part of it is beside the panel, where no last look covers it
+            _standing.FadeIn();  // part of it lies outside the panel, where the fading picture of the old one does not cover it
         });
         World.EditBuildingPosition(building);
     }
 
-    /// <summary>However the player leaves: only his yes moves it.</summary>
+    /// <summary>Moves the building back to its old parcel, if the player leaves without confirming the new one.</summary>
     void PutBack(int instanceId)
     {
         if (City.GetBuildingInstanceId(_origin) < 0) Context.ProcessCommand(new MoveBuildingToParcelData(_origin, instanceId));
@@ -166,7 +171,10 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     static MissingArticles? FindMissing(CityLoopShopOfferData offer) =>
         Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(offer.Price);
 
-    /// <summary>While the building looked for its parcel the player may have spent what it costs: then he is asked anew.</summary>
+    /// <summary>
+    /// Buys the building. The player may have spent the price while they chose a parcel: if it now costs more gems than they have agreed
+    /// to, they are asked again.
+    /// </summary>
     void Purchase(CityLoopShopOfferData offer, int agreed)
     {
         if (FindMissing(offer) is { IsValid: true, GemPrice: var gems } && gems.Amount <= agreed
@@ -190,7 +198,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         CloseSelf();
     }
 
-    /// <summary>The panel goes, and the camera holds the parcel: the house on it is about to be exchanged.</summary>
+    /// <summary>Hides the panel, and keeps the camera on the parcel while the building there is replaced.</summary>
     void WaitForAnimation(int parcel)
     {
         (_shown, _editableBuilding) = (null, null);
@@ -201,7 +209,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     }
 }
 
-/// <summary>What looks for a parcel: a building of the player's, or one of the shop, which has no instance yet.</summary>
+/// <summary>A building for which a parcel is chosen: one of the player's, or one from the shop, which has no instance yet.</summary>
 public sealed record EditableBuildingAdapter(
     CityLoopBuildingDefinition Definition, int Level, int Rotation, int InstanceId, bool HasBeenPlaced)
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The time until a building can grow again, and gems that end it.</summary>
+/// <summary>Shows the time until a building can be upgraded again, and the button that ends the wait for gems.</summary>
 public sealed class BuildingSpeedUpModule : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     [Wire] CountdownBehaviour _countdown = null!;
@@ -14,8 +14,8 @@ public sealed class BuildingSpeedUpModule : OrvelKestraBehavior<PresentationCont
 
     bool IsWaiting => _building.UpgradeTask?.AvailableFrom > Context.ServerTime;
 
-    /// <param name="building">One with a task.</param>
-    /// <param name="onRefresh">When the wait is over.</param>
+    /// <param name="building">A building with an upgrade task.</param>
+    /// <param name="onRefresh">Called when the wait is over.</param>
     public void Init(CityLoopBuildingData building, Action onRefresh)
     {
         (_building, _onRefresh) = (building, onRefresh);

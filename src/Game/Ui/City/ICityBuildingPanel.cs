@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the city asks of the popup in which its buildings are seen, placed and moved.</summary>
+/// <summary>The interface through which the city uses the popup in which buildings are viewed, placed and moved.</summary>
 public interface ICityBuildingPanel
 {
-    /// <summary>A building is on its way: other things in the world keep quiet.</summary>
+    /// <summary>Whether a building is being placed or moved. Other things in the world then don't react.</summary>
     bool ShouldBlockUi { get; }
 
     void InitForExistingBuilding(int buildingInstanceId, Transform cityBuildingTransform);

@@ -2,7 +2,7 @@ using Corvane.Qorin.Utils;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Below a running round: what the player must still bring for its reward.</summary>
+/// <summary>Adds a row below the board of a running round, which shows what the player still has to contribute for its reward.</summary>
 public sealed class CommunityRoundModule : LeaderboardModule
 {
     public override void Refresh(List<LeaderboardElementData> boardData)
@@ -18,7 +18,7 @@ public sealed class CommunityRoundModule : LeaderboardModule
     }
 }
 
-/// <summary>Beside the brackets: what the player has brought, and into which of them that puts him.</summary>
+/// <summary>Shows the player's contribution, and which tier it reaches, beside the list of tiers.</summary>
 public sealed class CommunityContributionModule : LeaderboardModule
 {
     [Wire] CommunityTeamPanel _teamPanel = null!;
@@ -39,7 +39,7 @@ public sealed class CommunityContributionModule : LeaderboardModule
     }
 }
 
-/// <summary>Keeps the card beside a board of the event popup on its competition.</summary>
+/// <summary>Updates the card beside a leaderboard of the event popup.</summary>
 public sealed class StandingModule : LeaderboardModule
 {
     public override void Show() => Get<StandingCard>()!.Init(Leaderboard.TimedActivity!);

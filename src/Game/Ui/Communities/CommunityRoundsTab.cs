@@ -27,7 +27,8 @@ public sealed class CommunityRoundsTab : EventTab
         _detailText.Value = (round > 0 ? "GUI1285" : "GUI1286").Translate();
         _detailButton.SetOnClickListener(round > 0 ? OnShowStandingsClicked : OnShowRoundsClicked);
         RegisterEvent<EventPresentationEvents.OnActiveRoundChanged>(_ => ScheduleOnNextTick(Show));
-        RegisterEvent<CommunityEvents.OnRoundRewardClaimed>(_ => ScheduleOnNextTick(Show));     // it comes after its round has ended
+        // The reward is claimed after its round has ended.
+        RegisterEvent<CommunityEvents.OnRoundRewardClaimed>(_ => ScheduleOnNextTick(Show));
     }
 
     protected override void OnHide()

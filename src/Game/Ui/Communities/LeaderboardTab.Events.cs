@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The boards of an event. As a page of its popup, the page's id says which one.</summary>
+/// <summary>The leaderboards of an event. On a page of the event's popup, the page's id determines which one is shown.</summary>
 public sealed partial class LeaderboardTab : IEventTab
 {
     public const string GlobalCompetition = "global_competition";
@@ -15,7 +15,7 @@ public sealed partial class LeaderboardTab : IEventTab
         else if (TabId == Contributions) Init(BoardId.Empty, null, 0);
     }
 
-    /// <summary>The teams of its contest by the rounds that they have won.</summary>
+    /// <summary>Shows the teams of the event's contest, ordered by the number of rounds that they have won.</summary>
     public void ShowWinners(EventData data)
     {
         var community = Context.Definitions.Get<CommunityDefinition>(data.Definition.CommunityId);

@@ -8,8 +8,8 @@ public sealed class RoundsButtonPanel : OrvelKestraBehavior<PresentationContext>
     readonly List<RoundButton> _buttons = [];
 
     /// <param name="data">The event of the contest.</param>
-    /// <param name="board">Shows the chosen round.</param>
-    /// <param name="current">Chosen at first, unless the reward of another one waits.</param>
+    /// <param name="board">The leaderboard that shows the chosen round.</param>
+    /// <param name="current">The round that is chosen at first, unless the reward of another one waits.</param>
     public void Init(EventData data, LeaderboardTab board, int current)
     {
         var community = Context.Definitions.Get<CommunityDefinition>(data.Definition.CommunityId);
@@ -35,7 +35,9 @@ public sealed class RoundsButtonPanel : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>One round: the time it has left while it runs, then the flag of who has won it.</summary>
+/// <summary>
+/// The button of a round. Shows the remaining time while the round runs, and afterwards the flag of the team that has won it.
+/// </summary>
 public sealed class RoundButton : RefreshingView
 {
     [Wire] Button _button = null!;

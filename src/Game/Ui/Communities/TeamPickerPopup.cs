@@ -4,7 +4,10 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.TeamPicker)]
 public sealed record TeamPickerParameters(EventData Data);
 
-/// <summary>The teams of a community contest. The player meets them and joins one; without one he has no business in its event.</summary>
+/// <summary>
+/// Shows the teams of a community contest, of which the player joins one. The event is not open to players without a team, so its popup
+/// closes, too, if they don't choose one.
+/// </summary>
 public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
 {
     [Wire] EventFrame _frame = null!;

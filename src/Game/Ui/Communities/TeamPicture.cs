@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A team's flag and its captain, where there is room before their valley.</summary>
+/// <summary>Shows a team's flag and captain and, if the template has room for it, their valley behind them.</summary>
 public sealed class TeamPicture : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image? _valley;

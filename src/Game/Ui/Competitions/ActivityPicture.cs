@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The picture of something on the calendar: where it takes place, and who has called for it.</summary>
+/// <summary>Shows the picture of an activity on the calendar: its place and its host.</summary>
 public sealed class ActivityPicture : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _view = null!;
@@ -15,7 +15,7 @@ public sealed class ActivityPicture : OrvelKestraBehavior<PresentationContext>
         _view.Effect = _host.Effect = isOver ? UiLook.Gray : UiLook.Plain;
     }
 
-    /// <summary>Who has joined a team is called by its captain.</summary>
+    /// <summary>Returns the captain of the player's team, who is the host of a contest between teams.</summary>
     ContractorDefinition? CaptainIn(ITimedActivity activity) => activity is EventData { IsGlobal: true } contest
         ? Context.GetModel<ICommunityModel>().FindCommunity(contest.Definition.CommunityId)?.TeamDefinition?.Contractor
         : null;

@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// The window of something on the calendar: its card at the left, its pages beside it, its time in the header. It is built anew
-/// when that starts and ends, and goes when it expires.
+/// The popup of an activity on the calendar: its card at the left, its pages beside that, its remaining time in the header. It is rebuilt
+/// when the activity starts and ends, and closes when it expires.
 /// </summary>
 public abstract class ActivityPopup<TData> : TabbedPopup<TData>
 {
@@ -18,10 +18,10 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
 
     protected abstract ITimedActivity Subject { get; }
 
-    /// <summary>What the player is told when it expires before his eyes.</summary>
+    /// <summary>The key of the message if the activity expires while the popup is open.</summary>
     protected virtual string ExpiredLocaKey => "DYN048";
 
-    /// <summary>Those at whose changes it is built anew.</summary>
+    /// <summary>The activities whose start and end rebuild the popup.</summary>
     protected virtual IEnumerable<ITimedActivity> Followed => [Subject];
 
     protected override object HeadLook => (base.HeadLook, _timeLeft.ExpiresAt);
@@ -30,7 +30,7 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
 
     protected override void Init() => Build(CurrentTab);
 
-    /// <summary>On another page when this one has nothing to show any more.</summary>
+    /// <summary>Rebuilds the popup, on another page if this one has nothing to show any more.</summary>
     protected void Build(string? tabId)
     {
         _nextChange = Followed.NextChange(Context.ServerTime);
@@ -39,7 +39,9 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
         Schedule(FollowTime, 1, 1);
     }
 
-    /// <summary>Before the player's eyes: a page that stays fades as one that is left does.</summary>
+    /// <summary>
+    /// Rebuilds the popup while the player looks at it. If the page stays the same, it fades like a page that is changed.
+    /// </summary>
     protected void Renew()
     {
         string? before = CurrentTab;
@@ -60,7 +62,7 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
         else _timeLeft.Init(timed.Activity.StartsAt, textPrefix: "GUI439".Translate());
     }
 
-    /// <summary>Opening it is asking to take part.</summary>
+    /// <summary>Takes part in the competition, which players do by opening the popup, and marks it as read.</summary>
     protected void Join(CompetitionData? competition)
     {
         if (competition != null) Context.Competitions.Join(competition.Id);
@@ -73,7 +75,7 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
         CloseSelf();
     }
 
-    /// <summary>By the server's clock, which may leap.</summary>
+    /// <summary>Compares with the server's clock each second instead of scheduling the changes, since that clock may jump.</summary>
     void FollowTime()
     {
         _standing.KeepFresh();

@@ -18,14 +18,15 @@ public sealed partial class ChallengeScoreSystemPopup : MerrowPopup<ChallengesSc
         var challenge = Parameters.Activity;
         _frame.Init(challenge.PresentationData);
         _title.Value = "GUI1579".Translate();
-        _descriptionText.Value = Number().Replace(challenge.PresentationData.DescriptionBodyLoca.Translate(), "<size=140%><color=Red>$0</color></size>");
+        _descriptionText.Value = Number().Replace(
+            challenge.PresentationData.DescriptionBodyLoca.Translate(), "<size=140%><color=Red>$0</color></size>");
         Context.Pool.ReturnChildren(_actionPrefab, _actionsParent);
         foreach (var row in Context.Definitions.Get<TaskListStaticDefinition>() ?? [])
             if (row.ListType == challenge.RelatedTaskListId && Context.Definitions.Find<ActionDefinition>(row.Action) is { } action)
                 Context.Pool.Retrieve(_actionPrefab, _actionsParent)!.Init(action, challenge.Activity.IsPlayable(Context.ServerTime));
     }
 
-    /// <summary>So much each action brings: only the sentence knows it.</summary>
+    /// <summary>Matches the points for each action, which only the text of the description contains.</summary>
     [GeneratedRegex(@"\d+")]
     private static partial Regex Number();
 }
@@ -36,8 +37,8 @@ public sealed class ScoringActionView : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _actionDescription = null!;
     [Wire] Button _goButton = null!;
 
-    /// <param name="action">It is done in many places; the button knows the best one.</param>
-    /// <param name="scores">Now; before and after, nothing leads there.</param>
+    /// <param name="action">The action. If it can be done in several places, the button leads to the best one.</param>
+    /// <param name="scores">Whether the action scores now. Before and after the challenge, there is no button.</param>
     public void Init(ActionDefinition action, bool scores)
     {
         _picture.Init(action);

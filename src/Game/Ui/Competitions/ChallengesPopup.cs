@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
-/// <param name="SelectedChallenge">The one whose page is seen first.</param>
-/// <param name="OnClose">When the popup closes.</param>
+/// <param name="SelectedChallenge">The challenge whose page is shown first.</param>
+/// <param name="OnClose">Called when the popup closes.</param>
 [PopupData(PopupIds.Challenges)]
 public readonly record struct ChallengesParameters(CompetitionData SelectedChallenge, Action? OnClose);
 

@@ -6,7 +6,7 @@ public sealed record CompetitionParameters(CompetitionData Data);
 [PopupData(PopupIds.TycoonCompetition)]
 public sealed record TycoonCompetitionParameters(CompetitionData Data);
 
-/// <summary>One competition between players. Who opens it while it runs takes part.</summary>
+/// <summary>The popup of a competition between players. Those who open it while it runs take part.</summary>
 public abstract class CompetitionPopupBase<TData> : ActivityPopup<TData>
 {
     protected const string Info = "competition_info", Rankings = "competition_rankings", Tasks = "competition_tasks";
@@ -34,7 +34,7 @@ public abstract class CompetitionPopupBase<TData> : ActivityPopup<TData>
         Standing.ShowDescription(tab is not CompetitionInfoTab);
     }
 
-    /// <summary>He may still be reading what it is about, so the page stays.</summary>
+    /// <summary>Rebuilds the popup on the same page, since the player may still be reading that.</summary>
     void OnPlayerJoined(CompetitionEvents.OnPlayerJoinedCompetition e)
     {
         if (e.CompetitionId == Competition.Id) Build(CurrentTab);
@@ -57,7 +57,7 @@ public sealed class CompetitionPopup : CompetitionPopupBase<CompetitionParameter
         Context.GetModel<ICompetitionModel>().HasPlayerJoinedCompetition(Competition.Id) ? Rankings : Info;
 }
 
-/// <summary>Its points are the rewards of tasks; they fly to the player's score.</summary>
+/// <summary>A competition whose points are the rewards of tasks. They fly to the player's score.</summary>
 public sealed class TycoonCompetitionPopup : CompetitionPopupBase<TycoonCompetitionParameters>
 {
     [Wire] ItemAnimationTarget _itemTarget = null!;

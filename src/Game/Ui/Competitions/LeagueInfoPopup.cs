@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <param name="LeagueId">That of the player's guild, if he has one.</param>
+/// <param name="LeagueId">The league of the player's guild; null without a guild.</param>
 [PopupData(PopupIds.LeagueInfo)]
 public readonly record struct LeagueInfoParameters(int? LeagueId);
 
@@ -24,7 +24,7 @@ public sealed class LeagueInfoPopup : MerrowPopup<LeagueInfoParameters>
     }
 }
 
-/// <summary>One stair. A click tells how one leaves it.</summary>
+/// <summary>One step of the stairs. A click shows how guilds move up and down from there.</summary>
 public sealed class LeagueRankView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _stair = null!;

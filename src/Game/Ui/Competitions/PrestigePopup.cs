@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
 /// <param name="Data">The prestige shown.</param>
-/// <param name="InitialTab">None for the usual one.</param>
-/// <param name="OnClose">When the popup closes.</param>
+/// <param name="InitialTab">The page that is shown first; null for the usual one.</param>
+/// <param name="OnClose">Called when the popup closes.</param>
 [PopupData(PopupIds.Prestige)]
 public sealed record PrestigeParameters(PrestigeData Data, string? InitialTab, Action? OnClose);
 
-/// <summary>A prestige's track of rewards and, at the last level, the board of those who are there too.</summary>
+/// <summary>Shows a prestige's track of rewards and, to players at the last level, the leaderboard of all players there.</summary>
 public sealed class PrestigePopup : ActivityPopup<PrestigeParameters>
 {
     const string Rewards = "prestige_rewards";

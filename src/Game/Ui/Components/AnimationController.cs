@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <param name="Name">The event of the motion.</param>
 /// <param name="OnFinished">Runs when it has ended, not when it is dropped.</param>
-/// <param name="Retarget">Whom it moves; without one its own object.</param>
+/// <param name="Retarget">The object to move; null for the controller's own.</param>
 /// <param name="Variables">Values for it, by name.</param>
 public sealed record AnimationData(
     string Name, Action? OnFinished = null, Transform? Retarget = null, params (string Name, object Value)[] Variables);
@@ -18,8 +18,8 @@ public sealed class AnimationController : Behaviour
 
     public bool IsPlaying => _current != null;
 
-    /// <param name="anim">Comes last.</param>
-    /// <param name="allowDuplicity">Otherwise it takes the place of those that wait under its name.</param>
+    /// <param name="anim">The motion, which is played after all that wait.</param>
+    /// <param name="allowDuplicity">If false, it replaces those that wait under the same name.</param>
     public void Play(AnimationData anim, bool allowDuplicity = true)
     {
         if (!allowDuplicity) _waiting.RemoveAll(one => one.Name == anim.Name);
@@ -27,14 +27,14 @@ public sealed class AnimationController : Behaviour
         PlayNext();
     }
 
-    /// <summary>At once.</summary>
+    /// <summary>Stops all motions, and plays this one at once.</summary>
     public void PlayWithStop(AnimationData anim)
     {
         Clear();
         Play(anim);
     }
 
-    /// <summary>After the one that plays.</summary>
+    /// <summary>Plays this motion after the current one, and drops those that wait.</summary>
     public void PlayWithClear(AnimationData anim)
     {
         _waiting.Clear();

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>For what may have to be fetched first: then it fades in when it comes, and otherwise it is simply there.</summary>
+/// <summary>
+/// Shows content that may have to be fetched first. It fades in if the player had to wait for it, and is otherwise visible at once.
+/// </summary>
 public sealed class Arrival : Behaviour
 {
     Tween? _coming;
@@ -20,6 +22,6 @@ public sealed class Arrival : Behaviour
 
 public static class ArrivalExtensions
 {
-    /// <summary>Until then nothing of it is seen or takes a click.</summary>
+    /// <summary>Shows a part when its content is there. Until then it is invisible and takes no clicks.</summary>
     public static void ShowWhenHere(this Component part, bool isHere) => part.GetOrAddComponent<Arrival>().Show(isHere);
 }

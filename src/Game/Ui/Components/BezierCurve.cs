@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A bent way through some objects: between two of them the one in the middle bends it.</summary>
+/// <summary>A curved path through some objects. Every second one is not on the path, but bends it between its neighbours.</summary>
 public sealed class BezierCurve : Behaviour
 {
     [Wire] List<Transform> _points = [];

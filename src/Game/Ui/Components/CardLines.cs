@@ -1,20 +1,26 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Cards in centred lines of about the same length: in so many that the cards stay as large as their place allows.</summary>
+/// <summary>
+/// Arranges cards in centred lines of about the same length. The number of lines is chosen so that the cards are as large as possible.
+/// </summary>
 public sealed class CardLines : LayoutGroup
 {
     [Wire]
     public float Gap { get; set => Set(ref field, value); }
 
-    /// <summary>So many times their own size cards may be where there are few of them.</summary>
+    /// <summary>The largest scale of the cards, if there are few of them.</summary>
     [Wire]
     public float Largest { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>No line gets longer than this by growing: a single card may be large, five need not fill the window.</summary>
+    /// <summary>
+    /// The greatest length of a line whose cards are enlarged: a single card may be large, but five need not fill the window.
+    /// </summary>
     [Wire]
     public float GrowsTo { get; set => Set(ref field, value); } = float.PositiveInfinity;
 
-    /// <summary>For the content of a list that scrolls: no card gets smaller than so many times its own size, however many lines that takes.</summary>
+    /// <summary>
+    /// The smallest scale of the cards, however many lines that takes. Only for the content of a list that scrolls; otherwise 0.
+    /// </summary>
     [Wire]
     public float Smallest { get; set => Set(ref field, value); }
 

@@ -2,20 +2,22 @@ namespace Hollowmere.Ui;
 
 public static class FadeExtensions
 {
-    /// <summary>Out of nothing from this frame on, although the tween may begin only with the next one.</summary>
+    /// <summary>Fades a group in. It is invisible from this frame on, although the tween may begin only with the next one.</summary>
     public static Tween FadeIn(this CanvasGroup group, float time = LastLook.FadeTime)
     {
         group.Alpha = 0;
         return Tween.Value(0, 1, time, alpha => group.Alpha = alpha).On(group);
     }
 
-    /// <summary>Just before it shows something else: what it shows now fades away in front of that.</summary>
+    /// <summary>To be called just before the group shows something else: its present picture then fades out in front of that.</summary>
     public static void FadeOver(this CanvasGroup group) => LastLook.Of(group).Take(group);
 
-    /// <summary>The same for one without a ground of its own: the new content fades in meanwhile.</summary>
+    /// <summary>Like <see cref="FadeOver"/>, for a group without a background: the new content fades in at the same time.</summary>
     public static void CrossFade(this CanvasGroup group) => LastLook.Of(group).Replace(group);
 
-    /// <summary>The fade at a list's edge, and the button that leads on there, go in step with the last that is hidden behind it.</summary>
+    /// <summary>
+    /// Shows the fade at the edge of a list, and the button that scrolls on there, in proportion to what is hidden behind the edge.
+    /// </summary>
     public static void FollowHidden(this CanvasGroup fade, float hidden, Button button)
     {
         button.SetActive(hidden > 1);

@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Every progress bar runs to its new share while it is seen. When a round has been completed on the way, it runs full first and
-/// begins anew.
+/// Animates a progress bar to its new value while it is visible. If a round has been completed on the way, the bar fills up first and
+/// starts again from zero.
 /// </summary>
 public sealed class FillingBar : Behaviour
 {
@@ -18,8 +18,8 @@ public sealed class FillingBar : Behaviour
     Slider Slider => field ??= Get<Slider>()!;
     Image? Fill => field ??= Slider.Fill?.Get<Image>();
 
-    /// <param name="round">Such as the level. A bar that shows nothing yet, or an earlier round, does not run.</param>
-    /// <param name="share">Of this round.</param>
+    /// <param name="round">The round, such as the level. If the bar shows nothing yet, or a later round, it is not animated.</param>
+    /// <param name="share">The progress within this round.</param>
     public void FillTo(int round, float share)
     {
         _runsOver |= round > _round;
@@ -28,7 +28,7 @@ public sealed class FillingBar : Behaviour
         Slider.Value = share;
     }
 
-    /// <summary>After whatever has set the slider in this frame.</summary>
+    /// <summary>Runs after everything that may have set the slider in this frame.</summary>
     protected override void EveryFrameLate()
     {
         if (Fill is not { } fill) return;
@@ -38,7 +38,7 @@ public sealed class FillingBar : Behaviour
         fill.Fill = _shown;
     }
 
-    /// <summary>Who shows it again finds it where it belongs.</summary>
+    /// <summary>Makes the bar show its value without an animation when it is enabled again.</summary>
     protected override void WhenDisabled() => (_round, _isNew) = (null, true);
 
     void Arrive(float goal)

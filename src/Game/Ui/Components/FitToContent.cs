@@ -8,7 +8,7 @@ public sealed class FitToContent : Behaviour
     protected override void EveryFrameLate()
     {
         Fit(Axis.Horizontal);
-        Fit(Axis.Vertical);                                              // follows from the width of the sentences
+        Fit(Axis.Vertical);                                              // depends on the width, since texts wrap
     }
 
     void Fit(Axis axis)

@@ -1,6 +1,6 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>Children of any size one after another; a full line goes on in the next.</summary>
+/// <summary>Arranges children of any size one after another, and begins a new line when one is full.</summary>
 public sealed class FlowLayoutGroup : LayoutGroup
 {
     [Wire]
@@ -26,7 +26,7 @@ public sealed class FlowLayoutGroup : LayoutGroup
         Walk(place: true, axis, ref longest);
     }
 
-    /// <summary>The extent of all lines together.</summary>
+    /// <summary>Returns the extent of all lines together, and places the children if that is requested.</summary>
     float Walk(bool place, Axis axis, ref float longest)
     {
         if (Object.Rect is not { } own) return 0;

@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Makes a row that goes on sideways larger where there is room for it above: it shows fewer things, and they can be read.</summary>
+/// <summary>Enlarges a row that scrolls sideways if there is room above it: it then shows fewer things, but they are readable.</summary>
 public sealed class GrowIntoHeight : Behaviour
 {
-    /// <summary>What stands there.</summary>
+    /// <summary>The height of what is above the row.</summary>
     [Wire] float _above;
 
-    /// <summary>Below one it also becomes smaller where the room is short.</summary>
+    /// <summary>The smallest scale. Below 1, the row also shrinks if there is too little room.</summary>
     [Wire] float _least = 1;
 
     protected override void EveryFrameLate()

@@ -1,24 +1,24 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Makes a panel as large as the player wants texts and buttons, as far as the window has room: all popups together grow only as far
-/// as the largest of them fits.
+/// Scales a panel to the size that the player has chosen for texts and buttons, as far as the window has room for it. The canvas of all
+/// popups only grows as far as the largest of them fits.
 /// </summary>
 public sealed class GrowToWish : Behaviour
 {
     /// <summary>What stays free beside the panel, and above and below it.</summary>
     [Wire] Vector2 _margin = new(48, 108);
 
-    /// <summary>What stands beside the panel and must not lie under it, together as wide.</summary>
+    /// <summary>The total width of what is beside the panel and must not be covered by it.</summary>
     [Wire] float _beside;
 
-    /// <summary>It grows alone; otherwise its whole popup does, and has a smaller window for it.</summary>
+    /// <summary>Whether the panel grows alone. Otherwise its whole popup does, and gets a smaller window for it.</summary>
     [Wire] bool _alone;
 
     Canvas? _canvas;
     UiRect? _grown;
 
-    /// <summary>So large it would be with room enough.</summary>
+    /// <summary>The scale that the panel would have with enough room.</summary>
     public float Wish => MathF.Max(1, Canvas.PlayerSize / Root.LargestSize);
 
     Canvas Root => _canvas ??= GetInParents<Canvas>()!;
@@ -27,8 +27,9 @@ public sealed class GrowToWish : Behaviour
     {
         _grown ??= _alone ? Object.Rect! : FindPopup();
         var (window, panel) = (Root.Size, Object.Rect!.Size);
-        float width = _alone ? panel.X : panel.X + _beside + 2 * MathF.Abs(Object.Rect.AnchoredPosition.X);     // it may have stepped aside
-        float height = MathF.Min(panel.Y, Canvas.Reference.Y - _margin.Y);              // what a tall window has added can go again
+        // The panel may have moved aside.
+        float width = _alone ? panel.X : panel.X + _beside + 2 * MathF.Abs(Object.Rect.AnchoredPosition.X);
+        float height = MathF.Min(panel.Y, Canvas.Reference.Y - _margin.Y);  // the height that was added in a tall window can be given up
         float room = MathF.Min((window.X - _margin.X) / width, (window.Y - _margin.Y) / height);
         float scale = Math.Clamp(room, 1, Wish);
         if (scale != _grown.LocalScale.X) _grown.LocalScale = new(scale);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Gives a panel with much in it the room that a tall window has.</summary>
+/// <summary>Makes a panel with much content higher if the window is tall.</summary>
 public sealed class HeightenWithWindow : Behaviour
 {
     [Wire] float _highest = 1320;

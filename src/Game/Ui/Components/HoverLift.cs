@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Lets a control come towards the pointer: a white one cannot get lighter, as the others do.</summary>
+/// <summary>Enlarges a control under the pointer. For white ones, which can't become lighter as the others do.</summary>
 public sealed class HoverLift : Behaviour, IPointerEnter, IPointerExit
 {
     [Wire] float _liftedScale = 1.04f;

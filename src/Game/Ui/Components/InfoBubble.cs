@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Says something beside a person or a thing.</summary>
+/// <summary>A speech bubble beside a person or a thing.</summary>
 public sealed class InfoBubble : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _bubbleText = null!;

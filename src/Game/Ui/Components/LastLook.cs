@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Fades away in front of a group with what that showed last: the group can show something else at once.</summary>
+/// <summary>Fades out the last picture of a group in front of it, so that the group can show something else at once.</summary>
 public sealed class LastLook : Behaviour
 {
     public const float FadeTime = 0.15f;
@@ -8,10 +8,10 @@ public sealed class LastLook : Behaviour
     CanvasGroup? _picture;
     Tween? _fading, _coming;
 
-    /// <summary>Whose it is, where that has asked for one.</summary>
+    /// <summary>The group for which this was made by <see cref="Of"/>.</summary>
     CanvasGroup? _owner;
 
-    /// <summary>In front of all that the parent holds now.</summary>
+    /// <summary>Creates one in front of all that the parent contains now.</summary>
     public static LastLook In(Transform parent)
     {
         var look = new SceneObject(nameof(LastLook), parent).Add<LastLook>();
@@ -19,7 +19,7 @@ public sealed class LastLook : Behaviour
         return look;
     }
 
-    /// <summary>The group's own, beside it: made when it is first needed.</summary>
+    /// <summary>Returns the one that belongs to a group. It is created beside the group when it is first needed.</summary>
     public static LastLook Of(CanvasGroup group)
     {
         var parent = group.Transform.Parent!;
@@ -34,19 +34,25 @@ public sealed class LastLook : Behaviour
     {
         var picture = _picture ??= Object.Add<CanvasGroup>();
         if (!picture.TryFreeze(group)) return;
-        Transform.Position = group.Transform.Position;                   // a still picture stands as its group did, from the middle
+        Transform.Position = group.Transform.Position;                   // the picture is drawn relative to the position of its group
         _fading?.Kill();
-        picture.Alpha = 1;                                               // the last one has left it at 0
+        picture.Alpha = 1;                                               // the last fade has left it at 0
         _fading = Tween.Value(1, 0, FadeTime, alpha => picture.Alpha = alpha).Ease(Ease.QuadInOut).On(this).Done(picture.Thaw);
     }
 
-    /// <summary>For a group without a ground of its own, whose new content would show through the old: it fades in meanwhile.</summary>
+    /// <summary>
+    /// Like <see cref="Take"/>, for a group without a background, whose new content would show through the old one: it fades in at the same
+    /// time.
+    /// </summary>
     public void Replace(CanvasGroup group) => Replace(group, group);
 
-    /// <summary>For a page full of words: these are gone before others stand in their place, so that one never reads both.</summary>
+    /// <summary>For a page full of text: the old text is gone before the new one appears, so that the player never reads both.</summary>
     public void Turn(CanvasGroup page) => Replace(page, page, delay: FadeTime * 0.75f);
 
-    /// <summary>Where another group comes in the place of one that goes; twice as fast, or what both show would turn pale half-way.</summary>
+    /// <summary>
+    /// Fades one group out and another one in. The latter is twice as fast, because what both of them show would otherwise turn pale
+    /// half-way.
+    /// </summary>
     public void Replace(CanvasGroup gone, CanvasGroup group, float delay = 0)
     {
         Take(gone);

@@ -1,11 +1,11 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>Makes a container as long as what a row, column or grid lines up in it, at the moment when it is asked to.</summary>
+/// <summary>Makes a container as long as the items that its row, column or grid arranges, whenever that is requested.</summary>
 public abstract class LayoutSizeFitter : Behaviour
 {
     readonly List<ChildRoom> _children = [];
 
-    /// <summary>They are recalculated before this one.</summary>
+    /// <summary>The fitters that are recalculated before this one.</summary>
     [Wire] List<LayoutSizeFitter> _sizeFitters = [];
 
     public UiRect LayoutTransform { get; protected set; } = null!;
@@ -19,7 +19,7 @@ public abstract class LayoutSizeFitter : Behaviour
     protected abstract void Init();
     public abstract float GetSpacing();
 
-    /// <summary>The length of the container. On the way it gives everything its place.</summary>
+    /// <summary>Returns the length of the container, and sets the positions of all items.</summary>
     protected abstract float GetSizeAlongAxis(IReadOnlyList<ILayoutRoom> rooms);
 
     public Axis GetAxis()
@@ -42,7 +42,7 @@ public abstract class LayoutSizeFitter : Behaviour
         return Fit(_children);
     }
 
-    /// <summary>Lines up what has room but no object, in place of the row, column or grid: that then rests.</summary>
+    /// <summary>Arranges items that need room but have no objects. Replaces the row, column or grid, which is disabled.</summary>
     public void Arrange(IReadOnlyList<ILayoutRoom> rooms)
     {
         Init();
@@ -71,7 +71,7 @@ public abstract class LayoutSizeFitter : Behaviour
         Layout.Rebuild(LayoutTransform);
     }
 
-    /// <summary>From the container's upper left corner.</summary>
+    /// <summary>Returns a point relative to the container's upper left corner.</summary>
     protected Vector2 PointAt(float along, float across) => Axis == Axis.Horizontal ? new(along, -across) : new(across, -along);
 
     float Fit(IReadOnlyList<ILayoutRoom> rooms)

@@ -1,6 +1,6 @@
 namespace Corvane.Common.Utils;
 
-/// <summary>Beside a row or a column.</summary>
+/// <summary>The fitter for the row or column on the same object.</summary>
 public sealed class SimpleLayoutSizeFitter : LayoutSizeFitter
 {
     [Wire] LineLayout? _layout;
@@ -32,7 +32,7 @@ public sealed class SimpleLayoutSizeFitter : LayoutSizeFitter
     }
 }
 
-/// <summary>Beside a grid; only the number of its children counts.</summary>
+/// <summary>The fitter for the grid on the same object. Of the children only their number counts.</summary>
 public sealed class GridLayoutSizeFitter : LayoutSizeFitter
 {
     [Wire] Grid? _layout;
@@ -63,7 +63,7 @@ public sealed class GridLayoutSizeFitter : LayoutSizeFitter
     }
 }
 
-/// <summary>Beside a group whose lines break where they are full.</summary>
+/// <summary>The fitter for the <see cref="FlowLayoutGroup"/> on the same object.</summary>
 public sealed class FlowLayoutSizeFitter : LayoutSizeFitter
 {
     [Wire] FlowLayoutGroup? _layout;

@@ -1,11 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Lets the entries of a short list come and go one after another.</summary>
+/// <summary>Fades the entries of a list in or out, one after another.</summary>
 public sealed class ListAnimatorBehaviour : Behaviour
 {
     [Wire] List<ListAnimatorItem> _items = [];
 
-    /// <summary>For all of them together, in seconds: nobody waits for a long list.</summary>
+    /// <summary>The duration for all entries together, in seconds, so that a long list takes no longer than a short one.</summary>
     [Wire] float _time = 0.1f;
 
     readonly List<ListAnimatorItem> _dynamicItems = [];
@@ -15,7 +15,9 @@ public sealed class ListAnimatorBehaviour : Behaviour
     public void FadeIn() => Fade(0, 1);
     public void FadeOut() => Fade(1, 0);
 
-    /// <summary>All are seen at once, also those that went back to their pool meanwhile: others will use them.</summary>
+    /// <summary>
+    /// Ends the fade and shows all entries, also those that have returned to their pool meanwhile: other views will use them.
+    /// </summary>
     public void ResetItems()
     {
         _fade?.Kill();
@@ -23,7 +25,7 @@ public sealed class ListAnimatorBehaviour : Behaviour
         _fading.Clear();
     }
 
-    /// <summary>Comes after the entries of the template.</summary>
+    /// <summary>Adds an entry after those of the template.</summary>
     public void AddDynamic(UiRect? target, bool retargetToChildren)
     {
         if (target.Alive() && !_dynamicItems.Exists(item => item.Transform == target))
@@ -42,7 +44,7 @@ public sealed class ListAnimatorBehaviour : Behaviour
         _fade = Tween.Value(0, 1, _time, at => Show(from, to, at)).On(this);
     }
 
-    /// <summary>Each takes half of the time.</summary>
+    /// <summary>Sets how far the entries have faded. Each of them takes half of the total time.</summary>
     void Show(float from, float to, float at)
     {
         for (int i = 0; i < _fading.Count; i++)
@@ -61,6 +63,6 @@ public sealed class ListAnimatorItem
 {
     public UiRect Transform { get; internal set; } = null!;
 
-    /// <summary>Its children come one by one, not it as a whole.</summary>
+    /// <summary>Whether its children fade one by one, instead of the object as a whole.</summary>
     public bool RetargetToChildren { get; internal set; }
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Turns while something is awaited: at once, or only when the wait gets long.</summary>
+/// <summary>Shows a loading animation, at once or only if the wait gets long.</summary>
 public sealed class LoadingPanel : Behaviour
 {
     const float ShowLoadingPanelDelay = 2;

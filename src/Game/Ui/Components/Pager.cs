@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Steps through a list in a circle, by two buttons or the arrow keys.</summary>
+/// <summary>Steps through a list by two buttons or the arrow keys. The first entry follows the last.</summary>
 public abstract class Pager<T> : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<T> _data = [];
@@ -15,7 +15,7 @@ public abstract class Pager<T> : OrvelKestraBehavior<PresentationContext>
 
     public T? Selection { get; private set; }
 
-    /// <summary>Shows nothing yet: whoever begins knows what is chosen.</summary>
+    /// <summary>Sets the entries. <see cref="SelectionChanged"/> isn't raised for the initial selection, which the caller knows.</summary>
     public void Init(IEnumerable<T> data, T initialSelection)
     {
         _data.Clear();
@@ -38,7 +38,7 @@ public abstract class Pager<T> : OrvelKestraBehavior<PresentationContext>
         SelectionChanged?.Invoke(Selection);
     }
 
-    /// <summary>The keys belong to a question that lies over the page.</summary>
+    /// <summary>Whether no other popup lies above this one: the arrow keys belong to the topmost.</summary>
     bool IsOnTop() => GetInParents<Popup>() is not { } popup || PopupManager.Instance.Peek() == popup;
 
     protected override void EveryFrame()

@@ -6,7 +6,7 @@ public sealed class PrefabProvider<TComponent> where TComponent : Component
 {
     List<ElementPrefabPair> _prefabs = [];
 
-    /// <summary>For all others.</summary>
+    /// <summary>The template for all other elements.</summary>
     TComponent? _defaultPrefab;
     int _defaultPrewarmCount;
 

@@ -2,12 +2,12 @@ namespace Hollowmere.Ui;
 
 public enum ProcessLinkAction { Custom = -1, OpenURL = 0, CopyToClipboard = 1 }
 
-/// <summary>Beside a text whose links do something.</summary>
+/// <summary>Handles clicks on the links of the text on the same object.</summary>
 public sealed class ProcessLinksBehaviour : OrvelKestraBehavior<MainContext>, IPointerClick
 {
     [Wire] ProcessLinkAction _linkAction;
 
-    /// <summary>Hears what the link tag says.</summary>
+    /// <summary>Raised with the value of the clicked link if the action is <see cref="ProcessLinkAction.Custom"/>.</summary>
     [Wire]
     public Signal<string> CustomAction { get; } = new();
 

@@ -13,7 +13,7 @@ public sealed class ReferencableBehaviour : Behaviour
     public void SetCustomReferenceGuid(string id) => _referenceGuid = id;
 }
 
-/// <summary>Means an object of a scene by its id.</summary>
+/// <summary>Refers to an object of a scene by its id.</summary>
 [Wire]
 public sealed class ReferencableGameObject
 {
@@ -21,10 +21,10 @@ public sealed class ReferencableGameObject
 
     public bool HasValue => ReferenceGuid != "";
 
-    /// <summary>None without an id.</summary>
+    /// <summary>The first object with the id; null if no id is set.</summary>
     public SceneObject? Value => HasValue ? Values.First() : null;
 
-    /// <summary>All that bear the id, seen or not.</summary>
+    /// <summary>All objects with the id, active or not.</summary>
     public IReadOnlyList<SceneObject> Values
     {
         get

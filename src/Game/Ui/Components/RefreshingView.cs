@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// A view that looks again when something has happened or the language has changed: once, however much it was, and only while it
-/// is enabled.
+/// A view that refreshes after certain events and when the language changes: only while it is enabled, and once for several events
+/// together.
 /// </summary>
 public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
 {
@@ -10,14 +10,16 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
 
     readonly List<Action> _subscriptions = [];
 
-    /// <summary>In a view with a group: what happens before the player's eyes fades over.</summary>
+    /// <summary>If set, changes of the view fade over from its previous look. Only for views with a <see cref="CanvasGroup"/>.</summary>
     [Wire] LastLook? _beforeChange;
 
     DateTime _refreshAt;
 
     protected virtual void Refresh() { }
 
-    /// <summary>At a time of the server, also when its clock leaps there; in place of the time that was named before.</summary>
+    /// <summary>
+    /// Refreshes the view at a time of the server, also if the server's clock jumps there. Replaces the previous time; null cancels it.
+    /// </summary>
     protected void RefreshAt(DateTime? time)
     {
         _refreshAt = time ?? DateTime.MaxValue;
@@ -25,7 +27,7 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
         else Schedule(WatchTime, WatchPeriod, WatchPeriod);
     }
 
-    /// <summary>For <see cref="Behaviour.WhenCreated"/>.</summary>
+    /// <summary>Refreshes the view after events of this type. To be called in <see cref="Behaviour.WhenCreated"/>.</summary>
     protected void RefreshOn<TEvent>(Predicate<TEvent>? when = null) where TEvent : IEvent
     {
         void OnEvent(TEvent e)

@@ -2,7 +2,6 @@ namespace Hollowmere.Ui;
 
 public static class RivuExtensions
 {
-    /// <summary>In place of all that runs.</summary>
     public static void StopAndSendEvent(this MotionGraph controller, string name, FlowData? flowData = null)
     {
         controller.Stop();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>In a column: asks for the height at which all rows of its list are seen.</summary>
+/// <summary>Asks the surrounding column for the height at which all rows of the panel's list are visible.</summary>
 public sealed class RoomForRows : Behaviour
 {
     [Wire] ScrollView _scrollRect = null!;

@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Makes a panel smaller for which the window has no room because its texts are large.</summary>
+/// <summary>Scales a panel down if its texts are so large that it doesn't fit the window's width.</summary>
 public sealed class ShrinkToWindow : Behaviour
 {
-    /// <summary>At both sides together.</summary>
+    /// <summary>The space that is left free, at both sides together.</summary>
     [Wire] float _margin = 48;
 
     Canvas? _canvas;

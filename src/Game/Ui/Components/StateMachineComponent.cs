@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Named looks of a view: code names one, the template says what it shows, hides and colours.</summary>
+/// <summary>The named states of a view. The code chooses one; the template defines what it shows, hides and colours.</summary>
 public sealed class StateMachineComponent : Behaviour
 {
     const string LogTag = "StateMachine";
@@ -30,7 +30,7 @@ public sealed class StateMachineComponent : Behaviour
     }
 }
 
-/// <summary>One look. What is hidden and shown by the same look is shown.</summary>
+/// <summary>One state of a view. Objects that it both hides and shows are shown.</summary>
 [Wire]
 public sealed class HierarchyState
 {

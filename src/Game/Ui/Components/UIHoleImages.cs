@@ -12,24 +12,26 @@ public sealed class UIRoundedHoleImage : Graphic
     [Wire]
     public int RoundingRadius { get; set => Set(ref field, value); } = 16;
 
-    /// <summary>Seconds in which it closes around one object, and opens around another.</summary>
-    const float Turning = 0.13f;
+    /// <summary>How long the hole takes to close around one object, and to open around the next, in seconds.</summary>
+    const float SwitchTime = 0.13f;
 
     Color? _full;
 
-    /// <summary>What the hole is around. Until it has closed it stays where that was last seen.</summary>
+    /// <summary>
+    /// The object that the hole is around. If that disappears, the hole stays where it was last seen until it has closed.
+    /// </summary>
     UiRect? _shown;
     Rect _hole;
 
-    /// <summary>Its own, or that of a rounder object.</summary>
+    /// <summary>The hole's corner radius: <see cref="RoundingRadius"/>, or that of the object if it is larger.</summary>
     float _rounding;
     float _open;
     bool _isNew;
 
     bool IsSeen => _shown == TargetRect && _shown.Alive();
 
-    /// <summary>Where another veil takes the place of this one, both together stay as dark as one.</summary>
-    /// <param name="share">How much of the other is there, from 0 to 1.</param>
+    /// <summary>Lightens this veil while another one takes its place, so that both together stay as dark as one.</summary>
+    /// <param name="share">How far the other veil has faded in, from 0 to 1.</param>
     public void GiveWay(float share)
     {
         var full = _full ??= Color;
@@ -45,7 +47,7 @@ public sealed class UIRoundedHoleImage : Graphic
     protected override void EveryFrameLate()
     {
         if (_isNew) return;
-        float step = Clock.Delta / Turning, open = Math.Clamp(_open + (IsSeen ? step : -step), 0, 1);
+        float step = Clock.Delta / SwitchTime, open = Math.Clamp(_open + (IsSeen ? step : -step), 0, 1);
         if (open == 0) _shown = TargetRect;
         if (open == _open) return;
         _open = open;
@@ -54,8 +56,9 @@ public sealed class UIRoundedHoleImage : Graphic
 
     protected override void Build(UiMesh mesh)
     {
-        if (_isNew) (_isNew, _shown, _open) = (false, TargetRect, TargetRect.Alive() ? 1 : 0);   // it comes with its hole
-        if (IsSeen) (_hole, _rounding) = (BoundsOf(_shown!).Grown(InflateSize), MathF.Max(RoundingRadius, _shown!.Get<Image>()?.Corner ?? 0));
+        if (_isNew) (_isNew, _shown, _open) = (false, TargetRect, TargetRect.Alive() ? 1 : 0);   // at first, the hole is open already
+        if (IsSeen)
+            (_hole, _rounding) = (BoundsOf(_shown!).Grown(InflateSize), MathF.Max(RoundingRadius, _shown!.Get<Image>()?.Corner ?? 0));
         if (_open == 0)
         {
             mesh.Box(Rect.Rect, 0, Ink, Ink);

@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 public static class UiUtils
 {
-    /// <summary>The corners of the box around the origin and all of these.</summary>
+    /// <summary>Returns the corners of the smallest box around the origin and all of these positions.</summary>
     public static (Vector2 Min, Vector2 Max) GetPositionExtremes(IEnumerable<Vector3> positions)
     {
         Vector2 min = default, max = default;
@@ -10,7 +10,7 @@ public static class UiUtils
         return (min, max);
     }
 
-    /// <summary>For a copy from the pool, which comes with the place that it had.</summary>
+    /// <summary>Makes a view fill its parent: a copy from the pool still has its previous position and size.</summary>
     public static T FillParent<T>(this T view) where T : Component
     {
         var rect = view.Object.Rect!;
@@ -18,7 +18,7 @@ public static class UiUtils
         return view;
     }
 
-    /// <summary>In place of all that listened before.</summary>
+    /// <summary>Replaces all previous listeners.</summary>
     public static void SetOnScrollListener<TData>(this DynamicVirtualLayout<TData> layout, Action<Vector2> onChanged)
     {
         layout.ScrollRect.Changed.Clear();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Gives a panel whose row goes on sideways the room that a wide window has, as far as the row needs it.</summary>
+/// <summary>Widens a panel with a horizontally scrolling row in a wide window, as far as the row needs it.</summary>
 public sealed class WidenWithWindow : Behaviour
 {
     [Wire] ScrollView _scrollRect = null!;

@@ -1,11 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The texts are ready to be shown. Closing the question in another way is neither answer.</summary>
+/// <summary>The texts are already translated. If the player closes the question in another way, neither action is called.</summary>
 [PopupData(PopupIds.CloseConfirmation)]
 public sealed record CloseConfirmationParameters(
     string InfoText, string ConfirmButtonText, string CancelButtonText, Action? ConfirmAction = null, Action? CancelAction = null)
 {
-    /// <summary>A photograph of what would be left.</summary>
+    /// <summary>A photograph of the place or screen that the player would leave.</summary>
     public string? Picture { get; init; }
 }
 

@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <param name="Strategy">Decides what the player is asked.</param>
-/// <param name="ConfirmAction">When he agrees.</param>
-/// <param name="CancelAction">When he closes the popup in any other way.</param>
+/// <param name="ConfirmAction">Called when the player agrees.</param>
+/// <param name="CancelAction">Called when the player closes the popup in any other way.</param>
 [PopupData(PopupIds.Confirmation)]
 public readonly record struct ConfirmationParameters(
     ConfirmationStrategy Strategy, Action? ConfirmAction = null, Action? CancelAction = null);
@@ -12,7 +12,10 @@ public sealed class ConfirmationPopup : QuestionPopup<ConfirmationParameters>
 {
     [Wire] ConfirmationReferences _references = new();
 
-    /// <summary>The press that opened the popup must not answer it too. One that comes while it still opens does, once it stands.</summary>
+    /// <summary>
+    /// Follows the Enter key. The press that opened the popup must not answer it too; one that comes while the popup is still opening
+    /// answers it as soon as it is open.
+    /// </summary>
     enum Answer { KeyIsStale, Awaited, KeyIsHeld, Given }
 
     bool _wasConfirmed;
@@ -56,6 +59,6 @@ public sealed class ConfirmationPopup : QuestionPopup<ConfirmationParameters>
         if (CloseIfOver()) return;
         _wasConfirmed = true;
         Parameters.ConfirmAction?.Invoke();
-        Context.Popups.CloseSpecific<ConfirmationPopup>(InstanceId);     // what the answer has opened stays
+        Context.Popups.CloseSpecific<ConfirmationPopup>(InstanceId);     // popups that the action has opened stay
     }
 }

@@ -1,14 +1,14 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One of the people of the story, who breathes while he talks.</summary>
+/// <summary>One of the characters of the story, who breathes while talking.</summary>
 public sealed class ContractorSkeleton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _figure = null!;
 
-    /// <summary>Whoever speaks wears the badge of the player's team while it has a contest.</summary>
+    /// <summary>The badge of the player's team, which every speaker wears while the team has a contest.</summary>
     [Wire] Image _teamBadge = null!;
 
-    /// <summary>Sized for a figure of the template's height.</summary>
+    /// <summary>The figure's chest. Its size in the template fits a figure of <see cref="_height"/>.</summary>
     [Wire] UiRect _chest = null!;
     [Wire] float _height = 510;
     [Wire] ClipPlayer _breath = null!;
@@ -23,7 +23,7 @@ public sealed class ContractorSkeleton : OrvelKestraBehavior<PresentationContext
         Unpause();
     }
 
-    /// <summary>A dark one for those who listen.</summary>
+    /// <summary>Tints the figure, for example darker while it only listens.</summary>
     public void SetColor(Color color) => (_figure.Color, _teamBadge.Color) = (color, color);
 
     public void Pause() => _breath.Paused = true;

@@ -5,7 +5,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Countdown)]
 public sealed record CountdownParameters(int From, Action? OnClose = null);
 
-/// <summary>Three, two, one.</summary>
+/// <summary>Counts down: three, two, one.</summary>
 public sealed class CountdownPopup : MerrowPopup<CountdownParameters>
 {
     [Wire] Text _countdownText = null!;

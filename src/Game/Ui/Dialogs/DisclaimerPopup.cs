@@ -5,7 +5,7 @@ public readonly record struct DisclaimerParameters;
 
 public readonly record struct OnDisclaimerClosed : IEvent;
 
-/// <summary>Explains, above everything else, why the platform is about to ask whether adverts may follow the player.</summary>
+/// <summary>Explains, above all other popups, why the platform is about to ask whether adverts may track the player.</summary>
 public sealed class DisclaimerPopup : MerrowPopup<DisclaimerParameters>
 {
     const string SeenKey = "DISCLAIMER_KEY";

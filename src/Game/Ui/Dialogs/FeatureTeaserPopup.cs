@@ -6,11 +6,11 @@ public sealed record FeatureTeaserParameters(string? HeaderLocaKey, string? Desc
     public FeatureTeaserParameters(GameFeatureDefinition definition, int levelFrom)
         : this(definition.NameLocaKey, definition.DescriptionLocaKey, definition.SpriteId, levelFrom) { }
 
-    /// <summary>Stands in place of the level.</summary>
+    /// <summary>The key of a text that is shown instead of the level.</summary>
     public string? LevelOverrideLocaKey { get; init; }
 }
 
-/// <summary>Tells of something that the player will have later.</summary>
+/// <summary>Announces a feature that the player will get later.</summary>
 public sealed class FeatureTeaserPopup : MerrowPopup<FeatureTeaserParameters>
 {
     [Wire] Text _headerText = null!, _descriptionText = null!, _unlockText = null!;

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <param name="TitleLoca">A key, or the text itself.</param>
-/// <param name="BodyLoca">Likewise.</param>
+/// <param name="BodyLoca">A key, or the text itself.</param>
 /// <param name="ButtonLoca">A key; without one there is no button.</param>
 /// <param name="ButtonAction">When the popup has been told to close.</param>
 /// <param name="Translate">Whether the texts are keys.</param>
@@ -13,7 +13,7 @@ public sealed record GenericInfoParameters(string TitleLoca, string BodyLoca, st
     /// <summary>A photograph of what it is about.</summary>
     public string? Picture { get; init; }
 
-    /// <summary>What it brings.</summary>
+    /// <summary>The prizes that the text is about.</summary>
     public Reward Prizes { get; init; }
 }
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>All texts are shown as they are. Only a confirmed text is handed back.</summary>
+/// <summary>The texts are already translated. ReturnValue is only called if the player confirms the text.</summary>
 [PopupData(PopupIds.Input)]
 public sealed record InputParameters(string HeaderText, Action<string> ReturnValue, string CurrentValue = "", string PlaceholderText = "");
 

@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Delay">Seconds in which nothing turns yet.</param>
-/// <param name="CustomText">As it is shown; none for the usual words.</param>
-/// <param name="BackgroundAlpha">None hides all that is behind it.</param>
+/// <param name="Delay">Seconds until the loading animation appears.</param>
+/// <param name="CustomText">The translated text; null for the usual one.</param>
+/// <param name="BackgroundAlpha">The opacity of the background; null hides everything behind it.</param>
 [PopupData(PopupIds.Loading)]
 public readonly record struct LoadingPopupParameters(float Delay = 0, string? CustomText = null, float? BackgroundAlpha = null);
 
-/// <summary>Covers the game while something is prepared. Who opens it closes it.</summary>
+/// <summary>Covers the game while something is prepared. The code that opens it also has to close it.</summary>
 public sealed class LoadingPopup : MerrowPopup<LoadingPopupParameters>
 {
     [Wire] Text _text = null!;

@@ -1,11 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Text">As it is shown.</param>
+/// <param name="Text">The translated text.</param>
 /// <param name="ButtonStyle">One of <see cref="ButtonStyle"/>.</param>
 /// <param name="Action">When the box has been told to close.</param>
 public readonly record struct MessageBoxButton(string Text, string ButtonStyle, Action? Action = null);
 
-/// <summary>A message with up to two answers. All texts are shown as they are.</summary>
+/// <summary>A message with up to two answers. All texts are already translated.</summary>
 [PopupData(PopupIds.MessageBox)]
 public sealed class MessageBoxParameters
 {
@@ -23,7 +23,7 @@ public sealed class MessageBoxParameters
     public MessageBoxButton? Button1 { get; set; }
     public MessageBoxButton? Button2 { get; set; }
 
-    /// <summary>Why the server has refused something.</summary>
+    /// <summary>Returns a message that tells why the server has refused something.</summary>
     public static MessageBoxParameters ForStatus(PresentationContext context, int status, string defaultLocaKey) => new()
     {
         Header = $"{"GUI321".Translate()} ({status})",
@@ -50,7 +50,7 @@ public sealed class MessageBoxPopup : QuestionPopup<MessageBoxParameters>
         _isAnswered = false;
         (_header.Value, _message.Value) = (Parameters.Header, Parameters.Message);
         Context.Assets.LoadSprite(_scenery, Parameters.Picture);
-        _answers.Reverse = Parameters.Button2?.ButtonStyle == ButtonStyle.Secondary;          // what changes nothing stands left
+        _answers.Reverse = Parameters.Button2?.ButtonStyle == ButtonStyle.Secondary;          // the one that changes nothing is on the left
         InitButton(_button1, Parameters.Button1);
         InitButton(_button2, Parameters.Button2);
     }

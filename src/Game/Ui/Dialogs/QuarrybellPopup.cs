@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Quarrybell)]
 public sealed record QuarrybellParameters;
 
-/// <summary>The story of the bell. Its picture and its words are the template's.</summary>
+/// <summary>Tells the story of the bell. The picture and the text are in the template.</summary>
 public sealed class QuarrybellPopup : MerrowPopup<QuarrybellParameters>
 {
     protected override void Init() { }

@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Asks before something happens. It stands only while that can still happen as it is shown: else it says so and closes, and an
-/// answer that comes too late does nothing.
+/// Asks the player before something happens. If that can no longer happen as it is shown, the popup says so and closes, and an answer that
+/// comes too late does nothing.
 /// </summary>
 public abstract class QuestionPopup<TData> : MerrowPopup<TData>
 {
-    /// <summary>What it asks about is still there, and costs what it says.</summary>
+    /// <summary>Whether the subject of the question still exists, and at the price that is shown.</summary>
     protected abstract bool StillHolds { get; }
 
     protected override void OnUpdate()
@@ -14,7 +14,7 @@ public abstract class QuestionPopup<TData> : MerrowPopup<TData>
         if (State is PopupState.Opening or PopupState.Open) CloseIfOver();
     }
 
-    /// <summary>Before each answer.</summary>
+    /// <summary>Closes the popup if the question no longer holds. To be called before each answer.</summary>
     protected bool CloseIfOver()
     {
         if (StillHolds) return false;

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.RateBox)]
 public sealed record RateBoxParameters;
 
-/// <summary>Who likes the game is led to the store, who does not to the support.</summary>
+/// <summary>Asks whether the player likes the game, and leads them to the store if so, or else to the support.</summary>
 public sealed class RateBoxPopup : MerrowPopup<RateBoxParameters>
 {
     [Wire] Button _closeButton = null!, _yesButton = null!, _noButton = null!, _askLaterButton = null!;

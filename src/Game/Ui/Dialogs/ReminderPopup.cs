@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Reminder)]
 public sealed record ReminderPopupParameters(ReminderId ReminderId);
 
-/// <summary>Holds the view of one reminder, which its category chooses.</summary>
+/// <summary>Shows one reminder, in the view for its category.</summary>
 public sealed class ReminderPopup : MerrowPopup<ReminderPopupParameters>
 {
     [Wire] PrefabProvider<ReminderView> _reminderPrefabs = new();
@@ -28,7 +28,7 @@ public sealed class ReminderPopup : MerrowPopup<ReminderPopupParameters>
     }
 }
 
-/// <summary>Comes from a pool: it sets all its state when it begins.</summary>
+/// <summary>The view of a reminder. It comes from a pool, so <see cref="OnInit"/> has to set all of its state.</summary>
 public abstract class ReminderView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _closeButton = null!;

@@ -2,7 +2,7 @@ using Corvane.Common.AssetProvider;
 
 namespace Hollowmere.Ui;
 
-/// <summary>The curtain has gone: the player sees the new place.</summary>
+/// <summary>The transition has ended: the player sees the new place.</summary>
 public readonly record struct OnScreenTransitionFinished : IEvent;
 
 /// <summary>Something that must end before the place may change, such as an advert.</summary>
@@ -14,15 +14,19 @@ public interface ILock
 }
 
 /// <summary>
-/// The curtain between two places. When it hides everything it waits for the new place, changes to it, and goes. A place that
-/// cannot be loaded leaves the player where he is.
+/// Covers the screen between two places. Once it hides everything, it waits for the new place, changes to it, and opens again. If the place
+/// can't be loaded, the player stays where they are.
 /// </summary>
 public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>In seconds: a ride, however near the place is.</summary>
+    /// <summary>
+    /// The least time that the transition covers everything, in seconds: it looks like a ride, however near the place is.
+    /// </summary>
     const float RideTime = 0.4f;
 
-    /// <summary>In seconds: one window takes the place of another unseen.</summary>
+    /// <summary>
+    /// How much longer it covers everything if a popup is open, in seconds: one popup replaces another unseen in that time.
+    /// </summary>
     const float WindowTime = 0.2f;
 
     readonly List<Action> _onTransition = [];
@@ -34,10 +38,10 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     [Wire] Text _errorLabel = null!;
     [Wire, Plays("Open Arrive Close", Reports = "OnOpened OnClosed")] MotionGraph _popupRivu = null!;
 
-    /// <summary>What lies behind it shows already.</summary>
+    /// <summary>Whether the transition is opening again, so that the new place is already visible.</summary>
     public bool IsLifting { get; private set; }
 
-    /// <summary>A curtain that hangs already opens for the newer place alone.</summary>
+    /// <summary>Opens the transition. If one is already shown, it is reused and leads only to the newer place.</summary>
     public static ScreenTransitionPopup Open(ScreenTransitionPopup? shown, string text, Action transitionAction)
     {
         var popup = shown.Alive() ? shown : EngineObject.Clone(Assets.Load<ScreenTransitionPopup>(nameof(ScreenTransitionPopup)));

@@ -1,17 +1,17 @@
 namespace Hollowmere.Ui;
 
 /// <summary>An error that the player cannot work around in place.</summary>
-/// <param name="Hash">By which the support finds the failed request.</param>
+/// <param name="Hash">The id by which the support finds the failed request.</param>
 [PopupData(PopupIds.ServerError)]
 public sealed record ServerErrorParameters(
     string Message, string ActionName, Action? Action = null, string? Hash = null, bool ShowRestart = false,
     string? CustomRestartMessage = null)
 {
-    /// <summary>From whoever speaks before the game has its texts.</summary>
+    /// <summary>The title, for errors that are shown before the game has loaded its texts.</summary>
     public string? Title { get; init; }
 }
 
-/// <summary>Speaks above all other popups, and already while the game starts: it needs nothing that the start must load first.</summary>
+/// <summary>Shows an error above all other popups, also while the game starts: it needs nothing that has to be loaded first.</summary>
 public sealed class ServerErrorPopup : MerrowPopup<ServerErrorParameters>
 {
     [Wire] Text _titleText = null!;

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Waiting)]
 public sealed record WaitingParameters(WaitingStrategy Strategy);
 
-/// <summary>Covers a request until its answer has come. Its strategy knows which request that is.</summary>
+/// <summary>Covers the game until a request is answered. The strategy defines the request.</summary>
 public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
 {
     [Wire] ButtonBehaviour _confirmButton = null!;
@@ -27,7 +27,7 @@ public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
         else LoadingPanel.Hide();
     }
 
-    /// <summary>What the request is about.</summary>
+    /// <summary>Shows the guild that the request is about.</summary>
     public void ShowGuild(GuildSessionData guild)
     {
         _guild.SetActive(true);
@@ -41,7 +41,7 @@ public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
         foreach (var button in CloseButtons) button.Interactable = isEnabled;
     }
 
-    /// <summary>A popup that has covered this one does not begin the request anew.</summary>
+    /// <summary>Also called after another popup has covered this one: the request must not begin anew then.</summary>
     protected override void Init()
     {
         if (_strategy == Parameters.Strategy) return;
@@ -60,7 +60,7 @@ public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
     }
 }
 
-/// <summary>Listens for an answer from its beginning until it is disposed.</summary>
+/// <summary>A request that a <see cref="WaitingPopup"/> waits for. It listens for the answer until it is disposed.</summary>
 public abstract class WaitingStrategy : IDisposable
 {
     readonly Beginnings _beginnings = new();
@@ -79,10 +79,10 @@ public abstract class WaitingStrategy : IDisposable
 
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
 
-    /// <summary>Once the answer has come.</summary>
+    /// <summary>To be called once the answer has come.</summary>
     protected void StopListening() => _beginnings.End();
 
-    /// <summary>Says why the request has failed, and lets the player go.</summary>
+    /// <summary>Tells why the request has failed, and lets the player close the popup.</summary>
     protected void ShowStatusMessage(int status, string defaultLocaKey)
     {
         string key = Context.Definitions.Find<StatusCodeDefinition>(status)?.NameLocaKey ?? defaultLocaKey;

@@ -1,10 +1,10 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Greets the player at a place, by keys of texts.</summary>
+/// <summary>The keys of the texts that greet the player at a place.</summary>
 [PopupData(PopupIds.Welcome)]
 public sealed record WelcomeParameters(string? TitleLocaKey, string? TextLocaKey);
 
-/// <summary>Writes its message and goes when all of it stands.</summary>
+/// <summary>Writes its message letter by letter, and closes once that is complete.</summary>
 public sealed class WelcomePopup : MerrowPopup<WelcomeParameters>
 {
     [Wire] Text _welcomeText = null!;

@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// For a player without a suitable train: what the job asks of one, and the containers that may hold it. Where none does, it shows the
-/// trains themselves; each tells where it comes from.
+/// For a player without a suitable train: shows what the job requires of one, and the containers that may hold it. If none does, it shows
+/// the suitable trains themselves; a click on one tells where it comes from.
 /// </summary>
 public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationContext>
 {
@@ -19,7 +19,8 @@ public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationC
         _wishes.Init(target.Requirements);
         bool isOfEvent = _missingTrains.Init(target);
         bool isInShop = !isOfEvent
-            && (target.ContentCategoryId != ContentCategory.Regular || Context.Shop.HasContainerWith(target.ContentCategoryId, one => IsSuitable(one, target)));
+            && (target.ContentCategoryId != ContentCategory.Regular
+                || Context.Shop.HasContainerWith(target.ContentCategoryId, one => IsSuitable(one, target)));
         if (isInShop) _visitShop.Init(target);
         else _visitShop.SetActive(false);
         Context.Pool.ReturnChildren(_containerOfferPrefab, _offersParent);
@@ -36,7 +37,7 @@ public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationC
         if (offers.Count == 0) ShowTrains(target, isOfEvent);
     }
 
-    /// <summary>The most common first.</summary>
+    /// <summary>Shows trains that suit the target, the most common first.</summary>
     void ShowTrains(ITripTarget target, bool isOfEvent)
     {
         Context.Pool.ReturnChildren(_trainPrefab, _trainsParent);

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>What a destination gives, how far it is, and what the player has of it.</summary>
 public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>Who sends his trains for longer is told so beforehand.</summary>
+    /// <summary>From this duration on, the player is told beforehand how long the trip takes.</summary>
     static readonly TimeSpan LongTrip = TimeSpan.FromMinutes(30);
 
     [Wire] Text _titleText = null!;
@@ -12,7 +12,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _roomText = null!;
     [Wire] Slider _roomSlider = null!;
 
-    /// <summary>It is red while what trains bring finds no room.</summary>
+    /// <summary>The filled part of <see cref="_roomSlider"/>: red while the warehouse is full.</summary>
     [Wire] Image _roomFill = null!;
     [Wire] Sprite _freeBar = null!, _fullBar = null!;
 
@@ -21,11 +21,11 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _articleImage = null!;
     [Wire] UiRect _boostedVisualsHolder = null!;
 
-    /// <summary>Where a train brings more than its power.</summary>
+    /// <summary>Shown if a train brings more than its power.</summary>
     [Wire] UiRect _rateHolder = null!;
     [Wire] Text _rateText = null!;
 
-    /// <summary>Passengers' lines have theirs on the departure board.</summary>
+    /// <summary>Hidden for passenger lines, which have theirs on the departure board.</summary>
     [Wire] Button _upgradeButton = null!;
 
     /// <summary>One of these three stands below the title.</summary>
@@ -33,7 +33,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] LogisticsTrackView _logisticsTrack = null!;
     [Wire] ArrivalsDeparturesCard _arrivalsDepartures = null!;
 
-    /// <summary>In place of the room in the warehouse; gold takes none.</summary>
+    /// <summary>Shown instead of the room in the warehouse. That is also hidden for gold, which takes no room.</summary>
     [Wire] SpecialOfferPackView _offer = null!;
     [Wire] UiRect _room = null!;
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How many dispatchers work, and what the player has to get more trains.</summary>
+/// <summary>Shows how many dispatchers are busy, and what the player has to get more trains.</summary>
 public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] DispatcherRow _dispatchers = null!;
@@ -21,7 +21,9 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
         _doublePoints.ShowDoublePoints(target is JobData job && !showsKeys ? [job.Reward] : []);
     }
 
-    /// <summary>Not every look of the popup at its target is a new beginning here.</summary>
+    /// <summary>
+    /// Follows the dispatchers. Not done in <see cref="Init"/>, which isn't called each time that the popup shows its target again.
+    /// </summary>
     protected override void WhenEnabled()
     {
         RegisterEvent<TrainEvents.ITrainTripEvent>(_ => ShowDispatchers());

@@ -2,7 +2,7 @@ using Corvane.Qorin.Utils;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Trains serve a customer, who tells his story when the player comes for the first time.</summary>
+/// <summary>Sends trains to a customer, whose story is told when the player comes for the first time.</summary>
 public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parameters, JobData job) : TrainDispatchStrategy(parameters, job)
 {
     const int RaritySpriteSize = 200;
@@ -56,7 +56,7 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
 
     void OnStoryClicked() => Context.TellStory(job, _dialogueSteps);
 
-    /// <summary>What a guild pays for its jobs, no boost makes more.</summary>
+    /// <summary>Shows the boosts that apply to the job. None of them increases what a guild's job pays.</summary>
     void InitBoosts()
     {
         var duration = new BoostTarget(BoostCategory.JobDuration, job.ContentCategoryId);
@@ -71,7 +71,7 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
             BoostTargets.Articles(articles), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, articles), duration);
     }
 
-    /// <summary>Who opens a job has seen it.</summary>
+    /// <summary>Shows the job's card. From now on, the job counts as seen.</summary>
     void InitCard()
     {
         Context.Jobs.LastOpened = job.UniqueId;
@@ -87,7 +87,7 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
         Card.Init(job);
     }
 
-    /// <summary>The customer says which kind of train he waits for.</summary>
+    /// <summary>If the player has no suitable train, the customer says which kind they are waiting for.</summary>
     void InitBubble(bool isTrainLocked)
     {
         var wanted = job.Requirements.FirstOrDefault(static requirement => requirement.Type == TrainRequirement.Rarity);

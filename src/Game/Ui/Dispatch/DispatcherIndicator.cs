@@ -7,7 +7,7 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     [Wire] Text? _timeText;
     [Wire] Slider? _slider;
 
-    /// <summary>Of all trips that share these dispatchers.</summary>
+    /// <summary>The content category of all trips that share these dispatchers.</summary>
     int _category;
 
     public void Init(int contentCategory)

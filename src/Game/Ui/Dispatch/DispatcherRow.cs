@@ -5,7 +5,7 @@ public sealed class DispatcherRow : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _titleText = null!, _countText = null!;
 
-    /// <summary>One for each dispatcher.</summary>
+    /// <summary>The figure for one dispatcher.</summary>
     [Wire] Image _figurePrefab = null!;
     [Wire] UiRect _figuresParent = null!;
     [Wire] Color _freeColor = Color.White, _busyColor;

@@ -6,7 +6,7 @@ public sealed class MissingTrainsCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _badgeImage = null!;
     [Wire] Button _button = null!;
 
-    /// <summary>Whether the target asks for the train of an event. Otherwise the card hides.</summary>
+    /// <summary>Returns whether the target requires the train of an event. Otherwise, the card is hidden.</summary>
     public bool Init(ITripTarget target)
     {
         int eventId = target.Requirements.FirstOrDefault(static wish => wish.Type == TrainRequirement.Event)?.Value ?? 0;

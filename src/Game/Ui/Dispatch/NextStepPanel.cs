@@ -1,10 +1,10 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// When no train can be sent, its one button leads to what helps: the popup is never a dead end. While trains can be sent,
-/// it only offers to unload those that are back, or the way to goods that the job still lacks; where all would leave half
-/// empty, that comes first, or another job while the goods are on their way, as does going on with the jobs once their goods have
-/// been fetched.
+/// Its one button leads to the next useful step, so that the popup is never a dead end. If no train can be sent, that is whatever helps.
+/// While trains can be sent, the button only offers to unload those that are back, or leads to goods that the job still lacks. It becomes
+/// the main button if every train would leave half empty, where it leads to another job while the goods are on their way, and at a
+/// destination whose goods are no longer needed, where it leads on to the jobs.
 /// </summary>
 public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
 {
@@ -33,10 +33,12 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
             : CanGetGoods(target) ? ToSource(target) ?? ToOtherJobs()
             : Context.Dispatchers.CountReady(target.GetDispatcherCategory(Context)) > 0 ? ToOtherJobs()
             : ToWorld(),
-        TrainDispatchError.JobProgressFull => Trains.GetEnRouteTo(target) == null ? ToOtherJobs() : ToWorld(),   // the guild's others are out
+        // If none of the player's trains is out, those of other guild members are
+        TrainDispatchError.JobProgressFull => Trains.GetEnRouteTo(target) == null ? ToOtherJobs() : ToWorld(),
         TrainDispatchError.NoTrainsToDispatch when FindTrackOfAll(target) is { } track => ToTrack(track),
         TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch when IsCargoWaiting(target) => ToUnloading(target),
-        TrainDispatchError.NoTrainsToDispatch when CanGetGoods(target) => ToSource(target) ?? ToWorld(),       // others can fetch them meanwhile
+        // Other trains can fetch them meanwhile
+        TrainDispatchError.NoTrainsToDispatch when CanGetGoods(target) => ToSource(target) ?? ToWorld(),
         TrainDispatchError.TrainSlotsFull or TrainDispatchError.NoTrainsToDispatch => ToWorld(),
         _ => ToOtherJobs(),
     };
@@ -50,18 +52,23 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
         && Trains.GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: false).Exists(
             train => Trains.CanBeDispatched(train.InstanceId, Context.ServerTime) && !target.WouldLeaveHalfEmpty(train, Context));
 
-    /// <summary>A train keeps its dispatcher until it is unloaded.</summary>
+    /// <summary>Whether trains wait to be unloaded. Until then, they keep their dispatchers.</summary>
     bool IsCargoWaiting(ITripTarget target) =>
         Trains.CountWaitingForUnload(target.GetDispatcherCategory(Context)) > 0;
 
-    /// <summary>Who waits for a train on a logistics track waits in vain. None while another one would do.</summary>
+    /// <summary>
+    /// Returns a logistics track if all suitable trains are on such tracks, where it would be in vain to wait for them; null if there are
+    /// others.
+    /// </summary>
     int? FindTrackOfAll(ITripTarget target)
     {
         var routes = Context.GetManager<TripPresenter>()!.GetTrainsFor(target).ConvertAll(train => Trains.GetRoute(train.InstanceId));
-        return routes.TrueForAll(static route => route.RouteType == RouteCategory.LogisticsTrack) ? routes.FirstOrDefault().DefinitionId : null;
+        return routes.TrueForAll(static route => route.RouteType == RouteCategory.LogisticsTrack)
+            ? routes.FirstOrDefault().DefinitionId
+            : null;
     }
 
-    /// <summary>Nobody is led to goods for which he can only wait.</summary>
+    /// <summary>Whether the job lacks goods that the player can get now. They aren't led to goods for which they can only wait.</summary>
     bool CanGetGoods(ITripTarget target)
     {
         return target is JobData job && !new GoodsGuide(Context).HasAllFor(job)
@@ -88,9 +95,10 @@ public sealed class NextStepPanel : OrvelKestraBehavior<PresentationContext>
     Step ToWorld() => new("dispatch.watch".Translate(), () => Context.Popups.CloseAll(instant: false));
     Step ToTrack(int id) => new("logistics.track".Translate(), () => Context.Popups.Open(new LogisticsTrackParameters(id)));
 
-    /// <summary>Of the region whose trains it takes.</summary>
+    /// <summary>Leads to the depot of the region whose trains the target accepts.</summary>
     Step ToDepot(ITripTarget target) => new("dispatch.upgrade".Translate(), () => Context.Popups.Open(new DepotPopupParameters(
-        target.Requirements.Where(static wish => wish.Type != TrainRequirement.Power).SelectMany(wish => wish.GetRegions(Context)).LastOrDefault())));
+        target.Requirements.Where(static wish => wish.Type != TrainRequirement.Power)
+            .SelectMany(wish => wish.GetRegions(Context)).LastOrDefault())));
 
     Step ToUnloading(ITripTarget target) => Context.HasRoomForCargo(target.GetDispatcherCategory(Context))
         ? new("dispatch.unload".Translate(), () => Context.UnloadTrains(target.GetDispatcherCategory(Context), _button.Transform.Position))

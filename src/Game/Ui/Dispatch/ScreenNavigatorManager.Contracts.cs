@@ -8,7 +8,9 @@ public sealed partial class ScreenNavigatorManager
     public void NavigateToContract(ContractData data, string headerLocaKey, string messageLocaKey, string? viewSpriteId = null) =>
         Context.Popups.Open(new ContractParameters(data, headerLocaKey, messageLocaKey) { ViewSpriteId = viewSpriteId });
 
-    /// <summary>From a popup, which waits out of sight: it leads the camera back when it comes again.</summary>
+    /// <summary>
+    /// Leads to the dock. A popup that is already open is hidden meanwhile, and leads the camera back when it is shown again.
+    /// </summary>
     public void ToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None, bool closeAll = false)
     {
         NavigateToDock(cameraOptions, closeAll);

@@ -24,7 +24,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
     TrainDispatchStrategy? _strategy;
     bool _isRefreshDue;
 
-    /// <summary>When it was last shown, the destination took no more trains.</summary>
+    /// <summary>Whether the destination took no more trains when the popup was last refreshed.</summary>
     bool _wasResting;
 
     public override string FaderCategory => "";
@@ -55,7 +55,7 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         Follow();
     }
 
-    /// <summary>Trains may have been made stronger meanwhile.</summary>
+    /// <summary>Rebuilds the list of trains, since they may have been made stronger meanwhile.</summary>
     protected override void OnReopened()
     {
         Parameters = Parameters with { InitLayout = true };
@@ -73,7 +73,9 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         else Context.ScreenNavigator.ZoomOutLocalMap();
     }
 
-    /// <summary>The reward is ready, or the target ends, without any model saying so.</summary>
+    /// <summary>
+    /// Follows the changes that come with time, without an event of any model: the reward is ready, or the target expires.
+    /// </summary>
     void WatchTime()
     {
         var now = Context.ServerTime;
@@ -130,7 +132,9 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         else CloseAlone();
     }
 
-    /// <summary>The server's clock can leap past a timer, as it does when the machine has slept.</summary>
+    /// <summary>
+    /// Closes the popup if its own timer hasn't: the server's clock can jump past that, as it does after the computer has slept.
+    /// </summary>
     void OnJobExpired(ActiveJobManager.OnJobExpiredEvent e)
     {
         if (e.Job == Target && HasExpired) TryClosePopup();
@@ -146,14 +150,19 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         if (Target.ArticleId == e.ArticleId) RefreshWithoutLayout();
     }
 
-    /// <summary>Trains bring more or less now, so each row is built anew.</summary>
+    /// <summary>Rebuilds each row, since trains now bring more or less.</summary>
     void RefreshRows() => RefreshWith(Parameters with { InitLayout = true });
 
-    /// <summary>The list keeps its rows, so that they glide to their new places and a chosen train stays chosen.</summary>
+    /// <summary>
+    /// Refreshes the popup, but keeps the rows of the list, so that they glide to their new places and a selected train stays selected.
+    /// </summary>
     void RefreshWithoutSkeleton() => RefreshWith(Parameters with { InitSkeleton = false, InitLayout = false });
     void RefreshWithoutLayout() => RefreshWith(Parameters with { InitLayout = false });
 
-    /// <summary>Once, however much has happened in a frame; what any of it wants built anew is.</summary>
+    /// <summary>
+    /// Refreshes the popup on the next tick, once for everything that has happened in a frame. A part is rebuilt if any of the calls has
+    /// asked for that.
+    /// </summary>
     void RefreshWith(TrainDispatchParameters parameters)
     {
         Parameters = !_isRefreshDue ? parameters : parameters with
@@ -165,13 +174,15 @@ public sealed class TrainDispatchPopup : MerrowPopup<TrainDispatchParameters>
         ScheduleOnNextTick(Refresh);
     }
 
-    /// <summary>A hidden popup looks again when it comes back.</summary>
+    /// <summary>Refreshes the popup unless it is hidden: it then refreshes itself when it is shown again.</summary>
     void Refresh()
     {
         if (Object.ActiveInTree) Init();
     }
 
-    /// <summary>Goods of an event lose their worth with it.</summary>
+    /// <summary>
+    /// Closes the popup when the destination's goods are no longer wanted, as when the event that they belong to has ended.
+    /// </summary>
     void CloseWhenUnwanted()
     {
         if (!Object.ActiveInTree || Target is not DestinationData one || Context.GameModel.IsWanted(one.Definition.Article)) return;

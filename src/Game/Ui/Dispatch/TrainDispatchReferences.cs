@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The parts of the dispatch popup; what is sent where decides which of them are seen.</summary>
+/// <summary>The parts of the dispatch popup. Which of them are visible depends on the target.</summary>
 [Wire]
 public sealed class TrainDispatchReferences
 {
@@ -20,10 +20,10 @@ public sealed class TrainDispatchReferences
     public NextStepPanel NextStep { get; private set; } = null!;
     public BoostIndicator BoostIndicator { get; private set; } = null!;
 
-    /// <summary>All of it, which fades where another part takes the place of the trains.</summary>
+    /// <summary>The whole content, which fades over when something else takes the place of the trains.</summary>
     public CanvasGroup Content { get; private set; } = null!;
     public LastLook Before { get; private set; } = null!;
 
-    /// <summary>All that goes with the list of trains.</summary>
+    /// <summary>Everything that is shown and hidden together with the list of trains.</summary>
     public List<UiRect> AvailableTrainsHolders { get; private set; } = [];
 }

@@ -6,9 +6,9 @@ public enum ForbiddenTrainOptions { None = 0, Dispatched = 1, AssignedToLogistic
 
 public enum SelectionState { Selectable, Selected, Unavailable }
 
-/// <param name="Message">What is to be chosen, ready to be shown.</param>
+/// <param name="Message">The translated text that tells what is to be chosen.</param>
 /// <param name="Requirements">Only trains that meet them without boosts are offered.</param>
-/// <param name="OnTrainsSelected">Gets at least one.</param>
+/// <param name="OnTrainsSelected">Called with the ids of the selected trains, at least one.</param>
 [PopupData(PopupIds.TrainPicker)]
 public sealed record TrainPickerParameters(string Message, IReadOnlyList<JobRequirementData> Requirements,
     Action<IList<int>> OnTrainsSelected)
@@ -16,17 +16,21 @@ public sealed record TrainPickerParameters(string Message, IReadOnlyList<JobRequ
     public int SelectionCount { get; init; } = 1;
     public ForbiddenTrainOptions ForbiddenOptions { get; init; }
 
-    /// <summary>Where a train stays for long, the player rather gives one that he can spare.</summary>
+    /// <summary>
+    /// Whether the weakest trains come first. Set where a train stays for long: the player will rather give one that they can spare.
+    /// </summary>
     public bool IsWeakestFirst { get; init; }
 
-    /// <summary>What a train would bring there.</summary>
+    /// <summary>Returns what a train would bring, if that is to be shown.</summary>
     public Func<TrainData, Article>? GetLoad { get; init; }
 
-    /// <summary>To begin with.</summary>
+    /// <summary>The trains that are selected at first.</summary>
     public IReadOnlyList<int>? SelectedTrains { get; init; }
 }
 
-/// <summary>Lets the player choose among his trains, the strongest first unless the caller wants it otherwise. What becomes of them is the caller's matter.</summary>
+/// <summary>
+/// Lets the player select trains, the strongest first unless the caller wants it otherwise. What happens to them is up to the caller.
+/// </summary>
 public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
 {
     readonly List<int> _selectedTrainIds = [];
@@ -52,7 +56,8 @@ public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
         _assignButton.Init(OnTrainConfirmed);
         Context.Pool.ReturnChildren(_trainPrefab, _scrollRect.Content);
         _views.Clear();
-        _views.AddRange(trains.Select(train => Context.Pool.Retrieve(_trainPrefab, _scrollRect.Content)!.Init(train, Parameters.GetLoad?.Invoke(train), AddOrRemove)));
+        _views.AddRange(trains.Select(train =>
+            Context.Pool.Retrieve(_trainPrefab, _scrollRect.Content)!.Init(train, Parameters.GetLoad?.Invoke(train), AddOrRemove)));
         ShowSelection();
     }
 
@@ -60,7 +65,8 @@ public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
     {
         var (model, forbidden) = (Context.GetModel<ITrainModel>(), Parameters.ForbiddenOptions);
         var trains = new List<TrainData>();
-        model.GetTrains(trains, train => TrainRequirementsEvaluator.IsMatch(Parameters.Requirements, train, useBoosts: false, Context.GameModel)
+        model.GetTrains(trains, train =>
+            TrainRequirementsEvaluator.IsMatch(Parameters.Requirements, train, useBoosts: false, Context.GameModel)
             && !(forbidden.HasFlag(ForbiddenTrainOptions.Dispatched) && !model.CanBeDispatched(train.InstanceId, Context.ServerTime))
             && !(forbidden.HasFlag(ForbiddenTrainOptions.AssignedToLogistics)
                 && model.GetRoute(train.InstanceId).RouteType == RouteCategory.LogisticsTrack));

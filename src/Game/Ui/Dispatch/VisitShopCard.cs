@@ -21,5 +21,6 @@ public sealed class VisitShopCard : OrvelKestraBehavior<PresentationContext>
         Context.ScreenNavigator.ToShop(category, shopCategory, () => ScheduleOnNextTick(ReopenDispatch));
     }
 
-    void ReopenDispatch() => Context.ScreenNavigator.ToLocation(_tripTarget, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion);
+    void ReopenDispatch() =>
+        Context.ScreenNavigator.ToLocation(_tripTarget, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion);
 }

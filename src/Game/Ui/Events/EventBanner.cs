@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>An event's picture: its view where it has one, else its sign before its colour.</summary>
+/// <summary>An event's picture: its banner if it has one, otherwise its icon on its colour.</summary>
 public sealed class EventBanner : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _field = null!;

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.EventEnd)]
 public sealed record EventEndParameters(EventData EventData);
 
-/// <summary>An event has ended. What the player has won can be taken until it expires.</summary>
+/// <summary>Tells the player that an event has ended. What they have won can be collected until it expires.</summary>
 public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
 {
     [Wire] EventFrame _frame = null!;
@@ -31,12 +31,15 @@ public sealed class EventEndPopup : MerrowPopup<EventEndParameters>
         ScheduleEachSecond(CloseWhenExpired);
     }
 
-    /// <summary>A contest pays when its teams have been ranked, a moment after its end.</summary>
+    /// <summary>
+    /// Shows how many rewards wait. That can still change: a contest pays when its teams have been ranked, a moment after its end.
+    /// </summary>
     void ShowWaiting()
     {
         var data = Parameters.EventData;
         int jobs = data.CountFinishedJobs(Context), prizes = data.CountGamePrizes(Context);
-        int waiting = jobs + prizes + data.CountContestPrizes(Context).All + Context.GetModel<IEventModel>().GetUnclaimedMilestonesCount(data.Id);
+        int waiting = jobs + prizes + data.CountContestPrizes(Context).All
+            + Context.GetModel<IEventModel>().GetUnclaimedMilestonesCount(data.Id);
         _waitingText.Value = waiting > 0 ? "event.rewards_wait".Translate(waiting) : "";
         _infoButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToEvent(data,
             jobs > 0 ? EventTabs.Info : prizes > 0 ? null : data.FindPrizes(Context) ?? EventTabs.Info));

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Dresses a popup's frame for an event: its colour, its name, and who has called for help.</summary>
+/// <summary>Gives a popup's frame the colour, the name and the host of an event.</summary>
 public sealed class EventFrame : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _frame = null!;

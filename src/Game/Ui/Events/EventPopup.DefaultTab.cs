@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>On which page it opens: where something waits for the player, but first where he learns what it is about.</summary>
+/// <summary>
+/// Chooses the page on which the popup opens: where something waits for the player, but the first time where they learn what the event is
+/// about.
+/// </summary>
 public sealed partial class EventPopup
 {
     readonly HashSet<string> _opened = [];
@@ -20,7 +23,7 @@ public sealed partial class EventPopup
         return Array.Find(pages, HasContent) ?? FrontPage();
     }
 
-    /// <summary>A minigame tells of its event itself.</summary>
+    /// <summary>Returns the page that introduces the event: that of its minigame, which does so itself, or else the info page.</summary>
     public string FrontPage() =>
         Tabs.LastOrDefault(static tab => tab is IEventTab { IsFrontPage: true } && tab.HasContent())?.TabId ?? EventTabs.Info;
 }

@@ -1,6 +1,5 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Data">The event.</param>
 /// <param name="InitialTab">None lets the popup choose.</param>
 /// <param name="OnClose">Once, when the popup closes.</param>
 /// <param name="ForceShowPassOffer">Begins with the offer of the event's pass.</param>
@@ -31,7 +30,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
 
     public bool JoinRequired() => Context.GetModel<IEventModel>().JoinRequired(Event.Id);
 
-    /// <summary>Builds it anew, on the page that it chooses itself.</summary>
+    /// <summary>Rebuilds the popup, on the page that it chooses itself.</summary>
     public void Refresh() => UpdateSelf(Parameters with { InitialTab = null });
 
     public void OnReopen(string? tabId)
@@ -39,7 +38,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
         if (tabId != null && Object.ActiveInTree) UpdateSelf(Parameters with { InitialTab = tabId });
     }
 
-    /// <summary>What covers the popup for a while leaves it on this page.</summary>
+    /// <summary>Shows a page and remembers it, so that the popup is still on it after another one has covered it.</summary>
     public override void SelectTab(string? tabId)
     {
         Parameters = Parameters with { InitialTab = tabId, ForceShowPassOffer = false };
@@ -132,7 +131,10 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
         return offers.Exists(offer => offer.Definition.EventId == Event.Id && !offer.Metadata.IsRewardPass);
     }
 
-    /// <summary>By the server's clock, which may leap. One in which the player took no part is gone as soon as it ends.</summary>
+    /// <summary>
+    /// Closes the popup when the event is over, and refreshes it when the event enters another phase. That is checked every second, since
+    /// the server's clock can jump. An event in which the player took no part is gone as soon as it ends.
+    /// </summary>
     void FollowEvent()
     {
         var status = Event.GetStatus(Context.ServerTime);
@@ -146,7 +148,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
         else if (status != _status) OnReopen(CurrentTab);
     }
 
-    /// <summary>Its contracts and its hunt are there now.</summary>
+    /// <summary>Refreshes the page: the event has its contracts and its hunt from now on.</summary>
     void OnEventActivated(EventEvents.OnEventActivated e)
     {
         if (e.EventId == Event.Id) OnReopen(CurrentTab);

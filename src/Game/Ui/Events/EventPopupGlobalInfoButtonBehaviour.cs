@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Opens what an event has to say about the page that is shown. Where it has nothing, it is not there.</summary>
+/// <summary>Opens the event's help for the current page. The button is hidden if there is none.</summary>
 public sealed class EventPopupGlobalInfoButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _mainButton = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What an event has left besides its prizes: the player's place, and what he can still spend.</summary>
+/// <summary>Shows what remains of an event besides its prizes: the player's place, and what they can still spend.</summary>
 public sealed class EventResults : RefreshingView
 {
     [Wire] EventResult _place = null!, _market = null!;
@@ -9,7 +9,6 @@ public sealed class EventResults : RefreshingView
     BoardId? _board;
     Action<string> _open = static _ => { };
 
-    /// <param name="data">The event.</param>
     /// <param name="open">Leads to one of its pages.</param>
     public void Init(EventData data, Action<string> open)
     {
@@ -31,7 +30,7 @@ public sealed class EventResults : RefreshingView
         ShowMarket(_event);
     }
 
-    /// <summary>With what is left to spend there.</summary>
+    /// <summary>Shows the way to the market, and how much is left to spend there.</summary>
     void ShowMarket(EventData data)
     {
         var offer = data.HasOpenMarket(Context) ? Context.GetModel<IMarketModel>().GetById(data.MarketId)?.Offers.FirstOrDefault() : null;

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <param name="EventId">The one that is shown.</param>
-/// <param name="UnseenEvents">All of them count as announced by it.</param>
+/// <param name="UnseenEvents">The events that count as announced once the popup is shown.</param>
 [PopupData(PopupIds.EventStarted)]
 public sealed record EventStartedParameters(int EventId, IReadOnlyList<EventData> UnseenEvents);
 

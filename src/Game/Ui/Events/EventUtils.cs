@@ -2,13 +2,17 @@ using static Hollowmere.Models.Shop.OfferSpecialPackDefinition;
 
 namespace Hollowmere.Ui;
 
-/// <summary>What an event's tracks have brought, and the offers that belong to them; two nulls where none fits.</summary>
+/// <summary>
+/// Finds what an event's tracks have brought, and the offers that belong to the tracks. If no offer fits, both values are null.
+/// </summary>
 public static class EventUtils
 {
-    /// <summary>So many kinds have room in a window.</summary>
+    /// <summary>How many kinds of prizes there is room for in a popup.</summary>
     public const int ShownPrizes = 6;
 
-    /// <summary>Of all that was reached, collected or not; the best stands last on the tracks.</summary>
+    /// <summary>
+    /// Shows what the player has won in an event, collected or not. The last rewards of the tracks come first, since they are the best.
+    /// </summary>
     /// <returns>Whether there is any.</returns>
     public static bool ShowWon(this RewardView view, EventData data)
     {
@@ -32,7 +36,10 @@ public static class EventUtils
         int unlockedBy, PresentationContext context) =>
         Find(context, (_, pack) => pack.Reward.HasItem(ItemCategory.UnlockedContent, unlockedBy));
 
-    /// <summary>Points for whoever lacks so many. Until the pass is bought, the large offer holds that too.</summary>
+    /// <summary>
+    /// Returns an offer of points for a track on which the player lacks some. Until the pass is bought, the full-screen offer includes
+    /// that, too.
+    /// </summary>
     public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetEPOfferForMilestone(
         int freeMilestoneId, int premiumMilestoneId, int remainingProgress, PresentationContext context)
     {

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.EventsUnlocked)]
 public sealed record EventsUnlockedParameters;
 
-/// <summary>Tells the player, once, that there are events for him now.</summary>
+/// <summary>Tells the player, once, that events are available from now on.</summary>
 public sealed class EventsUnlockedPopup : MerrowPopup<EventsUnlockedParameters>
 {
     [Wire] Button _redirectButton = null!;

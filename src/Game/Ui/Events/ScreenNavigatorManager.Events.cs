@@ -16,7 +16,7 @@ public sealed partial class ScreenNavigatorManager
         else Context.Popups.Open(new EventParameters(data, initialTab, onClose), back);
     }
 
-    /// <summary>To all that runs now.</summary>
+    /// <summary>Opens the overview of all current events.</summary>
     public void ToEvents() => Context.Popups.Open(PopupIds.EventHub);
 
     public void ToEventRegion(EventData data) => NavigateToRegion(Context.Definitions.Get<RegionDefinition>(data.Definition.RegionId));

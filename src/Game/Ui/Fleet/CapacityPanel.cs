@@ -24,7 +24,7 @@ public sealed class CapacityPanel : RefreshingView
         Set(boosted, maxPower, showMaxPower: basePower >= maxPower, boostify: basePower < boosted);
     }
 
-    /// <summary>A train at its height needs no comparison.</summary>
+    /// <summary>Shows the power and, unless the train has reached it, the maximum.</summary>
     public void Set(int power, int maxPower, bool showMaxPower, bool boostify)
     {
         _powerText.Boostify(() => boostify);

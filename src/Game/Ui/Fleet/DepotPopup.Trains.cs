@@ -11,7 +11,7 @@ public sealed partial class DepotPopup
         using var loan = ListPool<CompositeTrainData>.Get(out var trains);
         trains.AddRange(Context.Trains.SortedTrains);
         if (_tripTarget is JobData job) KeepSuitable(trains, job);
-        _tripTarget = null;                                              // the next time the player sees them all
+        _tripTarget = null;                                              // with the next change, the player sees all trains again
         using var other = ListPool<ITrainListEntry>.Get(out var entries);
         AddSections(entries, trains);
         _trainsLayout.Set(entries);
@@ -27,11 +27,15 @@ public sealed partial class DepotPopup
             one.Train == null || !suitable.Contains(one.Train) || !Trains.CanBeDispatched(one.Train.InstanceId, Context.ServerTime));
     }
 
-    /// <summary>Trains on a logistics track stand apart: they cannot be sent elsewhere. So do those of a running event.</summary>
+    /// <summary>
+    /// Adds the trains in groups. Those on a logistics track have their own, since they can't be sent elsewhere; so do those of a running
+    /// event.
+    /// </summary>
     void AddSections(List<ITrainListEntry> entries, List<CompositeTrainData> trains)
     {
         void Add(
-            string locaKey, Predicate<CompositeTrainData> belongs, (string, Action)? way = null, bool alsoEmpty = false, string? spriteId = null)
+            string locaKey, Predicate<CompositeTrainData> belongs, (string, Action)? way = null, bool alsoEmpty = false,
+            string? spriteId = null)
         {
             var members = trains.FindAll(belongs);
             if (members.Count == 0 && !alsoEmpty) return;
@@ -58,8 +62,8 @@ public sealed partial class DepotPopup
     }
 
     /// <summary>
-    /// The strongest of those that stand in no other group; it leaves the list. Of equals it is the first of the region: that is the
-    /// engine with which a player begins.
+    /// Shows the strongest of the trains that are in no other group, and removes it from the list. Of equal ones, it is the first of the
+    /// region: the engine with which a player begins.
     /// </summary>
     void ShowBest(List<CompositeTrainData> trains, List<ITrainListEntry> others)
     {

@@ -1,15 +1,15 @@
 namespace Hollowmere.Ui;
 
 /// <param name="Region">The ordering of the region to show first; below 1 the last one that is open.</param>
-/// <param name="Filter">To begin with.</param>
-/// <param name="TripTarget">A job shows only the trains that can be sent there.</param>
+/// <param name="Filter">The filter to begin with.</param>
+/// <param name="TripTarget">If this is a job, only the trains that can be sent there are listed at first.</param>
 [PopupData(PopupIds.Depot)]
 public sealed record DepotPopupParameters(int Region, TrainFilter Filter = default, ITripTarget? TripTarget = null);
 
-/// <summary>All trains of a region: those that the player has, and those that he could have.</summary>
+/// <summary>Lists all trains of a region: those that the player has, and those that they could have.</summary>
 public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoolSpawnable
 {
-    /// <summary>As many trains as a window shows.</summary>
+    /// <summary>The number of tiles that are created in advance: as many as the window shows.</summary>
     const int TrainsAhead = 15;
 
     static readonly IComparer<ITrainListEntry> AsGiven = Comparer<ITrainListEntry>.Create(static (_, _) => 0);
@@ -18,7 +18,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
     [Wire] DataButtonsPanel<int> _regionPanel = new();
     [Wire] ButtonBehaviour _filtersButton = null!;
 
-    /// <summary>On that button, while it hides trains.</summary>
+    /// <summary>Shown on that button while a filter hides trains.</summary>
     [Wire] UiRect _filterNotification = null!;
     [Wire] UiRect _noTrains = null!;
     [Wire] Button _showAllButton = null!;
@@ -49,7 +49,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
         RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ScheduleOnNextTick(RefreshTrains));
     }
 
-    /// <summary>The player stays where he looks.</summary>
+    /// <summary>Updates the list without scrolling it.</summary>
     void RefreshTrains()
     {
         var position = _trainsLayout.ScrollPosition;
@@ -63,7 +63,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
         _scrollPosition = _trainsLayout.ScrollPosition;
     }
 
-    /// <summary>As the player has left it.</summary>
+    /// <summary>Shows the popup as the player has left it.</summary>
     protected override void OnReopened()
     {
         Parameters = Parameters with { Region = _regionPanel.Selected, Filter = _filter };
@@ -77,7 +77,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
         Context.Trains.MarkUpgradesAsSeen();
     }
 
-    /// <summary>Those that are open; without a wish the last of them.</summary>
+    /// <summary>Lists the regions that are open. If none of them was asked for, the last one is selected.</summary>
     void InitRegions()
     {
         int level = Context.GetModel<IPlayerModel>().Level;

@@ -1,7 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Train">The player's own.</param>
-/// <param name="OnConfirmed">Dismantles it: the popup only asks.</param>
+/// <param name="OnConfirmed">Dismantles the train: the popup itself only asks.</param>
 [PopupData(PopupIds.Dismantle)]
 public sealed record DismantleParameters(TrainData Train, Action? OnConfirmed);
 

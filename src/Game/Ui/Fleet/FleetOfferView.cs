@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Follows the trains when they wait for a dispatcher: the nearest way to one more.</summary>
+/// <summary>The last entry of the list if more trains wait for a dispatcher: offers the easiest way to one more.</summary>
 public sealed class FleetOfferView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<TrainFleetEntry>
 {
     [Wire] TemporaryDispatcherOfferView _temporaryOffer = null!;
@@ -31,7 +31,10 @@ public sealed class FleetOfferView : OrvelKestraBehavior<PresentationContext>, I
             .Where(static one => one.Pack.IsAvailable && one.Offer.Definition.ShopElement == SpecialOfferShopElement.TemporaryDispatcher)
             .Select(static one => (one.Offer, one.Pack)).FirstOrDefault();
 
-    /// <summary>The one for a video stands first in the table, so nobody is asked to pay while that one is idle.</summary>
+    /// <summary>
+    /// Returns the dispatcher that can be hired next. The one for a video is the first in the table, so nobody is asked to pay while that
+    /// one is available.
+    /// </summary>
     static TemporaryDispatcherDefinition? FindHire(int contentCategory, PresentationContext context) =>
         context.Shop.GetTemporaryDispatchers(contentCategory)
             .FirstOrDefault(one => context.GetModel<IDispatcherModel>().CanHire(one, context.ServerTime));

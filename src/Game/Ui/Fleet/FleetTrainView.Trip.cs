@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Under way it can be sped up, after that it is unloaded.</summary>
+/// <summary>The train's trip, which can be sped up, and after that its unloading.</summary>
 public sealed partial class FleetTrainView
 {
     const double ArrivalCheckInterval = 1;
@@ -15,7 +15,7 @@ public sealed partial class FleetTrainView
         CheckArrival();
     }
 
-    /// <summary>Each second, and at the very end.</summary>
+    /// <summary>Checks whether the train has arrived: once a second, and exactly at the end of the trip.</summary>
     void CheckArrival()
     {
         double remaining = (_route.ArrivalTime - Context.ServerTime).TotalSeconds;
@@ -48,17 +48,20 @@ public sealed partial class FleetTrainView
 
     void OnWarehouseFullClicked() => Context.ScreenNavigator.ToFullWarehouse();
 
-    /// <summary>What did not fit into the warehouse stays on the train, and another one may have taken its room.</summary>
+    /// <summary>
+    /// Updates the cargo and the button: what didn't fit into the warehouse is still on the train, and another train may have taken the
+    /// room.
+    /// </summary>
     void OnArticleChanged()
     {
         if (!_route.HasArrived(Context.ServerTime)) return;
         _cargo = Trains.GetCargo(_train.InstanceId);
-        if (_cargo.Amount < 1) return;                                   // it leaves the list
+        if (_cargo.Amount < 1) return;                                   // the train leaves the list
         InitCargo();
         InitActionButton();
     }
 
-    /// <summary>The warehouse has become larger or smaller.</summary>
+    /// <summary>Updates the button when the warehouse has become larger or smaller.</summary>
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
     {
         if (e.Category == BoostCategory.WarehouseCapacity && _route.HasArrived(Context.ServerTime)) InitActionButton();

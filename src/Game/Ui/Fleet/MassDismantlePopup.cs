@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <param name="InstanceIds">Only these; without them all spare trains.</param>
+/// <param name="InstanceIds">The trains to choose from; null for all spare trains.</param>
 /// <param name="AnimateArticles">Whether the parts fly to where they are counted.</param>
 [PopupData(PopupIds.MassDismantle)]
 public readonly record struct MassDismantleParameters(IReadOnlyCollection<int>? InstanceIds, bool AnimateArticles = true)
@@ -15,7 +15,7 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
     readonly List<TrainData> _trains = [], _filteredTrains = [];
     readonly List<Article> _dismantleArticles = [];
 
-    /// <summary>Of the number of parts that nothing chosen gives.</summary>
+    /// <summary>The text colour for kinds of parts that the chosen trains don't give.</summary>
     [Wire] Color _noneColor;
     [Wire] Text _warningText = null!;
     [Wire] RewardView _parts = null!;
@@ -34,7 +34,7 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
         UpdateDismantleInfo();
     }
 
-    /// <summary>One for each rarity of which there are spare trains.</summary>
+    /// <summary>Creates a toggle for each rarity of which there are spare trains.</summary>
     void InitToggles()
     {
         Context.Pool.ReturnChildren(_togglePrefab, _togglesParent);
@@ -54,7 +54,7 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
         UpdateDismantleInfo();
     }
 
-    /// <summary>All kinds of parts are shown, also those that these trains do not give.</summary>
+    /// <summary>Shows what the chosen trains give. All kinds of parts are listed, also those that these trains don't give.</summary>
     void UpdateDismantleInfo()
     {
         _filteredTrains.Clear();
@@ -71,7 +71,7 @@ public sealed class MassDismantlePopup : MerrowPopup<MassDismantleParameters>
         }
     }
 
-    /// <summary>What most of these trains become.</summary>
+    /// <summary>Returns the kind of parts that these trains give most of.</summary>
     static Article FindParts(List<TrainData> trains)
     {
         List<Article> parts = [];

@@ -1,21 +1,20 @@
 namespace Hollowmere.Ui;
 
-/// <param name="RarityId">The rarity.</param>
-/// <param name="LabelText">How many there are.</param>
-/// <param name="OnToggled">Hears the rarity and whether it is on now.</param>
+/// <param name="LabelText">The text that tells how many trains there are.</param>
+/// <param name="OnToggled">Called with the rarity, and whether it is on now.</param>
 public record struct RarityToggleParameters(int RarityId, string LabelText, Action<int, bool>? OnToggled)
 {
     public bool State { get; set; } = true;
     public bool Enabled { get; set; } = true;
 
-    /// <summary>All that it stands for; at least one.</summary>
+    /// <summary>All trains that the toggle stands for; at least one.</summary>
     public required IReadOnlyList<TrainData> Trains { get; init; }
 
-    /// <summary>What these become.</summary>
+    /// <summary>The parts that these trains become.</summary>
     public Article Parts { get; init; }
 }
 
-/// <summary>Chooses the trains of a rarity, or not.</summary>
+/// <summary>Chooses all trains of a rarity, or none of them.</summary>
 public sealed class RarityToggleBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _rarityText = null!, _nameText = null!;
@@ -31,7 +30,7 @@ public sealed class RarityToggleBehaviour : OrvelKestraBehavior<PresentationCont
     [Wire] Sprite? _onSprite, _offSprite;
     [Wire] ButtonBehaviour _toggleButton = null!;
 
-    /// <summary>Its whole card answers too.</summary>
+    /// <summary>The whole card, which reacts to clicks as well.</summary>
     [Wire] Button _cardButton = null!;
 
     bool _state;

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Filter">To begin with.</param>
-/// <param name="OnFilterChanged">Hears every change at once.</param>
+/// <param name="Filter">The filter to begin with.</param>
+/// <param name="OnFilterChanged">Called immediately after every change.</param>
 [PopupData(PopupIds.TrainFilter)]
 public readonly record struct TrainFilterParameters(TrainFilter Filter, Action<TrainFilter>? OnFilterChanged);
 
@@ -52,7 +52,7 @@ public sealed class TrainFilterPopup : MerrowPopup<TrainFilterParameters>
         }, () => Context.Trains.CountOwned(group.With(_filter, bit)));
     }
 
-    /// <summary>What is chosen in one group leaves fewer in the others.</summary>
+    /// <summary>Updates the numbers of all choices: what is chosen in one group leaves fewer trains in the others.</summary>
     void ShowCounts() => _choices.ForEach(static choice => choice.ShowCount());
 
     /// <summary>Choices that share a mask of the filter.</summary>

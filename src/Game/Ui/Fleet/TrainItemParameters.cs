@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What a tile may tell beside the train itself.</summary>
+/// <summary>What a tile may show besides the train itself.</summary>
 [Flags]
 public enum TrainItemOptions
 {
@@ -20,10 +20,10 @@ public interface ITrainListEntry;
 /// <summary>A train, or a kind that the player lacks, as a tile.</summary>
 public sealed record TrainItemParameters(CompositeTrainData TrainData, Action? OnClick, TrainItemOptions Options) : ITrainListEntry;
 
-/// <summary>Begins a group of such tiles.</summary>
+/// <summary>The heading of a group of such tiles.</summary>
 public sealed record TrainListHeading(string LocaKey, int Count) : ITrainListEntry
 {
-    /// <summary>Of the event that has brought them.</summary>
+    /// <summary>The icon of the event that the trains belong to.</summary>
     public string? SpriteId { get; init; }
 
     /// <summary>The button to where these trains work or come from.</summary>

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Leafs through the trains that the depot lists; after the last comes the first.</summary>
+/// <summary>Steps through the trains that the depot lists. The first one follows the last.</summary>
 public sealed class TrainPager : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<CompositeTrainData> _trains = [];
@@ -14,9 +14,9 @@ public sealed class TrainPager : OrvelKestraBehavior<PresentationContext>
     /// <summary>Not valid when the list is empty.</summary>
     public CompositeTrainData Selected => _trains.ElementAtOrDefault(_selectedIndex);
 
-    /// <param name="definitionId">Of the train to begin with.</param>
-    /// <param name="instanceId">The player's own train; 0 for a kind that he lacks.</param>
-    /// <param name="onSelectionChanged">Not for this first one.</param>
+    /// <param name="definitionId">The kind of train to begin with.</param>
+    /// <param name="instanceId">The player's own train to begin with; 0 for a kind that they lack.</param>
+    /// <param name="onSelectionChanged">Called when another train is selected, but not for the first one.</param>
     public void Init(int definitionId, int instanceId, Action onSelectionChanged)
     {
         _onSelectionChanged = onSelectionChanged;

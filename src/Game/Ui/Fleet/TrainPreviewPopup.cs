@@ -1,10 +1,10 @@
 namespace Hollowmere.Ui;
 
 /// <param name="Definition">The kind of train.</param>
-/// <param name="Train">One that the player has; none when only the kind is shown.</param>
+/// <param name="Train">The player's own train; null if only the kind is shown.</param>
 /// <param name="OnClose">When the popup closes.</param>
-/// <param name="Capacity">Shown for a kind in place of what it begins with.</param>
-/// <param name="ShowNavigation">Whether the player can leaf through his trains.</param>
+/// <param name="Capacity">The power that is shown for a kind, instead of the one that it begins with.</param>
+/// <param name="ShowNavigation">Whether the player can step through their trains.</param>
 [PopupData(PopupIds.TrainPreview)]
 public readonly record struct TrainPreviewParameters(
     TrainDefinition Definition, TrainData? Train, Action? OnClose, int? Capacity, bool ShowNavigation);
@@ -19,7 +19,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     [Wire] TrainStatsBehaviour _trainStats = null!;
     [Wire] TrainLogistics _trainLogistics = null!;
 
-    /// <summary>What an upgrade costs; what a dismantled train gives lands here.</summary>
+    /// <summary>The articles that an upgrade costs. What a dismantled train gives flies here.</summary>
     [Wire] DynamicArticlesPanel _articlesPanel = null!;
     [Wire] Text _indexText = null!;
     [Wire] UiRect _indexPanel = null!;
@@ -27,11 +27,11 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     [Wire] TrainUpgradePanel _upgradePanel = null!;
     [Wire] ButtonBehaviour _sellButton = null!;
 
-    /// <summary>Why the train stays.</summary>
+    /// <summary>Explains why the train can't be dismantled.</summary>
     [Wire] Text _errorText = null!;
     [Wire] UiRect _saleHolder = null!;
 
-    /// <summary>With the train alone on the screen, a click anywhere brings the rest back.</summary>
+    /// <summary>The first button hides everything but the train. The second one fills the screen, and brings the rest back.</summary>
     [Wire] Button _fullscreenButton = null!, _closeFullscreenButton = null!;
     [Wire] CanvasGroup _details = null!;
     [Wire] LastLook _before = null!;
@@ -52,7 +52,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         RegisterEvent<TrainEvents.OnTrainSentToDepot>(e => { if (e.TrainId == _train?.InstanceId) InitSale(_train); });
     }
 
-    /// <summary>What covered it may have used the turntable.</summary>
+    /// <summary>Loads the turntable again: the popup that covered this one may have used it.</summary>
     protected override void OnReopened()
     {
         Context.ScreenNavigator.LoadTurntable();
@@ -88,7 +88,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _closeFullscreenButton.SetActive(!state);
     }
 
-    /// <summary>For a train that no container holds: who gives it away, and for what.</summary>
+    /// <summary>For a train that no container holds: introduces the character who gives it away, and tells for what.</summary>
     void IntroduceGiver(TrainDefinition definition) => Context.Popups.Open(new DialogueParameters
     {
         Steps = [new(definition.ContractorId, Position.BottomRight, "GUI712")],
@@ -97,12 +97,15 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     void InitNavigation(int definitionId, TrainData? train) =>
         _trainNavigation.Init(definitionId, train?.InstanceId ?? 0, OnSelectionChanged);
 
-    /// <summary>It also comes back with this one.</summary>
+    /// <summary>Shows the selected train. The popup also comes back with that one after another popup has covered it.</summary>
     void OnSelectionChanged()
     {
         if (_trainNavigation.Selected is not { IsValid: true } selected) return;
         _before.Take(_details);
-        Parameters = Parameters with { Definition = Context.Definitions.Get<TrainDefinition>(selected.DefinitionId), Train = selected.Train, Capacity = null };
+        Parameters = Parameters with
+        {
+            Definition = Context.Definitions.Get<TrainDefinition>(selected.DefinitionId), Train = selected.Train, Capacity = null
+        };
         Show(Parameters.Definition, Parameters.Train, Parameters.Capacity);
     }
 
@@ -153,7 +156,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _ => "",
     }).Translate();
 
-    /// <summary>The parts fly off before the next train comes.</summary>
+    /// <summary>Dismantles the train. The parts fly off before the next train is shown.</summary>
     void Dismantle(TrainData train)
     {
         var parts = Context.GetModel<ITrainModel>().StatCalculator.GetArticlesFromDismantle(train);
@@ -165,7 +168,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         ScheduleOnce(OnDismantled, DismantleAnimationDelay);
     }
 
-    /// <summary>Without others to leaf to there is nothing left to show.</summary>
+    /// <summary>Shows the next train. If the player can't step to others, there is nothing left to show.</summary>
     void OnDismantled()
     {
         if (!Parameters.ShowNavigation)

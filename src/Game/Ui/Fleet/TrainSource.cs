@@ -1,16 +1,21 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Where a kind of train comes from that the player lacks.</summary>
-/// <param name="Text">Says it.</param>
-/// <param name="Way">The key of what the button there says.</param>
-/// <param name="Go">None where nothing brings it now.</param>
+/// <param name="Text">The text that tells it.</param>
+/// <param name="Way">The key of the text on the button that leads there.</param>
+/// <param name="Go">Leads there; null if the train can't be got now.</param>
 public readonly record struct TrainSource(string Text, string Way, Action? Go)
 {
-    /// <summary>Most come in containers, some with an event, some from a customer who is served well.</summary>
+    /// <summary>
+    /// Finds the source of a kind of train. Most come in containers, some with an event, some from a customer who is served well.
+    /// </summary>
     public static TrainSource Of(TrainDefinition definition, PresentationContext context)
     {
-        if (definition.ContentCategoryId == ContentCategory.Event && context.Definitions.Find<EventDefinition>(definition.ContentId) is { } home)
-            return new("depot.of_event".Translate(home.PresentationData.WindowTitleLoca.Translate()), "hub.title", context.ScreenNavigator.ToEvents);
+        if (definition.ContentCategoryId == ContentCategory.Event
+            && context.Definitions.Find<EventDefinition>(definition.ContentId) is { } home)
+            return new(
+                "depot.of_event".Translate(home.PresentationData.WindowTitleLoca.Translate()), "hub.title",
+                context.ScreenNavigator.ToEvents);
         if (definition.IsReward && context.Definitions.Find<ContractorDefinition>(definition.ContractorId) is { } giver)
             return new(
                 "depot.earned".Translate(giver.NameLocaKey.Translate()), "hud.jobs", () => context.Popups.Open(new JobListParameters()));
@@ -19,7 +24,7 @@ public readonly record struct TrainSource(string Text, string Way, Action? Go)
         return new("depot.missing".Translate(), "tab.3.name", () => ToContainers(context));
     }
 
-    /// <summary>Whether one that the shop sells now may hold it.</summary>
+    /// <summary>Whether a container that the shop sells now may hold the train.</summary>
     public static bool InContainers(TrainDefinition definition, PresentationContext context) =>
         context.Shop.HasContainerWith(ContentCategory.Regular, one => one.Id == definition.Id);
 

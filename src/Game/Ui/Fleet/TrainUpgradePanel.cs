@@ -9,13 +9,13 @@ public sealed class TrainUpgradePanel : RefreshingView
     [Wire] Text _incrementText = null!;
     [Wire] Slider _levelSlider = null!;
 
-    /// <summary>Behind it: the power after the chosen levels.</summary>
+    /// <summary>Lies behind <see cref="_levelSlider"/>, and shows the power after the chosen levels.</summary>
     [Wire] Slider _nextLevelSlider = null!;
 
     /// <summary>All that belongs to an upgrade.</summary>
     [Wire] UiRect _upgradeHolder = null!;
 
-    /// <summary>Of the panel without an upgrade.</summary>
+    /// <summary>The height of the panel without an upgrade.</summary>
     [Wire] float _smallHeight;
     [Wire] UiRect _unownedInfoPanel = null!;
     [Wire] Text _unownedText = null!;
@@ -27,7 +27,7 @@ public sealed class TrainUpgradePanel : RefreshingView
     [Wire] ButtonBehaviour _decreaseLevelButton = null!;
     [Wire] ButtonBehaviour _increaseLevelButton = null!;
 
-    /// <summary>Put over the train, which gets what is paid.</summary>
+    /// <summary>Placed over the train: what the player pays flies there.</summary>
     [Wire] ItemAnimationTarget _spentPartsTarget = null!;
     [Wire, Plays("Upgraded")] MotionGraph? _upgradeRivu;
 
@@ -35,14 +35,14 @@ public sealed class TrainUpgradePanel : RefreshingView
     float _height;
     int _levels;
 
-    /// <summary>What the player has paid is on its way to the train.</summary>
+    /// <summary>Whether what the player has paid is still flying to the train.</summary>
     bool _isPaying;
 
     ITrainModel Trains => Context.GetModel<ITrainModel>();
 
     /// <param name="definition">The kind.</param>
     /// <param name="train">None for a kind that the player lacks.</param>
-    /// <param name="capacityOverride">What an offer promises for it.</param>
+    /// <param name="capacityOverride">The power that an offer promises for it.</param>
     public void Init(TrainDefinition definition, TrainData? train, int? capacityOverride)
     {
         (_train, _levels, _isPaying) = (train, 1, false);
@@ -56,7 +56,7 @@ public sealed class TrainUpgradePanel : RefreshingView
         Show(definition, capacityOverride);
     }
 
-    /// <summary>The train that gets it leaves the screen.</summary>
+    /// <summary>Ends the flight of what was paid: the train that it flies to leaves the screen.</summary>
     public void EndPayment()
     {
         _isPaying = false;
@@ -77,7 +77,7 @@ public sealed class TrainUpgradePanel : RefreshingView
         RegisterEvent<ItemAnimationEvents.OnFinished>(OnLanded);
     }
 
-    /// <summary>What is paid lands unseen.</summary>
+    /// <summary>Ends the payment: what is still flying lands unseen.</summary>
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
@@ -159,7 +159,10 @@ public sealed class TrainUpgradePanel : RefreshingView
         Context.PaymentConfirmationManager.ExplainMissing(price);
     }
 
-    /// <summary>Told once for each level, when all of them are there. The next one can be bought before the train shows this one.</summary>
+    /// <summary>
+    /// The event comes once for each level, but only after all of them have been reached. The player can buy the next level before this one
+    /// is shown.
+    /// </summary>
     void OnTrainUpgraded(TrainEvents.OnTrainUpgraded e)
     {
         if (e.TrainId != _train?.InstanceId) return;

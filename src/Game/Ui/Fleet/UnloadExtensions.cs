@@ -2,10 +2,8 @@ namespace Hollowmere.Ui;
 
 public static class UnloadExtensions
 {
-    /// <summary>As much of the cargo as finds room flies to the warehouse; says whether that was all.</summary>
-    /// <param name="context">The presentation.</param>
-    /// <param name="trainId">The train.</param>
-    /// <param name="from">In window pixels.</param>
+    /// <summary>Unloads a train. As much of its cargo as there is room for flies to the warehouse; returns whether that was all.</summary>
+    /// <param name="from">Where the cargo begins to fly, in window pixels.</param>
     public static bool Unload(this PresentationContext context, int trainId, Vector3 from)
     {
         var cargo = context.GetModel<ITrainModel>().GetCargo(trainId);
@@ -20,7 +18,10 @@ public static class UnloadExtensions
         return landed.Amount == loaded;
     }
 
-    /// <summary>Those whose cargo finds room: what several bring of one good flies as one amount. False when there was none.</summary>
+    /// <summary>
+    /// Unloads the trains for whose cargo there is room. What several of them bring of one article flies as one amount. Returns false if
+    /// none was unloaded.
+    /// </summary>
     public static bool Unload(this PresentationContext context, List<TrainData> trains, Vector3 from)
     {
         List<Article> landed = [];
@@ -34,7 +35,7 @@ public static class UnloadExtensions
         return landed.Count > 0;
     }
 
-    /// <summary>The same from a place in the world, where a full warehouse is told.</summary>
+    /// <summary>Unloads a train from a place in the world. If the warehouse is full, this only shows a warning.</summary>
     public static bool TryUnload(this PresentationContext context, int trainId, Transform place)
     {
         int article = context.GetModel<ITrainModel>().GetCargo(trainId).Id;
@@ -44,7 +45,7 @@ public static class UnloadExtensions
         return false;
     }
 
-    /// <summary>How much of a good trains that are back have on board.</summary>
+    /// <summary>Returns how much of an article the trains that are back have on board.</summary>
     public static int CountWaiting(this ITrainModel trains, int articleId, int contentCategory = ContentCategory.Regular)
     {
         using var loan = ListPool<TrainData>.Get(out var waiting);
@@ -53,7 +54,9 @@ public static class UnloadExtensions
             .Sum(static cargo => cargo.Amount);
     }
 
-    /// <summary>For any train that is back. Gold finds room in a full warehouse.</summary>
+    /// <summary>
+    /// Whether there is room for the cargo of at least one train that is back. For gold, there is room even in a full warehouse.
+    /// </summary>
     public static bool HasRoomForCargo(this PresentationContext context, int contentCategory)
     {
         var trains = context.GetModel<ITrainModel>();
@@ -62,7 +65,10 @@ public static class UnloadExtensions
         return waiting.Exists(train => context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(trains.GetCargo(train.InstanceId).Id));
     }
 
-    /// <summary>All that find room: their dispatchers are free at once. Where none does, it leads to the full warehouse.</summary>
+    /// <summary>
+    /// Unloads all trains for whose cargo there is room, which frees their dispatchers. If there is room for none, leads to the full
+    /// warehouse.
+    /// </summary>
     public static void UnloadTrains(this PresentationContext context, int contentCategory, Vector3 from)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
@@ -70,7 +76,7 @@ public static class UnloadExtensions
         if (!context.Unload(trains, from) && trains.Count > 0) context.ScreenNavigator.ToFullWarehouse();      // all may be unloaded by now
     }
 
-    /// <summary>What of it has found room.</summary>
+    /// <summary>Unloads a train, and returns as much of its cargo as there was room for.</summary>
     static Article TakeCargo(this PresentationContext context, int trainId)
     {
         var cargo = context.GetModel<ITrainModel>().GetCargo(trainId);

@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// On the button to something on the calendar: takes the points and tokens that count there, and shows that they have landed. Goods
-/// of an event go into the warehouse as all others do.
+/// Makes the button of an activity, such as the season, a target: it takes the points and tokens that count there, and bounces when they
+/// land. Goods of an event fly to the warehouse like all others.
 /// </summary>
 public abstract class ActivityAnimationTarget : AnimationTarget
 {
@@ -29,11 +29,12 @@ public abstract class ActivityAnimationTarget : AnimationTarget
     }
 }
 
-/// <summary>What events, competitions and prestige count.</summary>
+/// <summary>Takes what events, competitions and prestige count.</summary>
 public sealed class EventHubAnimationTarget : ActivityAnimationTarget
 {
     protected override bool Counts(ArticleDefinition article) =>
-        Context.VisibleEvents().Exists(one => article.EventId == one.Definition.Id || one.Milestones.Any(track => IsCountedBy(track, article)))
+        Context.VisibleEvents().Exists(
+            one => article.EventId == one.Definition.Id || one.Milestones.Any(track => IsCountedBy(track, article)))
         || Context.OpenCompetitions().Exists(one => one.ArticleIdToCollect() == article.Id)
         || Context.ValidPrestiges().Any(one => one.Definition.MilestoneIds.Any(track => IsCountedBy(track, article)));
 
@@ -41,7 +42,7 @@ public sealed class EventHubAnimationTarget : ActivityAnimationTarget
         Context.Definitions.Find<MilestoneDefinition>(track)?.ArticleIdToCollect == article.Id;
 }
 
-/// <summary>What the season that runs counts.</summary>
+/// <summary>Takes what the current season counts.</summary>
 public sealed class SeasonAnimationTarget : ActivityAnimationTarget
 {
     protected override bool Counts(ArticleDefinition article) => Context.GetModel<ISeasonModel>().Current is { } season

@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A swarm of one thing's pictures on its way to a counter.</summary>
+/// <summary>A swarm of pictures of one item, on its way to a counter.</summary>
 public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>What the amount needs above the place where the swarm begins.</summary>
+    /// <summary>The height that the amount needs above the place where the swarm begins.</summary>
     const float RoomForAmount = 114;
 
-    /// <summary>In which it turns to another counter.</summary>
+    /// <summary>How long the swarm takes to turn to another counter, in seconds.</summary>
     const float TurnTime = 0.15f;
 
     readonly List<Image> _images = [];
@@ -17,7 +17,7 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
     [Wire, Plays("Collect End", Reports = "OnCollected")] MotionGraph _rivu = null!;
     [Wire] int _maxImages = 25;
 
-    /// <summary>None once it has landed.</summary>
+    /// <summary>Null once the swarm has landed.</summary>
     ItemAnimationData? _data;
     FlowData _flow = new();
     Action? _onCompleted;
@@ -50,13 +50,15 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
         _rivu.StopAndSendEvent("Collect", _flow);
     }
 
-    /// <summary>Fades where it is, if that is where it flies to.</summary>
+    /// <summary>Lets the swarm fade where it is, if it is flying to this target.</summary>
     public void EndAt(AnimationTarget target)
     {
         if (_data?.Target == target) _rivu.StopAndSendEvent("End");
     }
 
-    /// <summary>It lands where it would if it set off now. What is spent keeps its way: nobody else takes it.</summary>
+    /// <summary>
+    /// Turns the swarm to where it would land if it set off now. What the player has spent keeps its target, since no other one takes it.
+    /// </summary>
     public void FindTarget()
     {
         if (_data is not { } data || !(data.Target.IsGeneric() || data.Target.IsHandled(data.Item))) return;

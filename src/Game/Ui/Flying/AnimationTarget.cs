@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Where flying things land. While it is seen, the game chooses it for what it takes.</summary>
+/// <summary>A place where flying items land. While it is visible, it is chosen automatically for the items that it takes.</summary>
 public abstract class AnimationTarget : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>Of those that take the same thing the highest gets it.</summary>
+    /// <summary>If several targets take the same item, the one with the highest priority gets it.</summary>
     [Wire] int _priority;
     [Wire] UiRect? _target;
 
@@ -13,7 +13,7 @@ public abstract class AnimationTarget : OrvelKestraBehavior<PresentationContext>
 
     public abstract bool IsHandled(Item item);
 
-    /// <summary>Whether it takes what nobody else wants, even when it is not seen.</summary>
+    /// <summary>Whether it takes the items that no other target takes, even while it isn't visible.</summary>
     public abstract bool IsGeneric();
 
     public virtual bool IsActive(Item item) => Enabled && (_target ?? Transform).Object.ActiveInTree;

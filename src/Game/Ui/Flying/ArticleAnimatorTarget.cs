@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Takes articles, and moves while they come.</summary>
+/// <summary>Takes articles, and plays an animation while they arrive.</summary>
 public sealed class ArticleAnimatorTarget : AnimationTarget
 {
     [Wire] Animator? _animator;
@@ -9,7 +9,7 @@ public sealed class ArticleAnimatorTarget : AnimationTarget
     [Wire]
     public List<int> ArticleIds { get; private set; } = [];
 
-    /// <summary>It also takes the special articles of this event; 0 for none.</summary>
+    /// <summary>The event whose special articles it also takes; 0 for none.</summary>
     [Wire]
     public int EventId { get; set; }
 

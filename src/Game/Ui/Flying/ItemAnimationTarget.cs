@@ -8,7 +8,7 @@ public class ItemAnimationTarget : AnimationTarget
     [Wire, Plays("Show Hide")] MotionGraph? _rivu;
     [Wire] bool _isGeneric;
 
-    /// <summary>Comes with the first thing that flies to it and goes with the last.</summary>
+    /// <summary>Whether the target appears with the first item that flies to it, and disappears with the last.</summary>
     [Wire] bool _showOnlyWhenAnimating;
     [Wire] List<CategoryItemsData> _handledItems = [];
     [Wire] List<TargetOverrideData> _targetOverrides = [];

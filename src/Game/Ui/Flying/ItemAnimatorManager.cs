@@ -3,15 +3,15 @@ using MathUtils = Corvane.MathUtils;
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// Lets what the player wins fly to where it is counted, and what he spends to where it is needed. The models have changed
-/// already: counters wait with their numbers until it lands.
+/// Lets what the player wins fly to where it is counted, and what they spend to where it is needed. The models have already changed by
+/// then: the counters keep their old numbers until the items land.
 /// </summary>
 public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehaviour>, IUninterruptible
 {
     const string LogTag = "ItemAnimation";
     const double SoundPause = 0.25;
 
-    /// <summary>For counters and bars to show what has landed, in seconds.</summary>
+    /// <summary>How long counters and bars take to show what has landed, in seconds.</summary>
     const double CountingTime = 0.6;
 
     readonly List<AnimationTarget> _animationTargets = [];
@@ -20,7 +20,7 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
 
     public float DefaultDuration => ActiveBehaviour?.DefaultDuration ?? 0;
 
-    /// <summary>No popup comes by itself before the player has seen his reward arrive.</summary>
+    /// <summary>Whether the player has yet to see a reward arrive. Until then, no popup opens by itself.</summary>
     public bool IsUnderWay => Clock.Now < _countedAt;
 
     public void RegisterAnimationTarget(AnimationTarget target)
@@ -35,16 +35,19 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
         ActiveBehaviour?.FindTargets();
     }
 
-    /// <summary>From the control that the player used last.</summary>
+    /// <summary>Lets an item fly to its counter, from the control that the player used last.</summary>
     public void AnimateCollect(Item item, float startDelay = 0) =>
         AnimateCollect(item, MathUtils.TryGetSelectedObjectPosition(), startDelay);
 
-    /// <summary>What is won as the player leaves a place sets off when the curtain lifts from the next one, whose counters he sees.</summary>
-    /// <param name="item">What flies; nothing without an amount.</param>
-    /// <param name="sourcePosition">In window pixels.</param>
+    /// <summary>
+    /// Lets an item fly to its counter. What is won while the player leaves a place sets off when the next one becomes visible, with the
+    /// counters that the player sees there.
+    /// </summary>
+    /// <param name="item">The item that flies; nothing happens without an amount.</param>
+    /// <param name="sourcePosition">Where the flight begins, in window pixels.</param>
     /// <param name="startDelay">In seconds, see <see cref="ItemAnimationData"/>.</param>
     /// <param name="showCount">Whether the amount is written beside it.</param>
-    /// <param name="target">None for the fitting one.</param>
+    /// <param name="target">Null for the one that takes the item.</param>
     /// <param name="duration">In seconds; 0 for the usual one.</param>
     public void AnimateCollect(
         Item item, Vector3 sourcePosition, float startDelay = 0, bool showCount = true, AnimationTarget? target = null, float duration = 0)
@@ -61,7 +64,7 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
             ActiveBehaviour?.AnimateCollect(new(item, sourcePosition, landing, startDelay, showCount, duration));
     }
 
-    /// <summary>From its counter to where it is used.</summary>
+    /// <summary>Lets an item fly from its counter to where it is used.</summary>
     public void AnimateSpend(Item item, AnimationTarget target, float startDelay = 0, bool showCount = true, float duration = 0)
     {
         if (item.Amount < 1) return;
@@ -70,7 +73,7 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
             ActiveBehaviour?.AnimateCollect(new(item, source, target, startDelay, showCount, duration));
     }
 
-    /// <summary>What is on its way there counts as landed: the place goes from the screen.</summary>
+    /// <summary>Ends all flights to a target that leaves the screen. The items count as landed.</summary>
     public void EndFlights(AnimationTarget target) => ActiveBehaviour?.EndFlights(target);
 
     public void ShowWarehouseFullWarning()
@@ -89,10 +92,10 @@ public sealed class ItemAnimatorManager : ManagerBase<ItemAnimatorManagerBehavio
 
     AnimationTarget? FindGenericTarget() => Highest(_animationTargets.Where(static one => one.IsGeneric()));
 
-    /// <summary>Of equal ones the first.</summary>
+    /// <summary>Returns the target with the highest priority, and of equal ones the first.</summary>
     static AnimationTarget? Highest(IEnumerable<AnimationTarget> targets) => targets.MaxBy(static one => one.Priority);
 
-    /// <summary>One for all that is won together.</summary>
+    /// <summary>Plays one sound for all items that are won together.</summary>
     void PlayCollectSound(int articleId)
     {
         if (_soundIsPlaying) return;

@@ -5,14 +5,14 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
 {
     const int PrewarmInstanceCount = 10;
 
-    /// <summary>Of an amount, with some air beside it.</summary>
+    /// <summary>The size of an amount's text, and the gap beside it.</summary>
     const float CharacterWidth = 22, AmountHeight = 60, AmountGap = 20;
 
     [Wire] ArticleAnimatorPanel _targetPanel = null!;
     [Wire] AnimatedItemView _animationItemPrefab = null!;
     [Wire] float _duration = 0.5f;
 
-    /// <summary>Where the flights of that frame begin.</summary>
+    /// <summary>Where the flights of the frame <see cref="_startFrame"/> begin.</summary>
     readonly List<(Vector3 Place, float Width)> _starts = [];
     int _startFrame;
     bool _targetsChanged;
@@ -43,12 +43,17 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
         foreach (var flight in flights) flight.EndAt(target);
     }
 
-    /// <summary>A window that comes or goes takes counters along, also those to which something flies.</summary>
+    /// <summary>
+    /// Has all flights look for their targets again: a popup that opens or closes takes counters along, also those to which something
+    /// flies.
+    /// </summary>
     public void FindTargets() => _targetsChanged = true;
 
     public void ShowWarehouseFullWarning(Vector3 targetPos) => _targetPanel.ShowWarehouseFullWarning(targetPos, _duration);
 
-    /// <summary>What sets off together from one place, or from one row, stands side by side: amounts on each other cannot be read.</summary>
+    /// <summary>
+    /// Moves the start of a flight beside those of the same frame and row, since amounts on top of each other can't be read.
+    /// </summary>
     Vector3 MakeRoom(Vector3 from, int amount)
     {
         if (_startFrame != Clock.Frame) _starts.Clear();
@@ -74,7 +79,7 @@ public sealed class ItemAnimatorManagerBehaviour : ManagerBehaviourBase<ItemAnim
         _targetPanel.FindTarget();
     }
 
-    /// <summary>The first flights find their views ready.</summary>
+    /// <summary>Creates the views for the first flights in advance.</summary>
     protected override void WhenCreated()
     {
         base.WhenCreated();

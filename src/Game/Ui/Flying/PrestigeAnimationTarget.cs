@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Takes what the tracks of a contest count.</summary>
+/// <summary>Takes the articles that the tracks of a prestige count.</summary>
 public sealed class PrestigeAnimationTarget : ItemAnimationTarget
 {
     [Wire] string _prestigeCategory = "last_level";

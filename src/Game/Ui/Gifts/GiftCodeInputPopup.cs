@@ -1,11 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Code">Stands in the field.</param>
-/// <param name="AutoClaim">It is sent at once.</param>
+/// <param name="Code">The code that is in the field at first.</param>
+/// <param name="AutoClaim">Whether that code is sent at once.</param>
 [PopupData(PopupIds.RedeemGiftCode)]
 public sealed record GiftCodeInputParameters(string Code = "", bool AutoClaim = false);
 
-/// <summary>Takes a code. What it is worth, the server alone knows.</summary>
+/// <summary>Lets the player enter a gift code. Only the server knows what it is worth.</summary>
 public sealed class GiftCodeInputPopup : MerrowPopup<GiftCodeInputParameters>
 {
     [Wire] Text _errorText = null!;

@@ -1,16 +1,17 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A gift of the player's, or a reward that the caller hands out himself when it is claimed.</summary>
+/// <summary>A gift of the player's, or a reward that the caller itself hands out when it is claimed.</summary>
 [PopupData(PopupIds.Gift)]
 public sealed record GiftCodeRewardParameters(Reward Reward, string Title, string Description, Action? OnClaimed)
 {
     public GiftCodeRewardParameters(GiftData gift)
-        : this(gift.Reward, gift.Definition.TitleLocaKey.TranslateIfAny(), gift.Definition.BodyLocaKey.TranslateIfAny(), null) => Gift = gift;
+        : this(gift.Reward, gift.Definition.TitleLocaKey.TranslateIfAny(), gift.Definition.BodyLocaKey.TranslateIfAny(), null) =>
+        Gift = gift;
 
     public GiftData? Gift { get; }
 }
 
-/// <summary>One gift, in the look of what it was given for. The way out is to take it.</summary>
+/// <summary>Shows one gift, in a view that fits what it was given for. The only way out is to claim it.</summary>
 public sealed class GiftPopup : MerrowPopup<GiftCodeRewardParameters>
 {
     [Wire] UiRect _viewParent = null!;
@@ -28,13 +29,15 @@ public sealed class GiftPopup : MerrowPopup<GiftCodeRewardParameters>
         view.Init(Parameters, () => Claim(view));
     }
 
-    /// <summary>Whoever is sent home from an event that ends has not taken it yet.</summary>
+    /// <summary>Offers the gift again if it hasn't been claimed, as when an event ends and takes the player back.</summary>
     protected override void OnClosed()
     {
         if (Parameters.Gift is { ClaimedAt: null } gift) Context.GetManager<GiftPresenter>()?.Offer(gift);
     }
 
-    /// <summary>What came during an absence is all lost property.</summary>
+    /// <summary>
+    /// Returns the id of the view for a gift. Everything that came during an absence is shown together, as lost property.
+    /// </summary>
     static string LookOf(GiftData? gift) => gift?.IsGroup == true ? GiftMetadataCategory.Leftover : gift?.Metadata?.Category ?? "";
 
     void Claim(GiftView view)

@@ -3,10 +3,14 @@ namespace Hollowmere.Ui;
 /// <summary>One train, the line on which a trip of it pays most among those that have room, and what it brings back.</summary>
 public readonly record struct FareTrip(TrainData Train, DestinationData Line, int Fare);
 
-/// <summary>Knows on which line each train earns most by a single trip, as it counts for who is not there to send it again.</summary>
+/// <summary>
+/// Finds the line on which each train earns most with a single trip. That is what counts for a player who isn't there to send it again.
+/// </summary>
 public sealed class FareGuide(PresentationContext context)
 {
-    /// <summary>As if all were at home, with the dispatchers that stay. Those of the logistics centre stay there.</summary>
+    /// <summary>
+    /// Finds the trips as if all trains were at home, with only the permanent dispatchers. Trains of the logistics centre stay there.
+    /// </summary>
     public List<FareTrip> FindAll()
     {
         var (model, calculator) = (context.GetModel<ITrainModel>(), new DestinationStateCalculator(context));

@@ -1,25 +1,24 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Something that the player works at.</summary>
-/// <param name="Id">Stays the same while he does.</param>
-/// <param name="Title">Ready to be shown.</param>
-/// <param name="SpriteId">Its picture.</param>
-/// <param name="Progress">What is done.</param>
-/// <param name="Required">Of this.</param>
+/// <param name="Id">Stays the same while the player is working on it.</param>
+/// <param name="Title">The translated title.</param>
+/// <param name="Progress">How much has been done.</param>
+/// <param name="Required">How much has to be done.</param>
 /// <param name="IsReady">Whether it only waits for a click.</param>
-/// <param name="OnClick">Leads to it, or ends it.</param>
+/// <param name="OnClick">Leads to the goal, or completes it.</param>
 public sealed record Goal(string Id, string Title, string? SpriteId, int Progress, int Required, bool IsReady, Action OnClick)
 {
-    /// <summary>For a newcomer: what brings it closer.</summary>
+    /// <summary>For a new player: what to do next.</summary>
     public GoalStep? NextStep { get; init; }
 
     public float Share => Required > 0 ? Math.Clamp((float)Progress / Required, 0, 1) : 1;
 }
 
-/// <param name="Text">Ready to be shown.</param>
-/// <param name="Go">Does it, or leads to where it is done. Goods fly from the place that it is given.</param>
+/// <param name="Text">The translated text.</param>
+/// <param name="Go">Does the step, or leads to where it is done. Goods fly from the position that is passed.</param>
 public sealed record GoalStep(string Text, Action<Vector3> Go)
 {
-    /// <summary>Nothing can be done for it until a train is back.</summary>
+    /// <summary>Whether nothing can be done for it until a train is back.</summary>
     public bool IsWaiting { get; init; }
 }

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>Knows where the player gets on with a task.</summary>
 sealed class GoalGuide(PresentationContext context)
 {
-    /// <summary>Where tasks of this kind are done; none while the player cannot go there.</summary>
+    /// <summary>Returns what leads to where tasks of this kind are done; null while the player can't go there.</summary>
     public Action? WayTo(string? action) => action switch
     {
         "dispatch_train" or "deliver_goods" or "collect_job" or "earn_gold" => () => context.Popups.Open(new JobListParameters()),
@@ -24,10 +24,10 @@ sealed class GoalGuide(PresentationContext context)
         _ => null,
     };
 
-    /// <summary>A button on a task's card. It is not there when there is nothing to be done.</summary>
+    /// <summary>Lets a button on a task's card lead to where that is done. The button is hidden if there is nothing to do.</summary>
     public void Lead(Button button, TaskData task) => Lead(button, task.IsDone ? null : task.Type);
 
-    /// <summary>The same for all tasks of a kind.</summary>
+    /// <summary>Lets a button lead to where all tasks of a kind are done.</summary>
     public void Lead(Button button, string? action)
     {
         var way = WayTo(action);
@@ -38,7 +38,9 @@ sealed class GoalGuide(PresentationContext context)
     bool Stands(string feature, int placeId) =>
         context.HasFeature(feature) && context.GetModel<IRegionModel>().IsBuilt(placeId);
 
-    /// <summary>While gold or parts suffice for none, the player looks for himself.</summary>
+    /// <summary>
+    /// Leads to a train that can be upgraded. If gold or parts suffice for none, the player can look around in the depot.
+    /// </summary>
     void ShowUpgrade()
     {
         if (new UpgradeGuide(context).FindTrain() is { } train)

@@ -8,24 +8,26 @@ sealed class GoodsGuide(PresentationContext context)
     List<ProductDefinition> Products => field ??= context.Definitions.Get<ProductDefinition>()!;
     int Level => context.GetModel<IPlayerModel>().Level;
 
-    /// <summary>Whether the warehouse holds what the job still needs. What a clearing is rid of lies there.</summary>
+    /// <summary>
+    /// Whether the warehouse holds what the job still needs. A clearing needs nothing: its goods are on the spot, and are taken away.
+    /// </summary>
     public bool HasAllFor(JobData job) =>
         !job.IsFinished() && (job.JobType.IsDepletable || Stored(job.ArticleId) >= job.GetRemainingAmount());
 
-    /// <summary>Whether jobs need a good, and the warehouse, the trains and the works have enough of it for all.</summary>
+    /// <summary>Whether jobs need an article, and the warehouse, the trains and the factories have enough of it for all.</summary>
     public bool IsProvided(int articleId)
     {
         int needed = CountNeeded(articleId);
         return needed > 0 && StoredOrOrdered(articleId) + CountOnTrains(articleId) >= needed;
     }
 
-    /// <summary>Whether jobs need more of a product than there is and the works have been told to make.</summary>
+    /// <summary>Whether jobs need more of a product than is stored, or ordered from the factories.</summary>
     public bool IsLacking(int articleId) => CountNeeded(articleId) > StoredOrOrdered(articleId);
 
-    /// <summary>Whether jobs would still have enough of a good without so much of it.</summary>
+    /// <summary>Whether jobs would still have enough of an article without this amount.</summary>
     public bool CanSpare(Article goods) => Stored(goods.Id) - goods.Amount >= CountNeeded(goods.Id);
 
-    /// <summary>Whether an order of the town asks for more of a product than there is and the works have been told to make.</summary>
+    /// <summary>Whether one of the town's orders requires more of a product than is stored, or ordered from the factories.</summary>
     public bool IsLackingForTown(int articleId)
     {
         var orders = new List<JobContractData>();
@@ -40,14 +42,19 @@ sealed class GoodsGuide(PresentationContext context)
         && factory.Definition.Products.Any(product => IsLacking(product.Id)
             && factory.Definition.GetProductForLevel(product.Id, Level)?.Articles.All(one => Stored(one.Id) >= one.Amount) == true);
 
-    /// <summary>So much of a good, or what goes into all that jobs still need of a product if that is more.</summary>
+    /// <summary>
+    /// Returns this amount or, if that is more, what is needed of the article to make everything that jobs still need of a product.
+    /// </summary>
     public Article ForAllOrders(Article needed, int productId) =>
         needed.WithAmount(Math.Max(needed.Amount, CountUsed(needed.Id, productId)));
 
-    /// <summary>So much of a good, or what all jobs together need of it if that is more.</summary>
+    /// <summary>Returns this amount or, if that is more, what all jobs together need of the article.</summary>
     public Article ForAllJobs(Article needed) => needed.WithAmount(Math.Max(needed.Amount, CountNeeded(needed.Id)));
 
-    /// <summary>Also for products that jobs need: what there is of one comes off once, not for every job.</summary>
+    /// <summary>
+    /// Returns how much of an article jobs need, also for products that are made of it. The stock of a product is deducted once, not for
+    /// every job.
+    /// </summary>
     int CountNeeded(int articleId) =>
         GetJobs().Where(job => job.ArticleId == articleId).Sum(static job => job.GetRemainingAmount())
         + Products.Sum(product => CountUsed(articleId, product.Id));
@@ -64,21 +71,23 @@ sealed class GoodsGuide(PresentationContext context)
         return jobs;
     }
 
-    /// <summary>The goods that the works still need for what the job asks.</summary>
+    /// <summary>Returns the goods that the factories still need to make what the job requires.</summary>
     public IEnumerable<Article> GetIngredients(JobData job) => GetIngredients(new Article(job.ArticleId, job.GetRemainingAmount()));
 
-    /// <summary>What a job asks for, and what the works still need for that.</summary>
+    /// <summary>Returns what a job requires, and what the factories still need to make that.</summary>
     public IEnumerable<Article> GetNeeds(JobData job) => [new(job.ArticleId, job.GetRemainingAmount()), .. GetIngredients(job)];
 
-    /// <summary>Also those of a product that another one is made of.</summary>
+    /// <summary>Returns the ingredients of a product, and also theirs.</summary>
     IEnumerable<Article> GetIngredients(Article needed) => GetInputs(needed).SelectMany(one => GetIngredients(one).Prepend(one));
 
-    /// <summary>What goes into all orders that are still to be given for so much of a product.</summary>
+    /// <summary>Returns the ingredients of all orders that still have to be given to a factory for this amount of a product.</summary>
     public IEnumerable<Article> GetInputs(Article needed) => FindOrdersLeft(needed) is var (recipe, count)
         ? recipe.Articles.Select(one => one.WithAmount(one.Amount * count))
         : [];
 
-    /// <summary>The orders that are still to be given for so much of a product; null when it needs none, or cannot be made yet.</summary>
+    /// <summary>
+    /// Returns the orders that still have to be given for this amount of a product; null if there are none, or if it can't be made yet.
+    /// </summary>
     public (ProductLevelDefinition Recipe, int Count)? FindOrdersLeft(Article needed) =>
         FindRecipe(needed.Id) is { } recipe && CountOrdersLeft(recipe, needed.Amount) is > 0 and var count ? (recipe, count) : null;
 
@@ -87,7 +96,7 @@ sealed class GoodsGuide(PresentationContext context)
             ? factory.GetProductForLevel(articleId, Level)
             : null;
 
-    /// <summary>How many orders are still to be given for so much of a product.</summary>
+    /// <summary>Returns how many orders still have to be given for this amount of a product.</summary>
     public int CountOrdersLeft(ProductLevelDefinition recipe, int needed) =>
         recipe.CountOrders(Math.Max(0, needed - StoredOrOrdered(recipe.Product.Id)));
 
@@ -97,7 +106,10 @@ sealed class GoodsGuide(PresentationContext context)
     public bool IsGoodWaiting(int articleId, int contentCategory = ContentCategory.Regular) =>
         Trains.CountWaiting(articleId, contentCategory) > 0;
 
-    /// <summary>What trains bring of it, and when the last of them is back. Those that come once there is enough do not count.</summary>
+    /// <summary>
+    /// Returns how much of an article trains are bringing, and when the last of them is back. Trains that come when there is already enough
+    /// don't count.
+    /// </summary>
     public (int Amount, DateTime BackAt) GetOnTheWay(Article needed)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
@@ -106,12 +118,14 @@ sealed class GoodsGuide(PresentationContext context)
             .Select(train => (Trains.GetCargo(train.InstanceId), Trains.GetRoute(train.InstanceId).ArrivalTime)));
     }
 
-    /// <summary>What the works make of it, and when the last order is done that it takes.</summary>
+    /// <summary>Returns how much of a product factories are making, and when the last order is finished that is needed.</summary>
     public (int Amount, DateTime ReadyAt) GetInTheWorks(Article needed) => Count(
         needed, Factories.GetOrders(needed.Id).Where(order => order.FinishesAt > context.ServerTime)
             .Select(static order => (order.Product, order.FinishesAt!.Value)));
 
-    /// <summary>What trains bring or the works make of it, and when. None when that is nothing.</summary>
+    /// <summary>
+    /// Returns a text that tells how much trains are bringing or factories are making, and when it will be there; null if that is nothing.
+    /// </summary>
     public string? TellComing(Article needed)
     {
         return Tell("dispatch.coming", GetOnTheWay(needed)) ?? Tell("dispatch.making", GetInTheWorks(needed));
@@ -136,17 +150,17 @@ sealed class GoodsGuide(PresentationContext context)
     public int Stored(int articleId) => context.GetModel<IWarehouseModel>().GetAmount(articleId);
     int StoredOrOrdered(int articleId) => Stored(articleId) + Factories.CountOrdered(articleId);
 
-    /// <summary>Also what waits at home to be unloaded.</summary>
+    /// <summary>Returns how much of an article is on trains, including those that wait to be unloaded.</summary>
     public int CountOnTrains(int articleId) => GetOnTheWay(new(articleId, int.MaxValue)).Amount + Trains.CountWaiting(articleId);
 }
 
 static class GoodsGuideExtensions
 {
-    /// <summary>A destination whose goods the jobs have no more need of, or the warehouse no more room for.</summary>
+    /// <summary>Whether this is a destination whose goods the jobs need no more of, or the warehouse has no more room for.</summary>
     public static bool IsProvided(this ITripTarget target, PresentationContext context) => target is DestinationData
         && (target.FindsNoRoom(context) || new GoodsGuide(context).IsProvided(target.ArticleId));
 
-    /// <summary>What trains would bring from there could not be unloaded.</summary>
+    /// <summary>Whether this is a destination whose goods could not be unloaded.</summary>
     public static bool FindsNoRoom(this ITripTarget target, PresentationContext context) =>
         target is DestinationData && !context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(target.ArticleId);
 }

@@ -8,14 +8,14 @@ sealed class JobGuide(PresentationContext context)
     int Level => context.GetModel<IPlayerModel>().Level;
     GoodsGuide Goods => field ??= new(context);
 
-    /// <summary>One that is back only has to be unloaded.</summary>
+    /// <summary>Whether a train can go there now. One that is back only has to be unloaded first.</summary>
     bool IsTrainFreeFor(ITripTarget target) => target.GetDispatcherCategory(context) is var category
         && (context.Dispatchers.CountReady(category) > 0 || Trains.CountWaitingForUnload(category) > 0);
 
     public void Visit(ILocationContent place) =>
         context.ScreenNavigator.NavigateToLocation(place, LocationParameters.OpenAndZoomIn);
 
-    /// <summary>None when the job only waits to be collected, or nothing can be done for it.</summary>
+    /// <summary>Returns the next step for a job; null if the job only has to be collected, or if nothing can be done for it.</summary>
     public GoalStep? NextStep(JobData job)
     {
         if (job.IsCollectable(context.ServerTime)) return null;
@@ -31,15 +31,21 @@ sealed class JobGuide(PresentationContext context)
     {
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetTrains(trains);
-        return trains.Exists(train => Trains.IsTrainSuitableForTripTarget(train, job) && Trains.GetArticleAmountByTripTarget(train, job) > 0);
+        return trains.Exists(train =>
+            Trains.IsTrainSuitableForTripTarget(train, job) && Trains.GetArticleAmountByTripTarget(train, job) > 0);
     }
 
-    /// <summary>Whether it need not wait for a train: one can leave with its goods or fetch them, or the works can make them.</summary>
+    /// <summary>
+    /// Whether something can be done for the job without waiting: a train can leave with its goods or fetch them, or a factory can make
+    /// them.
+    /// </summary>
     public bool CanGoOn(JobData job) => Goods.HasAllFor(job)
         ? IsTrainFreeFor(job) && !AreTrainsAway(job)
         : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false };
 
-    /// <summary>Whether only trains that are out could go there. Of one that the player lacks, the place itself tells.</summary>
+    /// <summary>
+    /// Whether all trains that could go there are out. False if the player has no such train at all: the place itself tells them so.
+    /// </summary>
     bool AreTrainsAway(ITripTarget target)
     {
         var trains = context.GetManager<TripPresenter>()!.GetTrainsFor(target);
@@ -50,8 +56,8 @@ sealed class JobGuide(PresentationContext context)
     }
 
     /// <summary>
-    /// Whether nothing can be done for a job until the works have made what it needs: what is there would fill no train, and the rest is
-    /// ordered, or no more can be.
+    /// Whether nothing can be done for a job until the factories have made what it needs: what is in stock would fill no train, and the
+    /// rest is ordered, or no more can be ordered.
     /// </summary>
     public bool IsInTheWorks(JobData job)
     {
@@ -61,21 +67,29 @@ sealed class JobGuide(PresentationContext context)
             && context.GetManager<TripPresenter>()!.GetTrainsFor(job).TrueForAll(train => job.WouldLeaveHalfEmpty(train, context));
     }
 
-    /// <summary>How far trains must go for what a job still lacks.</summary>
+    /// <summary>Returns the longest trip that trains have to make for what a job still lacks.</summary>
     public TimeSpan GetLongestTrip(JobData job) => job.JobType.IsDepletable
         ? job.GetTravelTime(context)
-        : Goods.GetNeeds(job).Where(one => Goods.Stored(one.Id) < one.Amount).Select(one => one.GetFetchTime(context)).DefaultIfEmpty().Max();
+        : Goods.GetNeeds(job).Where(one => Goods.Stored(one.Id) < one.Amount)
+            .Select(one => one.GetFetchTime(context)).DefaultIfEmpty().Max();
 
-    /// <summary>What can be done at once for one of the jobs that need a good: the one that the player came from, or a story.</summary>
+    /// <summary>
+    /// Returns a step that can be done at once for one of the jobs that need an article. Jobs with complete goods come first, then the one
+    /// that the player opened last, then those with a story.
+    /// </summary>
     public GoalStep? NextStepWith(int articleId) => Goods.GetJobs()
         .Where(job => Goods.GetNeeds(job).Any(one => one.Id == articleId))
         .OrderBy(job => (!Goods.HasAllFor(job), job.UniqueId != context.Jobs.LastOpened, !job.JobType.HasLine)).Select(NextStep)
         .FirstOrDefault(static step => step is { IsWaiting: false });
 
-    /// <summary>Whether only time brings so much of a good: no train can leave for it, or all is on its way or being made.</summary>
+    /// <summary>
+    /// Whether the player can only wait for this amount of an article: no train can leave for it, or all of it is on its way or being made.
+    /// </summary>
     public bool MustWaitFor(Article needed) => Provide(needed) is { IsWaiting: true };
 
-    /// <summary>In a full warehouse a free train makes the room, with what is there for the job.</summary>
+    /// <summary>
+    /// Returns the step that unloads the trains. If the warehouse is full, a free train makes room by delivering the job's goods.
+    /// </summary>
     GoalStep Unload(JobData job)
     {
         bool hasRoom = context.HasRoomForCargo(ContentCategory.Regular);
@@ -90,17 +104,22 @@ sealed class JobGuide(PresentationContext context)
     GoalStep GoTo(JobData job) =>
         Step(job.JobType.IsDepletable ? "hud.step.fetch" : "hud.step.deliver", job.ArticleId, () => Visit(job));
 
-    /// <summary>None when the player has no source of it yet. Works that do not stand yet are a job of their own.</summary>
+    /// <summary>
+    /// Returns the step that gets an article; null if the player has no source of it yet. A factory that isn't built yet has its own job.
+    /// </summary>
     GoalStep? Provide(Article needed)
     {
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
-            return IsTrainFreeFor(source) && !AreTrainsAway(source) && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
+            return IsTrainFreeFor(source) && !AreTrainsAway(source)
+                && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
         return Factories.FindMaker(needed.Id) is { } factory && factory.Definition.LevelFrom <= Level ? Make(factory, needed) : null;
     }
 
-    /// <summary>Products that are ready are taken first; what the next order lacks is fetched.</summary>
+    /// <summary>
+    /// Returns the step that makes a product. Finished products are collected first, and goods that the next order lacks are fetched first.
+    /// </summary>
     GoalStep Make(FactoryData factory, Article needed)
     {
         var make = Step("hud.step.make", needed.Id, ToFactory);
@@ -125,8 +144,9 @@ sealed class JobGuide(PresentationContext context)
 static class JobGuideExtensions
 {
     /// <summary>
-    /// The id of the factory that the player can take over now, else of the first that waits for him, else of the first that can make at
-    /// once what jobs lack, else of his newest. While he has none, the first is meant even if it is still being built.
+    /// Returns the id of the factory to visit next: one that the player can take over now, else the first one with finished products, else
+    /// the first one that can make at once what jobs lack, else the newest. While the player has none, it is the first one even if that is
+    /// still being built.
     /// </summary>
     public static int? GetMostPressing(this IFactoryModel model, PresentationContext context)
     {

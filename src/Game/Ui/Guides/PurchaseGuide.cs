@@ -1,19 +1,25 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Knows on what the player had best spend his gold.</summary>
+/// <summary>Knows what the player should best spend their gold on.</summary>
 sealed class PurchaseGuide(PresentationContext context)
 {
-    /// <summary>Who has so much of a dispatcher's price does better to save the rest: it comes within a day.</summary>
+    /// <summary>
+    /// The share of a price from which on it is better to save the rest than to spend the gold on something else: the rest comes within a
+    /// day.
+    /// </summary>
     const double WithinReach = 0.5;
 
-    /// <summary>Whoever could pay so many steps of one engine has gold that piles up.</summary>
+    /// <summary>
+    /// An upgrade is only suggested if the gold would pay this many levels of the train: then there is more of it than the player uses.
+    /// </summary>
     const int StepsToSpare = 2;
 
     /// <summary>
-    /// A line that soon pays back its next level comes first. One more train on the road is worth more than a stronger one. Gold is kept for
-    /// both when little is missing, until the next level, or until hired help has left.
+    /// Returns the best purchase; null if the gold should be saved. A line whose next level soon pays for itself comes first, then another
+    /// dispatcher, since one more train on its way is worth more than a stronger one. Gold is saved for both if little is missing, until
+    /// the player reaches the next level, or until temporary dispatchers have left.
     /// </summary>
-    /// <param name="isNewcomer">He is not led to lines yet.</param>
+    /// <param name="isNewcomer">Whether the player is new, and isn't led to lines yet.</param>
     public Goal? Find(bool isNewcomer)
     {
         var warehouse = context.GetModel<IWarehouseModel>();
@@ -22,10 +28,14 @@ sealed class PurchaseGuide(PresentationContext context)
         var line = isNewcomer ? null : guide.FindLine(gold / WithinReach);
         if (line != null && warehouse.HasEnough(line.LevelDefinition.Next!.Price!)) return GoalOf(line);
         if (FindDispatcher(level + 1, gold / WithinReach) == null) return line != null ? null : FindUpgrade(guide);
-        return FindDispatcher(level, gold) is { } next && context.Dispatchers.HasTrainForAnother(ContentCategory.Regular) ? GoalOf(next) : null;
+        return FindDispatcher(level, gold) is { } next && context.Dispatchers.HasTrainForAnother(ContentCategory.Regular)
+            ? GoalOf(next)
+            : null;
     }
 
-    /// <summary>One whom that much gold pays at that level, if there are more trains than dispatchers.</summary>
+    /// <summary>
+    /// Returns the next permanent dispatcher, if this much gold pays for it at this level, and there are more trains than dispatchers.
+    /// </summary>
     OfferPermanentDispatcherDefinition? FindDispatcher(int level, double gold)
     {
         const int category = ContentCategory.Regular;

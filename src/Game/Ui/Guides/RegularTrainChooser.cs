@@ -1,23 +1,23 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Gives each line of the departure board trains of its own, for who does not want to choose them one by one.</summary>
+/// <summary>Chooses trains for each line of the departure board, for players who don't want to do that one by one.</summary>
 public sealed class RegularTrainChooser(PresentationContext context)
 {
     const int DefaultCount = 3;
 
     readonly ITrainModel _trains = context.GetModel<ITrainModel>();
 
-    /// <summary>So many trains has each line.</summary>
+    /// <summary>The number of trains that each line has.</summary>
     public int Count => context.Definitions.GetSetting("destination", GameSettingKey.PreferredTrainCount).Get(DefaultCount);
 
-    /// <summary>Whether the player has any train for it.</summary>
+    /// <summary>Whether the player has any suitable train for the line.</summary>
     public bool CanServe(DestinationData line) => FindTrains().Exists(train => Fits(train, line));
 
     /// <summary>
-    /// The strongest go first, one to each line, then a second one to each, until all have their number. Other lines keep theirs; only who
-    /// would get none shares one, with them or with a line before it. Where there are more lines than dispatchers, those whose trips pay
-    /// least wait for the first train of a better one: else a dispatcher would send it off for five minutes, and have nothing to do all night.
-    /// So does a line that has no train of its own: it needs no dispatcher.
+    /// Chooses trains for the lines: the strongest first, one for each line, then a second one for each, until all have their number. Other
+    /// lines keep theirs; only a line that would get none shares one, with them or with a line before it. If there are more lines than
+    /// dispatchers, those whose trips pay least wait for the first train of a better line: otherwise, a dispatcher would send off their own
+    /// train for five minutes, and have nothing to do all night. So does a line that has no train of its own: it needs no dispatcher.
     /// </summary>
     public Dictionary<DestinationData, List<int>> Find(IReadOnlyList<DestinationData> lines)
     {
@@ -73,7 +73,7 @@ public sealed class RegularTrainChooser(PresentationContext context)
             if (trains.Count > 0) context.ProcessCommand(new StorePreferredTrainsInput(line.Definition.Id, [.. trains]));
     }
 
-    /// <summary>Those of the logistics centre stay there.</summary>
+    /// <summary>Returns all trains but those of the logistics centre, which stay there.</summary>
     List<TrainData> FindTrains()
     {
         var trains = new List<TrainData>();

@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 public static class TravelTimeExtensions
 {
-    /// <summary>How long one trip takes now, and what comes before it; marked when a boost shortens the trip.</summary>
+    /// <summary>Shows how long one trip takes now, plus the time before it. The text is highlighted if a boost shortens the trip.</summary>
     public static void ShowTravelTime(this StylizedText text, ITripTarget target, PresentationContext context, TimeSpan before = default)
     {
         text.Set((before + target.GetTravelTime(context)).Format(TimeSpanFormat.HighestNonZero));
@@ -10,9 +10,9 @@ public static class TravelTimeExtensions
     }
 
     /// <summary>
-    /// How long until as much of a good is there: the trains that bring it, the trips that fetch the rest, the orders that the works
-    /// have, or its production with the longest wait for what that needs. Nothing for what is in stock, made, or on a train at home,
-    /// and for what the player cannot get yet.
+    /// Returns the time until this amount of an article is there: until trains have brought it or fetched the rest, until factories have
+    /// finished their orders, or until it is produced, with the longest wait for what that needs. Zero for what is in stock, finished, or
+    /// on a train at home, and for what the player can't get yet.
     /// </summary>
     public static TimeSpan GetSupplyTime(this Article wanted, PresentationContext context)
     {
@@ -24,7 +24,10 @@ public static class TravelTimeExtensions
         return factory == null ? GetLongestTrip(wanted.WithAmount(missing), context) : GetProductionTime(wanted, factory.Id, context);
     }
 
-    /// <summary>The works begin when they are through with other orders, and with what is in stock while trains fetch the rest.</summary>
+    /// <summary>
+    /// Returns the time that it takes to produce an article. The factory begins when its other orders are finished, and with what is in
+    /// stock, while trains fetch the rest.
+    /// </summary>
     static TimeSpan GetProductionTime(Article wanted, int factoryId, PresentationContext context)
     {
         if (new GoodsGuide(context).FindOrdersLeft(wanted) is not var (recipe, count)) return default;
@@ -41,7 +44,7 @@ public static class TravelTimeExtensions
     static IEnumerable<(int Amount, DateTime? At)> FindOrders(int articleId, PresentationContext context) =>
         context.GetModel<IFactoryModel>().GetOrders(articleId).Select(static order => (order.Product.Amount, order.FinishesAt));
 
-    /// <summary>What trains bring of it or have on board at home, the first to be back before the others.</summary>
+    /// <summary>Returns what trains are bringing or have on board at home, in the order of their arrival.</summary>
     static IEnumerable<(int Amount, DateTime? At)> FindCargoes(int articleId, PresentationContext context)
     {
         var (fleet, trains) = (context.GetModel<ITrainModel>(), new List<TrainData>());
@@ -51,7 +54,10 @@ public static class TravelTimeExtensions
             .OrderBy(static cargo => cargo.Item2);
     }
 
-    /// <summary>How long trains are busy for the rest of a job: with fetching what is not in stock, also for the works, and with delivering.</summary>
+    /// <summary>
+    /// Returns how long trains are busy with the rest of a job: with fetching what isn't in stock, also for the factories, and with
+    /// delivering.
+    /// </summary>
     public static TimeSpan GetTrainTime(this JobData job, PresentationContext context)
     {
         var rest = new Article(job.ArticleId, job.GetRemainingAmount());
@@ -69,7 +75,7 @@ public static class TravelTimeExtensions
             : new GoodsGuide(context).GetInputs(wanted).Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input, context));
     }
 
-    /// <summary>The trips of the best train that may go there, also while it is out.</summary>
+    /// <summary>Returns how long the best suitable train needs for all trips, even if it is out now.</summary>
     static TimeSpan GetTrainTime(ITripTarget target, int amount, PresentationContext context)
     {
         var trains = context.GetModel<ITrainModel>();
@@ -78,14 +84,14 @@ public static class TravelTimeExtensions
         return load == 0 ? default : target.GetTravelTime(context) * ((amount + load - 1) / load);
     }
 
-    /// <summary>The longest trip that it takes to have as much of it in stock; nothing for what the works make.</summary>
+    /// <summary>Returns the longest trip that is necessary to have this amount in stock; zero for what factories make.</summary>
     public static TimeSpan GetFetchTime(this Article wanted, PresentationContext context) =>
         GetLongestTrip(wanted.WithAmount(wanted.Amount - context.GetModel<IWarehouseModel>().GetAmount(wanted.Id)), context);
 
     static TimeSpan GetLongestTrip(Article missing, PresentationContext context) =>
         FindLoads(missing, context).Select(load => load.Source.GetTravelTime(context)).DefaultIfEmpty().Max();
 
-    /// <summary>What comes from where, the nearest places first: a clearing gives no more than lies there.</summary>
+    /// <summary>Returns how much comes from which place, the nearest first. A clearing gives no more than is left there.</summary>
     static List<(ITripTarget Source, int Amount)> FindLoads(Article missing, PresentationContext context)
     {
         var loads = new List<(ITripTarget, int)>();

@@ -3,10 +3,10 @@ namespace Hollowmere.Ui;
 /// <summary>Knows which line and which engine make the most of the player's gold.</summary>
 sealed class UpgradeGuide(PresentationContext context)
 {
-    /// <summary>A line's next level that earns its price in so many trips does better than any engine's.</summary>
+    /// <summary>A line's next level that pays for itself within this number of trips is better than that of any train.</summary>
     const int TripsToPayBack = 10;
 
-    /// <summary>What an engine's next level earns with jobs and trips, for each coin of the trips alone.</summary>
+    /// <summary>How much a train's next level earns with jobs and trips, relative to trips alone.</summary>
     const float WithJobs = 1.5f;
 
     readonly ITrainModel _trains = context.GetModel<ITrainModel>();
@@ -14,7 +14,7 @@ sealed class UpgradeGuide(PresentationContext context)
 
     int Gold => context.GetModel<IWarehouseModel>().GetAmount(Articles.Gold);
 
-    /// <summary>The one whose next level is soonest paid back, among those that cost no more gold than that.</summary>
+    /// <summary>Returns the line whose next level pays for itself soonest, among those that cost no more than this much gold.</summary>
     public DestinationData? FindLine(double gold)
     {
         float trips = Math.Max(TripsToPayBack, FindSteps().Select(TripsToPay).FirstOrDefault() / WithJobs);
@@ -25,8 +25,8 @@ sealed class UpgradeGuide(PresentationContext context)
     }
 
     /// <summary>
-    /// The one whose next step earns most for its price. Where the gold would not pay so many of that, it is kept, and not spent on a lesser
-    /// one.
+    /// Returns the train whose next level earns most for its price. Null if the gold wouldn't pay for this many levels: it is saved then,
+    /// and not spent on a lesser train.
     /// </summary>
     public TrainData? FindTrain(int steps = 1) => FindSteps().Select(static one => one.Train).FirstOrDefault() is { } train
         && PriceOf(train) * steps <= Gold ? train : null;
@@ -48,7 +48,7 @@ sealed class UpgradeGuide(PresentationContext context)
 
     static int GainOf(DestinationData line) => line.LevelDefinition.Next?.Multiplier - line.LevelDefinition.Multiplier ?? 0;
 
-    /// <summary>More than anybody has for a level that is not open yet.</summary>
+    /// <summary>Returns the price of the line's next level; <see cref="int.MaxValue"/> if that isn't open yet.</summary>
     int PriceOf(DestinationData line)
     {
         line.GetDestinationState(context.GameModel, out _, out _, out bool canBeUpgraded);

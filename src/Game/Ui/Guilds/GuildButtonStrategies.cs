@@ -3,8 +3,8 @@ using static Hollowmere.Models.Guilds.GuildEvents;
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Ends a button's wait at the events that its constructor names. A wait for which none of them means success ends when the view
-/// shows the new state.
+/// Ends a button's waiting state at the events that its constructor names. If none of them means success, the view ends it by showing the
+/// new state.
 /// </summary>
 public abstract class GuildButtonStrategy(PresentationContext context) : LoadingButtonStrategy(context)
 {
@@ -56,8 +56,7 @@ public sealed class WaitForGuildLeaveStrategy : GuildButtonStrategy
 
 public sealed class WaitForGuildKickStrategy : GuildButtonStrategy
 {
-    /// <param name="context">The game.</param>
-    /// <param name="onSuccess">Hears the guild and the player.</param>
+    /// <param name="onSuccess">Called with the ids of the guild and the player.</param>
     public WaitForGuildKickStrategy(PresentationContext context, Action<string, string>? onSuccess) : base(context)
     {
         EndOn<OnMemberKicked>(e => onSuccess?.Invoke(e.GuildId, e.TargetId));
@@ -67,8 +66,7 @@ public sealed class WaitForGuildKickStrategy : GuildButtonStrategy
 
 public sealed class WaitForMembershipChangeStrategy : GuildButtonStrategy
 {
-    /// <param name="context">The game.</param>
-    /// <param name="onSuccess">Hears the guild.</param>
+    /// <param name="onSuccess">Called with the id of the guild.</param>
     public WaitForMembershipChangeStrategy(PresentationContext context, Action<string>? onSuccess) : base(context)
     {
         EndOn<OnMembersUpdated>(e => onSuccess?.Invoke(e.GuildId));
@@ -89,7 +87,6 @@ public sealed class WaitForInviteStrategy : GuildButtonStrategy
 
 public sealed class WaitForRequestUpdateStrategy : GuildButtonStrategy
 {
-    /// <param name="context">The game.</param>
     /// <param name="id">The other side of the request: for a member the player who asks, else the guild.</param>
     /// <param name="onFinished">After a failure.</param>
     public WaitForRequestUpdateStrategy(PresentationContext context, string id, Action? onFinished = null) : base(context)

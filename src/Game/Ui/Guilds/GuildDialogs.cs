@@ -1,13 +1,16 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The side of <see cref="GuildUtils"/> that needs a screen: questions, messages and lists to choose from.</summary>
+/// <summary>The part of <see cref="GuildUtils"/> that needs the user interface: questions, messages and lists to choose from.</summary>
 public static class GuildDialogs
 {
     internal const string Picture = "film/guild-yard";
 
     extension(GuildUtils)
     {
-        /// <summary>The last member closes the guild. A leader with members is only told to hand it over, and that gives false.</summary>
+        /// <summary>
+        /// Asks whether the player wants to leave the guild, or to close it as its last member. Returns false for a leader who still has
+        /// members: they are only told to hand over the guild.
+        /// </summary>
         public static bool AskToLeave(PresentationContext context, GuildData guild, Action? onCanceled, Color highlightColor)
         {
             if (guild.Members.Count == 1)
@@ -67,7 +70,7 @@ public static class GuildDialogs
         _ => "",
     };
 
-    /// <summary>Of the player's own guild, where he finds whom he can make its leader.</summary>
+    /// <summary>Shows the members of the player's own guild, one of whom they can make its leader.</summary>
     static void ShowMembers(PresentationContext context)
     {
         if (context.Popups.Get<GuildPopup>() is not { } guild)
@@ -75,7 +78,7 @@ public static class GuildDialogs
             context.ScreenNavigator.NavigateToGuild(GuildTabs.Management);
             return;
         }
-        context.Popups.CloseAbove(guild);                                // he may have asked from his profile
+        context.Popups.CloseAbove(guild);                                // the player may have asked from their profile
         guild.SelectTab(GuildTabs.Management);
     }
 

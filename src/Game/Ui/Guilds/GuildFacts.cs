@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What is written of a guild: as much of it as the template has places for.</summary>
+/// <summary>Shows the texts about a guild, as many of them as the template has places for.</summary>
 public sealed class GuildFacts : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] List<GuildEmblemView> _emblems = [];

@@ -11,12 +11,15 @@ public static class GuildTabs
 }
 
 /// <param name="InitialTab">None lets the popup choose.</param>
-/// <param name="ArticleTarget">To be chosen in the trade centre; 0 for none.</param>
+/// <param name="ArticleTarget">The article to select in the trade centre; 0 for none.</param>
 /// <param name="OnClose">Once, when the popup closes.</param>
 [PopupData(PopupIds.Guild)]
 public readonly record struct GuildParameters(string? InitialTab, int ArticleTarget, Action? OnClose);
 
-/// <summary>On the left a guild, the player's own or the one he looks at; on the right what he can do there or the way to one.</summary>
+/// <summary>
+/// Shows a guild on the left, the player's own or one that they are looking at, and on the right what they can do there, or how to get into
+/// one.
+/// </summary>
 public sealed class GuildPopup : TabbedPopup<GuildParameters>
 {
     [Wire] GuildCard _guildCard = null!;
@@ -26,17 +29,20 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     [Wire] CanvasGroup _side = null!, _badge = null!;
     [Wire] LastLook _sideBefore = null!, _badgeBefore = null!;
 
-    /// <summary>For which the pages were last set up.</summary>
+    /// <summary>The guild for which the pages were last set up.</summary>
     string? _guildId;
 
-    /// <summary>The shop of a first guild is known before the guild itself, and waits for it.</summary>
+    /// <summary>
+    /// Whether the player had been in a guild when the pages were last set up. The shop of a first guild is known before the guild itself,
+    /// and has to wait for it.
+    /// </summary>
     bool _wasInGuild;
 
     public override string FaderCategory => "";
 
     static IGuildModel Guilds => Context.GetModel<IGuildModel>();
 
-    /// <summary>For a player without a guild; nothing shows what guilds are good for.</summary>
+    /// <summary>Shows a guild to a player without one; null shows what guilds are good for.</summary>
     public void Preview(string? guildId)
     {
         if (Guilds.Current != null || guildId == _guildCard.GuildId) return;
@@ -76,7 +82,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
         Parameters.OnClose?.Invoke();
     }
 
-    /// <summary>Beside the list of all members the card has room for the guild itself.</summary>
+    /// <summary>Beside the page with all members, the card has room for the guild itself, and doesn't list them again.</summary>
     protected override void InitHeader(PopupTab tab)
     {
         base.InitHeader(tab);
@@ -117,7 +123,9 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     void OnGuildLeft(GuildEvents.OnGuildLeft e) => ReInit(GuildTabs.Requests);
     void OnOffersChanged<TEvent>(TEvent e) => UpdateOffers();
 
-    /// <summary>Whoever has no guild finds no further jobs once the shares from his last one are collected.</summary>
+    /// <summary>
+    /// Leaves the page of the jobs when a player without a guild has collected the last shares: there will be no further jobs.
+    /// </summary>
     void LeaveLastJob()
     {
         if (Guilds.Current != null || CurrentTab != GuildTabs.Jobs || HasContent(GuildTabs.Jobs)) return;
@@ -127,7 +135,10 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
 
     void ReInit(string tab) => UpdateSelf(Parameters with { InitialTab = tab });
 
-    /// <summary>Pages come and go without disturbing the one that is shown. Whoever has left his guild can still spend its coins.</summary>
+    /// <summary>
+    /// Shows and hides the buttons of the pages and the shop without disturbing the current page. Players who have left their guild can
+    /// still spend its coins.
+    /// </summary>
     void UpdateOffers()
     {
         _shopButton.SetActive(_wasInGuild && Guilds.GetShop(GuildMarketCategory.Trains) != null && Context.Popups.Has(PopupIds.Shop));

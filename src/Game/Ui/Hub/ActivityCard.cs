@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Leads from the hub into one activity. What it shows of it are its modules.</summary>
+/// <summary>A card of the hub, which leads to one activity. Its modules decide what it shows.</summary>
 public sealed class ActivityCard : OrvelKestraBehavior<PresentationContext>
 {
     const string TutorialPrefix = "EventHub_";

@@ -60,19 +60,20 @@ public sealed class ActivityCardNotificationModule : ActivityCardModule
             ? Context.OpenCompetitions()
                 .Where(one => one.RelatedEventId == challenge.RelatedEventId && one.IsRelevantChallenge(Context.GameModel))
             : [activity];
-        _notification.SetStyle(EventPopups.IsFortune(activity as EventData) ? NotificationStyle.WithoutNumber : NotificationStyle.WithAggregateNumber);
+        _notification.SetStyle(
+            EventPopups.IsFortune(activity as EventData) ? NotificationStyle.WithoutNumber : NotificationStyle.WithAggregateNumber);
         _notification.SetIdentifiers(counted.SelectMany(one => one.Badges(Context)));
     }
 }
 
-/// <summary>How the player is doing: his place where he is ranked, else the next reward of the track.</summary>
+/// <summary>Shows how the player is doing: their place if they are ranked, otherwise the next reward of the track.</summary>
 public sealed class ActivityCardStatusModule : ActivityCardModule
 {
     [Wire] Text _labelText = null!;
     [Wire] Text _valueText = null!;
     [Wire] Image _rewardImage = null!;
 
-    /// <summary>Beside a place, and where there is neither place nor reward.</summary>
+    /// <summary>The icon beside a place, and if there is neither a place nor a reward.</summary>
     [Wire] Sprite _rankSprite = null!;
 
     protected override void WhenCreated()
@@ -98,7 +99,9 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
         if (competition.Progress == null)
             return (isChallenge ? "GUI1537" : competition.Scope == CompetitionScope.Global ? "GLD184" : "GUI380", "");
         Context.GetModel<ILeaderboardModel>().Get(competition.Ranking);
-        return ("GUI1541", "board.place_of".Translate((Context.Leaderboards.GetLocalRank(competition.Ranking) ?? competition.Progress).Position));
+        return (
+            "GUI1541",
+            "board.place_of".Translate((Context.Leaderboards.GetLocalRank(competition.Ranking) ?? competition.Progress).Position));
     }
 
     (string, string) NextReward(ITimedActivity activity)
@@ -113,11 +116,14 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
         Context.Assets.LoadSprite(_rewardImage, activity.Presentation().HudSpriteId);
         if (activity.Activity.HasEnded(Context.ServerTime)) return (activity is CompetitionData ? "GUI1539" : "GUI976", "");
         if (track?.GetNextReward() is not { Reward: [var first, ..] } next)
-            return (track == null ? "hub.play" : Context.GetModel<IMilestoneModel>().CountUnclaimed(track.Id) > 0 ? "hub.reward_waits" : "GUI768", "");
+            return (
+                track == null ? "hub.play"
+                : Context.GetModel<IMilestoneModel>().CountUnclaimed(track.Id) > 0 ? "hub.reward_waits"
+                : "GUI768", "");
         Context.Assets.LoadSprite(_rewardImage, first);
         return ("hub.next", $"{track.Progress:N0} / {next.MarkAmount:N0}");
     }
 
-    /// <summary>Each day of a fortune train is a track of its own.</summary>
+    /// <summary>Returns the track of the current day: each day of a fortune train has its own.</summary>
     int PresentDay(EventData journey) => journey.Milestones.Last(day => !Context.GetModel<IMilestoneModel>().IsLocked(day, out _));
 }

@@ -25,7 +25,9 @@ public sealed class ActivityGroup : OrvelKestraBehavior<PresentationContext>
 
     void Add(ActivityCard prefab, ITimedActivity activity) => Context.Pool.Retrieve(prefab, Object.Rect)!.Init(activity);
 
-    /// <summary>One card stands for all its challenges: that of the one that runs, or else of the next.</summary>
+    /// <summary>
+    /// Adds the cards of what belongs to an event. One card stands for all its challenges: that of the current one, or else of the next.
+    /// </summary>
     void AddRelated(EventData data, List<CompetitionData> competitions)
     {
         var related = competitions.Where(one => one.RelatedEventId == data.Id).ToLookup(one => one.IsRelevantChallenge(Context.GameModel));

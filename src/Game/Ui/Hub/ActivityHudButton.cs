@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>At the map's edge: something on the calendar with the time it has left. It is there while that is.</summary>
+/// <summary>
+/// A button at the edge of the map that shows an activity and the time that is left for it. Visible as long as there is one.
+/// </summary>
 public abstract class ActivityHudButton : HudLayoutButton
 {
     [Wire] Button _button = null!;
@@ -14,7 +16,7 @@ public abstract class ActivityHudButton : HudLayoutButton
 
     protected ITimedActivity? Shown { get; private set; }
 
-    /// <summary>Those at whose changes it looks again.</summary>
+    /// <summary>Returns the activities that the button follows. It is updated whenever one of them enters another phase.</summary>
     protected abstract IEnumerable<ITimedActivity> Candidates();
 
     protected virtual ITimedActivity? Choose(List<ITimedActivity> candidates) =>
@@ -24,7 +26,7 @@ public abstract class ActivityHudButton : HudLayoutButton
 
     protected virtual void OnClick() => Context.ScreenNavigator.ToActivity(Shown!);
 
-    /// <summary>It looks again in the next frame.</summary>
+    /// <summary>Updates the button in the next frame.</summary>
     protected void OnChanged<TEvent>(TEvent e) => LookAgain();
 
     protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
@@ -54,7 +56,7 @@ public abstract class ActivityHudButton : HudLayoutButton
         LocalizationProvider.UnregisterLanguageChangedEvent(LookAgain);
     }
 
-    /// <summary>By the server's clock, which may leap.</summary>
+    /// <summary>Checks the time in every frame, since the server's clock can jump.</summary>
     protected override void EveryFrame()
     {
         if (Context.ServerTime >= _nextChange) UpdateState();
@@ -79,11 +81,13 @@ public abstract class ActivityHudButton : HudLayoutButton
 
 public static class EventHubEvents
 {
-    /// <summary>The hub has shown all that is on.</summary>
+    /// <summary>The hub has shown all current activities.</summary>
     public readonly record struct OnSeen : IEvent;
 }
 
-/// <summary>To the hub. It shows what the player has not seen there, or else what ends first; events before competitions.</summary>
+/// <summary>
+/// Leads to the hub. Shows an activity that the player hasn't seen there yet, or else the one that ends first; events before competitions.
+/// </summary>
 public sealed class EventHubHudButton : ActivityHudButton
 {
     [Wire] UiRect _textNotification = null!;
@@ -107,7 +111,7 @@ public sealed class EventHubHudButton : ActivityHudButton
 
     protected override void OnClick() => Context.ScreenNavigator.ToEvents();
 
-    /// <summary>The largest of all windows is the second click.</summary>
+    /// <summary>Also prepares the event popup: it is the largest of all, and often opened with the next click.</summary>
     protected override void PreparePopups()
     {
         base.PreparePopups();
@@ -122,7 +126,7 @@ public sealed class EventHubHudButton : ActivityHudButton
     };
 }
 
-/// <summary>For who has a guild, or had one when the season began.</summary>
+/// <summary>Leads to the season. Shown to players who have a guild, or had one when the season began.</summary>
 public sealed class SeasonHudButton : ActivityHudButton
 {
     protected override string PopupId => PopupIds.Season;
@@ -132,7 +136,7 @@ public sealed class SeasonHudButton : ActivityHudButton
         && (season.IsActivated() || Context.GetModel<IGuildModel>().Current != null) ? [season] : [];
 }
 
-/// <summary>The short way to the race that the player has entered.</summary>
+/// <summary>Leads directly to the competition that the player has entered.</summary>
 public sealed class CompetitionHudButton : ActivityHudButton
 {
     protected override string PopupId => PopupIds.Competition;
@@ -141,7 +145,7 @@ public sealed class CompetitionHudButton : ActivityHudButton
         .Where(static one => one is { EnrolledAt: not null, RelatedEventId: 0, Definition.RequiredArticleId: > 0 }).Reverse();
 }
 
-/// <summary>For those who have come far; the track of the last level before any other.</summary>
+/// <summary>Leads to the prestige tracks of players who have come far; the one of the last level comes before any other.</summary>
 public sealed class PrestigeHudButton : ActivityHudButton
 {
     protected override string PopupId => PopupIds.Prestige;

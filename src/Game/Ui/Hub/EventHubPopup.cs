@@ -15,7 +15,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     [Wire] Button _nextButton = null!;
     [Wire] CanvasGroup _nextFade = null!;
 
-    /// <summary>So many notches of the wheel is a click on the arrow.</summary>
+    /// <summary>How far a click on the arrow scrolls, in steps of the mouse wheel.</summary>
     [Wire] float _arrowSteps = 6;
 
     DateTime _nextChange;
@@ -66,7 +66,10 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
 
     void OnChanged<TEvent>(TEvent e) => _nextChange = DateTime.MinValue;
 
-    /// <summary>By the server's clock, which may leap. Cards that are dealt anew under a pressed button would lose the click.</summary>
+    /// <summary>
+    /// Rebuilds the cards when an activity enters another phase. The time is checked in every frame, since the server's clock can jump. Not
+    /// done while a button is pressed: the new cards would lose the click.
+    /// </summary>
     void FollowTime()
     {
         if (Context.ServerTime < _nextChange || Pointer.Down || Pointer.Ended) return;

@@ -6,7 +6,7 @@ public sealed partial class ScreenNavigatorManager
     public void NavigateToSeason(string? initialTab = null, Action? onClose = null) =>
         Context.Popups.Open(new SeasonParameters(initialTab, onClose), ComeBack());
 
-    /// <summary>To the track whose pass or points are for sale.</summary>
+    /// <summary>Leads to the track whose pass or points an offer sells.</summary>
     public void ToPass(SpecialOfferData offer)
     {
         int track = offer.Metadata.UnlockedMilestoneId;
@@ -17,7 +17,7 @@ public sealed partial class ScreenNavigatorManager
         else NavigateToSeason(SeasonTabs.Milestones);
     }
 
-    /// <summary>Its window is narrower than the one with all that is on, which would stand beside it.</summary>
+    /// <summary>Opens a competition, and hides the hub: that is wider, and would be seen beside the competition's popup.</summary>
     public void ToCompetition(CompetitionData competition)
     {
         if (Context.GetModel<ITaskListModel>().Get(competition.Id) != null)
@@ -28,7 +28,7 @@ public sealed partial class ScreenNavigatorManager
     public void ToChallenges(CompetitionData challenge, Action? onClose = null) =>
         Context.Popups.Open(new ChallengesParameters(challenge, onClose), ComeBack());
 
-    /// <summary>Whatever it is. What is open stays below it.</summary>
+    /// <summary>Opens an activity of any kind. Popups that are already open stay below it.</summary>
     public void ToActivity(ITimedActivity activity)
     {
         switch (activity)

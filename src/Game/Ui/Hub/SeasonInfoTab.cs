@@ -45,8 +45,7 @@ public sealed class SeasonPanelBehaviour : OrvelKestraBehavior<PresentationConte
     [Wire] Sprite _activePhaseSprite = null!;
     [Wire] Sprite _inactivePhaseSprite = null!;
 
-    /// <param name="season">The season.</param>
-    /// <param name="phase">The one that it has reached; none while another season comes first.</param>
+    /// <param name="phase">The phase that the season has reached; null if another season comes first.</param>
     public void Init(SeasonDefinition season, SeasonPhaseDefinition? phase)
     {
         Context.Assets.LoadSprite(_seasonIcon, season.Presentation.BannerSpriteId);

@@ -1,9 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>On the track of a phase: which one it is, a word when it is a new one, and what the next one pays from when on.</summary>
+/// <summary>
+/// Shows, on the track of a phase, which phase it is, when the next one begins and what that pays. Announces a phase that is new.
+/// </summary>
 public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
 {
-    /// <summary>So many have room in a notice.</summary>
+    /// <summary>How many prizes there is room for in an announcement.</summary>
     const int AnnouncedPrizes = 5;
 
     [Wire] Text _phaseText = null!;
@@ -32,7 +34,7 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
             Announce(season, phase.Definition);
     }
 
-    /// <summary>With what the tracks pay that are open to the player, boxes and engines first.</summary>
+    /// <summary>Announces a phase, with the prizes of the tracks that are open to the player; containers and trains come first.</summary>
     void Announce(SeasonDefinition season, SeasonPhaseDefinition phase) =>
         Context.Popups.Open(new GenericInfoParameters("GLD182", "GLD239", "GUI645", ButtonAction: null, Translate: true)
         {

@@ -39,7 +39,7 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
         RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
     }
 
-    /// <summary>Who comes for the first time learns first what it is about.</summary>
+    /// <summary>Returns the track or, for a player who hasn't seen one yet, the page that tells what the season is about.</summary>
     protected override string GetDefaultTab() =>
         HasContent(SeasonTabs.Milestones) && Context.Storage.Load(StorageKeys.LastSeenSeasonMilestones, PhaseId.Empty) != PhaseId.Empty
             ? SeasonTabs.Milestones
@@ -84,7 +84,7 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
     void Rebuild()
     {
         if (!Object.ActiveInTree) return;
-        if (_season.Activity.HasExpired(Context.ServerTime)) OnExpired();     // the change is that of the next season
+        if (_season.Activity.HasExpired(Context.ServerTime)) OnExpired();     // the change belongs to the next season
         else Renew();
     }
 }

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>To the shop for city buildings. It bounces when one has come into storage, also when that happened while it was hidden.</summary>
+/// <summary>
+/// Leads to the shop for city buildings. The button bounces when a building has come into storage, also if that happened while it was
+/// hidden.
+/// </summary>
 public sealed class BuildingShopHudButton : FeatureHudButton
 {
     [Wire, Plays("Stored")] MotionGraph _rivu = null!;

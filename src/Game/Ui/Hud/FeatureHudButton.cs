@@ -1,18 +1,18 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Leads into a feature. It is there once the player has that, and once there is something behind it.</summary>
+/// <summary>Leads to a feature. Visible once the player has that, and if there is something behind the button.</summary>
 public abstract class FeatureHudButton : HudLayoutButton
 {
-    /// <summary>Without one the button needs no level.</summary>
+    /// <summary>The feature that the button needs; empty if it needs none.</summary>
     [Wire] string _featureId = "";
     [Wire] Button _button = null!;
 
-    /// <summary>What beside the feature must be true.</summary>
+    /// <summary>Whether there is something behind the button, which is required besides the feature.</summary>
     protected virtual bool HasContent => PopupId == "" || Context.Popups.Has(PopupId);
 
     protected abstract void OnClick();
 
-    /// <summary>For popups that bring the player back to where he was.</summary>
+    /// <summary>Returns the metadata for a popup that brings the player back to where they were.</summary>
     protected IPopupMetadata ComeBack() => ScreenReturnHandler.Create(Context, UseTransition.No);
 
     protected void Refresh() => SetVisible((_featureId == "" || Context.HasFeature(_featureId)) && HasContent);

@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// On the button to the fleet: how many trains are out of those that can be, and whether one waits to be unloaded, else when the
-/// next one is back.
+/// Shows, on the button that leads to the fleet, how many of the possible trains are out, and whether one waits to be unloaded, or else
+/// when the next one will be back.
 /// </summary>
 public sealed class FleetStatusView : RefreshingView
 {
@@ -10,10 +10,10 @@ public sealed class FleetStatusView : RefreshingView
     [Wire] Text _countText = null!;
     [Wire] CountdownBehaviour _time = null!;
 
-    /// <summary>Of the number while some dispatchers are only hired for a time.</summary>
+    /// <summary>The colour of the number while some dispatchers are only hired for a time.</summary>
     [Wire] Color _temporaryColor = Color.White;
 
-    /// <summary>Trains that wait with their cargo call the player.</summary>
+    /// <summary>Draws the player's attention while trains wait with their cargo.</summary>
     [Wire, Plays("Collectable Reset")] MotionGraph _rivu = null!;
 
     bool _isCalling;
@@ -28,7 +28,7 @@ public sealed class FleetStatusView : RefreshingView
         RefreshOn<DispatcherEvents.OnDispatcherChanged>();
     }
 
-    /// <summary>New trains and those that leave a logistics track count too.</summary>
+    /// <summary>Refreshes regularly, since new trains and those that leave a logistics track count too.</summary>
     protected override void EveryFrame()
     {
         if (UpdateState.LowPriorityPrimeUpdate) Refresh();
@@ -62,7 +62,8 @@ public sealed class FleetStatusView : RefreshingView
     void ShowCount(int occupied)
     {
         int slots = Context.Dispatchers.CountAll(ContentCategory.Regular);
-        int temporary = Context.GetModel<IDispatcherModel>().GetTemporarySlots(ContentCategory.Regular, Context.ServerTime, out int endless);
+        int temporary = Context.GetModel<IDispatcherModel>()
+            .GetTemporarySlots(ContentCategory.Regular, Context.ServerTime, out int endless);
         var now = (occupied, Slots: slots, IsTemporary: temporary > endless);
         if (now == _shown) return;
         _shown = now;

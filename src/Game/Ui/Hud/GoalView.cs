@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One goal at the edge of the map. A new one fades in, or the last one away from it; the bar of a known one grows.</summary>
+/// <summary>
+/// Shows one goal at the edge of the map. A new goal fades in, or the previous one fades out in front of it. For a known goal, the bar
+/// grows.
+/// </summary>
 public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _card = null!, _step = null!;
@@ -28,7 +31,10 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
         _goal = goal;
     }
 
-    /// <summary>Motions end with it, wherever they are. A goal that the player knows does not come anew after every popup.</summary>
+    /// <summary>
+    /// Remembers that the view was hidden, which ends its motions wherever they are. A goal that the player knows must not appear anew
+    /// after every popup.
+    /// </summary>
     protected override void WhenDisabled() => _comesBack = true;
 
     void ShowCount(Goal goal)

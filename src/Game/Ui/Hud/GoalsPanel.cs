@@ -1,36 +1,38 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// What the player works at: his most pressing jobs, behind them those whose last train is out, and below them his next task, or what he
-/// could spend his gold on. A newcomer is led from place to place; later only what builds up the station comes before the jobs that are
-/// most worth their trains.
+/// Shows what the player is working on: the most pressing jobs, behind them those whose last train is out, and below them the next task, or
+/// what the player could spend their gold on. New players are led from place to place. Later, the jobs that pay most for the time of their
+/// trains come first; only those that build up the station come before them.
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
 {
-    /// <summary>What a job takes of a player besides its trips, in minutes: many tiny ones are not better than a large one.</summary>
-    const double Attention = 5;
+    /// <summary>
+    /// What a job takes of a player's time besides its trips, in minutes. Without it, many tiny jobs would seem better than a large one.
+    /// </summary>
+    const double EffortPerJob = 5;
 
-    /// <summary>A newcomer whose trains are away that long should have something to do meanwhile.</summary>
+    /// <summary>If the trains of a new player are away for this long, the player should have something to do meanwhile.</summary>
     static readonly TimeSpan LongTrip = TimeSpan.FromMinutes(2);
 
-    /// <summary>A story is not worth having a newcomer's trains away for longer while there is other work.</summary>
+    /// <summary>The longest trip on which the trains of a new player are sent for a story while there is other work.</summary>
     static readonly TimeSpan LongestStoryTrip = TimeSpan.FromMinutes(10);
 
     readonly List<GoalView> _views = [];
 
-    /// <summary>The jobs on the cards: a newcomer keeps them until they are done.</summary>
+    /// <summary>The jobs on the cards. For new players, they stay there until they are done.</summary>
     readonly HashSet<string> _shown = [];
 
     [Wire] GoalView _goalPrefab = null!;
     [Wire] int _capacity = 3;
 
-    /// <summary>Where markers tell how the jobs stand, cards would only cover them.</summary>
+    /// <summary>Whether the goals have cards. Where markers on the map tell how the jobs stand, cards would only cover them.</summary>
     [Wire] bool _showsCards = true;
 
     /// <summary>Up to this level the most pressing job says what to do next.</summary>
     [Wire] int _guidedUntilLevel;
 
-    /// <summary>From this level on better lines are worth his gold.</summary>
+    /// <summary>From this level on, upgrades of lines are suggested as well.</summary>
     [Wire] int _linesFromLevel;
 
     int Level => Context.GetModel<IPlayerModel>().Level;
@@ -84,7 +86,10 @@ public sealed class GoalsPanel : RefreshingView
         }
     }
 
-    /// <summary>What others have finished for the guild pays him nothing.</summary>
+    /// <summary>
+    /// Returns the jobs of the player and of the guild. A guild's job that others have finished without the player is left out, since it
+    /// pays them nothing.
+    /// </summary>
     List<JobData> GetJobs()
     {
         var jobs = new List<JobData>();
@@ -114,8 +119,9 @@ public sealed class GoalsPanel : RefreshingView
     }
 
     /// <summary>
-    /// Any job will do to which a train can go. A newcomer delivers what is there, then goes on with what he has begun; later one whose
-    /// last train is out, or whose goods the works are making, only waits.
+    /// Returns what speaks against a job, the most important first: that no train can go there. For new players, then that its goods aren't
+    /// in stock, that it isn't the one they opened last, and that they haven't begun it. For all others, that its last train is out or
+    /// factories are making its goods, so that they can only wait.
     /// </summary>
     (bool, bool, bool, bool) ObstaclesOf(JobData job) => (
         !Jobs.HasTrainFor(job),
@@ -125,12 +131,12 @@ public sealed class GoalsPanel : RefreshingView
 
     bool IsLastOpened(JobData job) => job.UniqueId == Context.Jobs.LastOpened;
 
-    /// <summary>A newcomer who has started a timer is not led away from it.</summary>
+    /// <summary>Whether a new player can still earn the job's bonus in time. They aren't led away from it then.</summary>
     bool IsHurried(JobData job) => IsGuided && job.IsBonusWithinReach(Context.ServerTime);
 
     /// <summary>
-    /// Those that would leave the works too little for the next order of a job before them: a newcomer would fetch it for one and deliver
-    /// it to the other.
+    /// Returns the jobs that would take goods which factories need for the next order of a job before them: a new player would fetch the
+    /// goods for one job and deliver them to the other.
     /// </summary>
     HashSet<JobData> FindSpared(List<JobData> jobs)
     {
@@ -146,14 +152,17 @@ public sealed class GoalsPanel : RefreshingView
         return spared;
     }
 
-    /// <summary>A card says by itself that its reward waits.</summary>
+    /// <summary>
+    /// Returns the next step for a job. That its reward can be collected is only a step if there is no card, which tells that by itself.
+    /// </summary>
     GoalStep? StepOf(JobData job) => !_showsCards && job.IsCollectable(Context.ServerTime)
         ? new("hud.collect".Translate(), _ => Jobs.Visit(job))
         : Jobs.NextStep(job);
 
     /// <summary>
-    /// While one job's trains are out, another may need the free ones. If all goods are far, the nearest come first. A train leaves for a
-    /// story before the others are busy with work that never ends.
+    /// Returns the job that is worth the player's next step. Jobs with far goods have to wait, since another one may need the free trains;
+    /// if all goods are far, the nearest come first. A job with a story comes before work that never ends, so that a train leaves for it
+    /// before the others are busy.
     /// </summary>
     JobData? FindWorth(List<JobData> jobs, DateTime now)
     {
@@ -163,32 +172,47 @@ public sealed class GoalsPanel : RefreshingView
         return near ?? worth.MinBy(Jobs.GetLongestTrip) ?? jobs.FirstOrDefault();
     }
 
-    /// <summary>Far goods are fetched by one train at a time, the last that is free, while the others work nearby.</summary>
+    /// <summary>
+    /// Whether the job's goods are so far away that they have to wait: they are fetched by one train at a time, the last that is free,
+    /// while the others work nearby.
+    /// </summary>
     bool WouldEmptyStation(JobData job) =>
         Jobs.GetLongestTrip(job) >= LongTrip && (Context.Dispatchers.CountReady(ContentCategory.Regular) > 1 || IsOnTheWay(job));
 
     bool IsStoryWithinReach(JobData job) => !IsEndless(job) && Jobs.GetLongestTrip(job) <= LongestStoryTrip && !IsOnTheWay(job);
     bool IsOnTheWay(JobData job) => Goods.GetOnTheWay(job.RequiredArticle).Amount > 0;
 
-    /// <summary>For a newcomer stories come before work that never ends.</summary>
+    /// <summary>Whether the job is work that never ends, without a story. Only for new players, for whom stories come first.</summary>
     bool IsEndless(JobData job) => IsGuided && !job.JobType.HasLine;
 
-    /// <summary>What builds up the station comes first.</summary>
+    /// <summary>
+    /// Returns the group of a job for sorting: those that build up the station come first, then, for new players, those with a story.
+    /// </summary>
     (bool, bool) GroupOf(JobData job) => (job.RegionId != Regions.Station, IsEndless(job));
 
-    /// <summary>A newcomer's goals stand by their places.</summary>
+    /// <summary>
+    /// Returns the position of a job among the goals. For new players it depends on the place, not on what the job is worth.
+    /// </summary>
     ((bool, bool), double, int) RankOf(JobData job) => (GroupOf(job), IsGuided ? 0 : -WorthOf(job), job.JobLocationId);
 
-    /// <summary>A newcomer is led from place to place until he has the goods for several.</summary>
+    /// <summary>
+    /// Returns how important a job is. New players are led from place to place: what a job is worth only counts once they have its goods.
+    /// </summary>
     ((bool, bool), double) WorthRankOf(JobData job) => (GroupOf(job), IsGuided && !Goods.HasAllFor(job) ? 0 : -WorthOf(job));
 
-    /// <summary>What a job pays for the time of its trains: one whose goods are hours away would leave nobody at home.</summary>
-    double WorthOf(JobData job) => RewardAhead(job).GetGold() / (job.GetTrainTime(Context).TotalMinutes + Attention);
+    /// <summary>
+    /// Returns what a job pays per minute of its trains' time. A job whose goods are hours away would leave no train at home.
+    /// </summary>
+    double WorthOf(JobData job) => RewardAhead(job).GetGold() / (job.GetTrainTime(Context).TotalMinutes + EffortPerJob);
 
-    /// <summary>The station's builders, the regions, an event and the guild have a place each.</summary>
+    /// <summary>
+    /// Returns the kind of a job: the station's builders, the regions, an event and the guild get one place each among the goals.
+    /// </summary>
     static (int, bool) KindOf(JobData job) => (job.ContentCategoryId, job.RegionId == Regions.Station);
 
-    /// <summary>Of what a guild shares, only the part for the goods that are still missing can be earned.</summary>
+    /// <summary>
+    /// Returns the reward that can still be earned. For a guild's job, that is only the share for the goods that are still missing.
+    /// </summary>
     static Reward RewardAhead(JobData job) => job.ContentCategoryId == ContentCategory.Guild
         ? GuildShare.Of(job.Reward, job.GetRemainingAmount(), job.RequiredArticle.Amount)
         : job.Reward;
@@ -199,10 +223,10 @@ public sealed class GoalsPanel : RefreshingView
         job.Article.SpriteId,
         job.Progress, job.RequiredArticle.Amount, job.IsCollectable(Context.ServerTime), () => Jobs.Visit(job));
 
-    /// <summary>A lesson while there are some, then one of the day.</summary>
+    /// <summary>Returns the next lesson as long as there are some, then the next task of the day.</summary>
     Goal? NextTask() => Context.GetManager<TaskListPresenter>()!.GetOwnLists().Select(NextTask).FirstOrDefault(static goal => goal != null);
 
-    /// <summary>One that is done, else the first that the player can do something about.</summary>
+    /// <summary>Returns a task that is done, or else the first one that the player can do something about.</summary>
     Goal? NextTask(TaskListData list)
     {
         // A list that the server has just made can begin a moment ahead of the game's clock.

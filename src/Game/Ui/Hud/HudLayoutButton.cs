@@ -5,7 +5,7 @@ public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
 {
     const float ArrivalTime = 0.45f, ArrivalScale = 0.3f;
 
-    /// <summary>Seconds in which the screen comes up undisturbed.</summary>
+    /// <summary>Seconds until the button prepares its popup, so that the screen can appear smoothly.</summary>
     const float PrepareAfter = 0.5f;
 
     [Wire] UiRect? _holder;
@@ -30,7 +30,7 @@ public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
 
     protected virtual void PreparePopups() => Run(Prepare(PopupId));
 
-    /// <summary>The first click finds the popup made.</summary>
+    /// <summary>Creates an instance of the popup in advance, so that the first click opens it at once.</summary>
     protected IEnumerator<Wait> Prepare(string popupId)
     {
         yield return Wait.Seconds(PrepareAfter);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>To the regions. Its badge counts new ones and what their passes hold for the player.</summary>
+/// <summary>Opens the list of regions. Its badge counts the new ones and the rewards that can be claimed from their passes.</summary>
 public sealed class RegionSelectButton : FeatureHudButton
 {
     [Wire] GameNotificationBehaviour _notification = null!;
@@ -17,7 +17,9 @@ public sealed class RegionSelectButton : FeatureHudButton
     }
 }
 
-/// <summary>To all jobs; in the lesson on orders to those, which stand at the end.</summary>
+/// <summary>
+/// Opens the list of all jobs. During the lesson on orders, the list begins with the orders, which otherwise stand at its end.
+/// </summary>
 public sealed class JobListHudButton : FeatureHudButton
 {
     const string OrdersLesson = "ordersTutorial";
@@ -27,7 +29,7 @@ public sealed class JobListHudButton : FeatureHudButton
         Context.Popups.Open(new JobListParameters(BeginsWithOrders: Context.Tutorial.IsTutorialActive(OrdersLesson)));
 }
 
-/// <summary>To the trains of the player's region.</summary>
+/// <summary>Opens the depot with the trains of the player's region.</summary>
 public sealed class DepotHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Depot;
@@ -35,7 +37,7 @@ public sealed class DepotHudButton : FeatureHudButton
         Context.Popups.Open(new DepotPopupParameters(Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0), ComeBack());
 }
 
-/// <summary>To the factory that needs the player most. Its badge counts what the factories have finished.</summary>
+/// <summary>Opens the factory that needs the player most. Its badge counts the finished products of all factories.</summary>
 public sealed class FactoryHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Factory;
@@ -52,7 +54,7 @@ public sealed class FactoryHudButton : FeatureHudButton
         RegisterEvent<FactoryEvents.OnProductCollected>(_ => CountFinished());
     }
 
-    /// <summary>Each second, without garbage.</summary>
+    /// <summary>Runs each second, so it uses plain loops that allocate nothing.</summary>
     void CountFinished()
     {
         var factories = Context.GetModel<IFactoryModel>().GetFactories();
@@ -63,7 +65,7 @@ public sealed class FactoryHudButton : FeatureHudButton
     }
 }
 
-/// <summary>To the warehouse. It says when that is full, since trains cannot be unloaded then.</summary>
+/// <summary>Opens the warehouse. The button shows when it is full, since trains cannot be unloaded then.</summary>
 public sealed class WarehouseHudButton : FeatureHudButton
 {
     [Wire] UiRect _full = null!;
@@ -89,7 +91,7 @@ public sealed class SettingsHudButton : FeatureHudButton
     protected override void OnClick() => Context.Popups.Open(new SettingsParameters(SettingsTabs.Settings));
 }
 
-/// <summary>To the guild. Its dot tells also of what is new in the guild's shop.</summary>
+/// <summary>Opens the guild. Its badge also shows news in the guild's shop.</summary>
 public sealed class GuildHudButton : FeatureHudButton
 {
     [Wire] GameNotificationBehaviour _news = null!;

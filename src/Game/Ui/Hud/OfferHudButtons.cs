@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows an offer at the edge of the map with the time that it has left. It is there as long as it has one.</summary>
+/// <summary>Shows an offer and its remaining time at the edge of the map. The button is visible while there is an offer.</summary>
 public abstract class OfferHudButton : HudLayoutButton
 {
-    /// <summary>An end so far away is none.</summary>
+    /// <summary>Offers that last longer than this have no visible end.</summary>
     const int EndlessDays = 365;
 
     [Wire] Button _button = null!;
@@ -16,7 +16,7 @@ public abstract class OfferHudButton : HudLayoutButton
     [Wire]
     protected GameNotificationBehaviour Badge { get; private set; } = null!;
 
-    /// <summary>The first is shown.</summary>
+    /// <summary>The current offers; the button shows the first one.</summary>
     protected List<SpecialOfferData> Offers { get; private set; } = [];
 
     protected abstract List<SpecialOfferData> FindOffers();
@@ -39,7 +39,7 @@ public abstract class OfferHudButton : HudLayoutButton
         _countdown.Init(EndOf(offer), "GUI344".Translate());
     }
 
-    /// <summary>To what it counts down.</summary>
+    /// <summary>The time to which the button counts down.</summary>
     protected virtual DateTime EndOf(SpecialOfferData offer) => offer.ExpiresAt;
 
     protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
@@ -59,7 +59,7 @@ public abstract class OfferHudButton : HudLayoutButton
     protected void OnChange<TEvent>(TEvent e) => _nextChange = DateTime.MinValue;
 }
 
-/// <summary>For all special offers of the shop: counts down to the one that ends first.</summary>
+/// <summary>Stands for all special offers of the shop and counts down to the one that ends first.</summary>
 public sealed class SpecialOfferHudButton : OfferHudButton
 {
     protected override List<SpecialOfferData> FindOffers() =>
@@ -72,8 +72,8 @@ public sealed class SpecialOfferHudButton : OfferHudButton
 }
 
 /// <summary>
-/// For the first offer with a picture of its own, also that of a pass or of a track's last points. One against adverts rests until the
-/// next day when it was looked at.
+/// Shows the first offer that has its own HUD picture; this includes offers of a pass or of a track's missing points. An offer that removes
+/// adverts is hidden until the next day once the player has opened it.
 /// </summary>
 public sealed class SpecificOfferHudButton : OfferHudButton
 {
@@ -91,7 +91,7 @@ public sealed class SpecificOfferHudButton : OfferHudButton
         Context.Assets.LoadSprite(_icon, offer.Definition.HudSpriteId);
     }
 
-    /// <summary>One in stages goes on when its next pack can be bought.</summary>
+    /// <summary>For an offer in stages, the time at which its next pack can be bought.</summary>
     protected override DateTime EndOf(SpecialOfferData offer) =>
         SpecialOfferShopElement.IsStaged(offer.Definition) && offer.GetNextPack() is { } pack
         && offer.GetPurchasableAt(pack) is var next && next > Context.ServerTime ? next : offer.ExpiresAt;
@@ -125,13 +125,13 @@ public sealed class SpecificOfferHudButton : OfferHudButton
     readonly record struct LastOpenedData(int OfferId, DateTime At);
 }
 
-/// <summary>For the journeys. The pictures of several pass by one after the other.</summary>
+/// <summary>Opens the journeys. If there are several, their pictures slide past one after the other.</summary>
 public sealed class JourneyOfferHudButton : OfferHudButton
 {
     [Wire] UiRect _offersParent = null!;
     [Wire] JourneyHudIcon _offerIconPrefab = null!;
 
-    /// <summary>Seconds for which each stands still, and in which the next one comes.</summary>
+    /// <summary>Seconds for which each picture stands still, and in which the next one slides in.</summary>
     [Wire] float _animationDelay = 3, _animationSpeed = 0.6f;
 
     int _shown;
@@ -166,12 +166,12 @@ public sealed class JourneyOfferHudButton : OfferHudButton
         ScheduleOnce(ShowNext, _animationSpeed + _animationDelay);
     }
 
-    /// <param name="place">Of the picture that is seen, counted from the first.</param>
+    /// <param name="place">The index of the visible picture; a fraction while two of them slide past.</param>
     void MoveStrip(float place) =>
         _offersParent.AnchoredPosition = _offersParent.AnchoredPosition with { X = -place * _offerIconPrefab.Object.Rect!.SizeDelta.X };
 }
 
-/// <summary>One journey among those that take turns at the map's edge.</summary>
+/// <summary>The picture of one journey on the journeys' button.</summary>
 public sealed class JourneyHudIcon : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _icon = null!;

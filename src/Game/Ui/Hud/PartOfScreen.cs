@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Lets a part of the screen make room for popups and come back in step with them and with the frost over the world.</summary>
+/// <summary>
+/// Fades a part of the screen out to make room for popups, and in again afterwards, in the same time as the frost over the world.
+/// </summary>
 public sealed class PartOfScreen : OrvelKestraBehavior<PresentationContext>
 {
     bool _isShown = true;
@@ -9,7 +11,7 @@ public sealed class PartOfScreen : OrvelKestraBehavior<PresentationContext>
 
     public static void Show(SceneObject part, bool value)
     {
-        if (!part.Alive() || IsShown(part) == value) return;             // at the end of the game the screen may go first
+        if (!part.Alive() || IsShown(part) == value) return;             // when the game ends, the screen may be destroyed first
         var one = part.GetOrAddComponent<PartOfScreen>();
         one._isShown = value;
         one.Group.BlocksPointer = value;
@@ -19,7 +21,10 @@ public sealed class PartOfScreen : OrvelKestraBehavior<PresentationContext>
 
     CanvasGroup Group => field ??= Object.GetOrAddComponent<CanvasGroup>();
 
-    /// <summary>Nothing comes back while a curtain closes: it would be seen for a moment, at the place that the player leaves.</summary>
+    /// <summary>
+    /// Fades towards the wanted state. Nothing fades in while a curtain closes: it would be seen for a moment at the place that the player
+    /// is leaving.
+    /// </summary>
     protected override void EveryFrame()
     {
         if (_isShown && Context.Screens is { HasScreens: true, IsCurtainDown: true }) return;

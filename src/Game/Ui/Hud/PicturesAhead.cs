@@ -1,13 +1,13 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Makes ready, while the player looks around, what the main windows, the curtain between two places and trains with an offer show
-/// first: their pictures, and the turntable behind the shop. Pictures of models are taken on this machine, which is too slow for a
-/// window that opens.
+/// Prepares pictures in the background that will soon be needed: those of the main windows, of the curtain between two places and of trains
+/// with an offer, and the turntable behind the shop. Pictures of models are rendered on this machine, which takes too long at the moment
+/// when a window opens.
 /// </summary>
 public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>Seconds in which the screen comes up undisturbed, and those between two pictures.</summary>
+    /// <summary>Seconds until the first picture, so that the screen appears smoothly, and between two pictures.</summary>
     const float Before = 1, Between = 0.05f;
 
     protected override void WhenEnabled() => Run(Prepare());
@@ -34,7 +34,10 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
     IEnumerable<Sprite?> OfOffers() =>
         new[] { TrainOfferMarker.Sale, TrainOfferMarker.Pass }.Select(id => Context.Assets.GetSpriteOrDefault(id, null));
 
-    /// <summary>The player's trains and works, the goods that he knows, what jobs, tasks and offers give, and the houses for his city.</summary>
+    /// <summary>
+    /// The pictures of the player's trains and factories, the goods up to their level, the rewards of jobs, tasks and offers, and the
+    /// houses for their city.
+    /// </summary>
     IEnumerable<Sprite?> OfModels()
     {
         var trains = new List<TrainData>();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The player's level and his way to the next one. A click tells the exact numbers.</summary>
+/// <summary>Shows the player's level and the progress to the next one. A click shows the exact numbers.</summary>
 public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     [Wire] Text _valueText = null!;
@@ -10,7 +10,7 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
     [Wire] Text? _tooltipPlayerName, _tooltipTitle, _tooltipText;
     [Wire, Plays("Show Hide")] MotionGraph? _tooltipRivu;
 
-    /// <summary>What the player has, and what the next level takes: 0 on the last one.</summary>
+    /// <summary>The player's experience points, and those that the next level takes: 0 on the last level.</summary>
     (int Has, int Needs) Experience
     {
         get
@@ -38,7 +38,7 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
         if (_tooltipText.Alive()) _tooltipText.Value = Progress;
     }
 
-    /// <summary>Whether the exact numbers were shown until now.</summary>
+    /// <summary>Hides the exact numbers. Returns whether they were visible.</summary>
     public bool HideNumbers()
     {
         if (!_tooltip.Alive() || !_tooltip.Active) return false;

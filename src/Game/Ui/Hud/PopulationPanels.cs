@@ -7,7 +7,7 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     [Wire] Text? _warehouseRequirementsText, _warehouseMaxText;
     [Wire] SceneObject? _tooltip;
 
-    /// <summary>There are as many as the next warehouse needs: then their number alone is said.</summary>
+    /// <summary>Visible if there are enough people for the next warehouse level; then only their number is shown.</summary>
     [Wire] UiRect _enoughMark = null!;
     [Wire] Button _tooltipButton = null!, _shopButton = null!;
     [Wire] bool _leadsToShop = true;
@@ -35,7 +35,7 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
         if (_tooltip.Alive() && !HideTooltip()) _tooltipRivu?.StopAndSendEvent("Show");
     }
 
-    /// <summary>Whether it was shown.</summary>
+    /// <summary>Hides the tooltip. Returns whether it was visible.</summary>
     public bool HideTooltip()
     {
         if (_tooltip is not { Active: true }) return false;
@@ -62,7 +62,7 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     }
 }
 
-/// <summary>Brings the panel once people count.</summary>
+/// <summary>Shows the population panel once the player has reached the level of its feature.</summary>
 public sealed class PopulationPanelSwitcher : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] PopulationPanelCityRevertBehaviour _cityRevertPopulationPanel = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>To the shop, and back to the same place afterwards.</summary>
+/// <summary>Opens the shop, and leads back to the same place afterwards.</summary>
 public sealed class ShopHudButton : FeatureHudButton
 {
     [Wire] int _contentCategory = ContentCategory.Regular;

@@ -1,13 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Says of something on the calendar when it starts, when it ends, or how long its results stay.</summary>
+/// <summary>Shows when a timed activity starts, when it ends, or how long its results stay.</summary>
 public sealed class TimedActivityTimer : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _phaseText = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] string _startsInLocaKey = "GUI439", _endsInLocaKey = "GUI943", _finishedLocaKey = "GUI022";
 
-    /// <summary>For the phase that is on; its owner calls again when that changes.</summary>
+    /// <summary>Shows the current phase. The owner calls this again when the phase changes.</summary>
     public void Init(ITimedActivity followed)
     {
         var (activity, now) = (followed.Activity, Context.ServerTime);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>To the trains that are out, and away from them.</summary>
+/// <summary>Opens the list of the trains that are under way, or closes it if it is open.</summary>
 public sealed class TrainFleetHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.TrainFleet;

@@ -1,9 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <param name="BoardId">The board.</param>
-/// <param name="TeamId">The guild whose members stand on it.</param>
-/// <param name="TimedActivity">What it belongs to, if that has a time.</param>
-/// <param name="ProgressArticleId">What is counted.</param>
+/// <param name="TeamId">The guild whose members are on the board.</param>
+/// <param name="TimedActivity">The competition or other timed activity to which the board belongs, if any.</param>
+/// <param name="ProgressArticleId">The article whose amount is the score.</param>
 public readonly record struct LeaderboardParameters(BoardId BoardId, string? TeamId, ITimedActivity? TimedActivity, int ProgressArticleId);
 
 [PopupData(PopupIds.GuildJobContribution)]
@@ -21,7 +20,7 @@ public abstract class BoardPopup<TData> : MerrowPopup<TData>
 
     protected LeaderboardTab Leaderboard => _leaderboard;
 
-    /// <summary>What the members of a guild have done, under its name and emblem.</summary>
+    /// <summary>Shows what each member of a guild has contributed, under the guild's name and emblem.</summary>
     protected void ShowMembers(LeaderboardParameters board)
     {
         ShowGuild(Context.Guild.Get(board.TeamId, requestMembers: false));

@@ -2,13 +2,17 @@ using Corvane.Qorin.Utils;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Says above a board that has ended what has become of its reward, and opens it when it is here.</summary>
+/// <summary>Shows the state of the reward above a board that has ended, and opens the reward when it has arrived.</summary>
 public sealed class GiftClaimModule : LeaderboardModule
 {
-    /// <summary>One that the player has put aside waits in its row.</summary>
+    /// <summary>
+    /// The ids of the gifts that were opened without a click. If the player puts one aside, it is not opened again but stays in its row.
+    /// </summary>
     readonly HashSet<string> _opened = [];
 
-    /// <summary>A board of a guild's members only tells how its points came about.</summary>
+    /// <summary>
+    /// Whether the board has a reward. The boards of a guild's members have none: they only show who earned the guild's points.
+    /// </summary>
     bool Pays => BoardId.Category is not (LeaderboardCategory.LeagueGuildContribution or LeaderboardCategory.GlobalGuildContribution);
 
     public override void Show()
@@ -23,7 +27,7 @@ public sealed class GiftClaimModule : LeaderboardModule
         if (!Pays || Leaderboard.TimedActivity?.Activity.HasEnded(Context.ServerTime) != true) return;
         if (FindGift() != null) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent("board.prize_waits".Translate(), Claim)));
         else if (Outstanding() is { } text) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(text)));
-        else Context.Leaderboards.GetLocalRank(BoardId)?.RewardClaimed = true;    // the server hears of it later, or ranks whole teams
+        else Context.Leaderboards.GetLocalRank(BoardId)?.RewardClaimed = true;    // the server sets it only later, and never for teams
     }
 
     void Look()
@@ -62,7 +66,9 @@ public sealed class GiftClaimModule : LeaderboardModule
         _ => BoardId.Empty,
     };
 
-    /// <summary>That it is on its way, or why there is none; null when it has come.</summary>
+    /// <summary>
+    /// Returns a text that says that the reward is on its way or why there is none; null if the player has already received it.
+    /// </summary>
     string? Outstanding()
     {
         if (Context.GetModel<ICompetitionModel>().Find(BoardId.LeaderboardId) is { } competition) return Outstanding(competition);
@@ -87,5 +93,6 @@ public sealed class GiftClaimModule : LeaderboardModule
             : "GUI1287".Translate();
     }
 
-    string TooFew() => "GUI1358".Translate(Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag());
+    string TooFew() =>
+        "GUI1358".Translate(Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag());
 }

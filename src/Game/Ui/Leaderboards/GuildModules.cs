@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A board of guilds is for those who have one; a guild that is too small to win anything is told so.</summary>
+/// <summary>
+/// Shows the ranks of a board of guilds only to players who are in a guild. If that is too small to win anything, a line above the ranks
+/// says so.
+/// </summary>
 public sealed class LeaderboardGuildModule : LeaderboardModule
 {
     [Wire] CompetitionGuildCheckOptions _checkOptions = CompetitionGuildCheckOptions.MembersCount;
@@ -23,7 +26,7 @@ public sealed class LeaderboardGuildModule : LeaderboardModule
     }
 }
 
-/// <summary>Marks who moves up and who moves down, and draws the lines between.</summary>
+/// <summary>Marks the guilds that will be promoted or demoted, and adds the lines that separate them from the others.</summary>
 public sealed class LeaderboardLeagueModule : LeaderboardModule
 {
     public override void Refresh(List<LeaderboardElementData> boardData)
@@ -51,7 +54,7 @@ public sealed class LeaderboardLeagueModule : LeaderboardModule
         Leaderboard.Row(below * Step + 1, new SeparatorElementContent(locaKey.Translate(guilds), zone));
 }
 
-/// <summary>Members without a rank stand below all others, under a line.</summary>
+/// <summary>Moves members without a rank to the end of the board, below a separating line.</summary>
 public sealed class LeaderboardGuildContributionModule : LeaderboardModule
 {
     public override void Refresh(List<LeaderboardElementData> boardData)

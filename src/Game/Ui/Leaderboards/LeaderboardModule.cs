@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Something that only some boards have. The tab finds it anywhere in its template.</summary>
+/// <summary>A feature that only some boards have. The tab finds its modules anywhere in its template.</summary>
 public abstract class LeaderboardModule : OrvelKestraBehavior<PresentationContext>
 {
     protected const int Step = LeaderboardElementData.PositionMultiplier;
@@ -12,10 +12,10 @@ public abstract class LeaderboardModule : OrvelKestraBehavior<PresentationContex
 
     public virtual void Show() { }
 
-    /// <summary>Also when it was not shown.</summary>
+    /// <summary>Also called if the module was not shown.</summary>
     public virtual void Hide() { }
 
-    /// <summary>The tab has content only when all its modules have.</summary>
+    /// <summary>Whether there is something to show. The tab has content only if all its modules have.</summary>
     public virtual bool HasContent() => true;
 
     /// <summary>The key of the text that stands in place of the rows; null when they may be shown.</summary>
@@ -26,7 +26,8 @@ public abstract class LeaderboardModule : OrvelKestraBehavior<PresentationContex
 }
 
 /// <summary>
-/// A board of everybody shows its top and the player's neighbours: marks what it leaves out, and invites who is not on it.
+/// For boards of all players, which show only the top and the player's neighbours: marks the gaps between them, and invites players who are
+/// not on the board to take part.
 /// </summary>
 public sealed class GlobalLeaderboardModule : LeaderboardModule
 {

@@ -1,23 +1,23 @@
 namespace Utils.Layout.VirtualLayout.Animations;
 
-/// <summary>What of an item is being animated now.</summary>
+/// <summary>The state of an item's animations.</summary>
 public sealed class ElementAnimationData(UiRect target)
 {
     public bool IsAnimating { get; set; }
 
-    /// <summary>It follows its place by itself: the list leaves it alone.</summary>
+    /// <summary>Whether an animation moves the item to its place; until it has ended, the list doesn't set the position.</summary>
     public bool IsAnimatingPosition { get; set; }
 
-    /// <summary>It has been seen at its place; only then can it glide to another one.</summary>
+    /// <summary>Whether the item has already been visible at its place; only then can it glide to another one.</summary>
     public bool IsPlaced { get; set; }
 
-    /// <summary>It goes to another place of another row: it would fly through those between.</summary>
+    /// <summary>Whether the item moves to another row and another column; if it glided, it would fly across the items between.</summary>
     public bool ChangesRow { get; set; }
 
     /// <summary>An empty rectangle in the content that stands where the item shall be.</summary>
     public UiRect Target { get; } = target;
 
-    /// <summary>Among those that are seen, when it was shown.</summary>
+    /// <summary>The item's index among those that came into view in the same frame.</summary>
     public int Index { get; set; }
 
     public void Reset() => IsAnimating = IsAnimatingPosition = IsPlaced = ChangesRow = false;
@@ -28,7 +28,7 @@ public interface IAnimationsHandler
     void OnRemoveAnimationFinished(ElementAnimationData data);
 }
 
-/// <summary>Beside what shows an item: moves it when it comes, goes or gets another place.</summary>
+/// <summary>A component next to an item's visual that animates it when the item is added, removed or moved.</summary>
 public abstract class AnimationController : Behaviour
 {
     protected IAnimationsHandler? Handler { get; private set; }
@@ -38,7 +38,8 @@ public abstract class AnimationController : Behaviour
     public virtual void Clear() => (Handler, Data) = (null, null);
     public virtual void OnAdded() { }
 
-    /// <param name="closesUp">Others leave their rows, and would be run over by what follows at once.</param>
+    /// <param name="closesUp">Whether other items change rows at the same time; this one would run over them if it followed at
+    /// once.</param>
     public virtual void OnReordered(bool closesUp) { }
 
     public virtual void OnRemoved() { }

@@ -5,7 +5,7 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
 {
     readonly Dictionary<ElementAnimationData, LayoutElementData<TData>> _elements = [];
 
-    /// <summary>They had nothing to animate when they were added, and get one more chance.</summary>
+    /// <summary>Added items that had no visual or no animations yet. They get one more chance in the next frame.</summary>
     readonly HashSet<LayoutElementData<TData>> _flaggedAddedElements = [];
 
     LayoutContext<TData> _context = null!;
@@ -35,7 +35,8 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
     {
         if (_context.AddedElements.Count == 0) return;
         using var loan = ListPool<LayoutElementData<TData>>.Get(out var done);
-        foreach (var element in _context.AddedElements.Reverse())            // each goes below the others: the first comes to lie first
+        // OnAdded puts each one below the others, so the first must be last
+        foreach (var element in _context.AddedElements.Reverse())
         {
             bool valid = element.AreAnimationsValid();
             if (valid) element.AnimationController!.OnAdded();
@@ -56,7 +57,7 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
         _context.ReorderedElements.Clear();
     }
 
-    /// <summary>A removal whose animation is cut short is completed in the next frame.</summary>
+    /// <summary>Stops an item's animations. If it was being removed, the removal is completed in the next frame.</summary>
     public void Stop(LayoutElementData<TData>? element)
     {
         if (element?.AnimationData == null) return;
@@ -67,7 +68,7 @@ public sealed class AnimationsHandler<TData> : IAnimationsHandler
     public bool IsLeaving(LayoutElementData<TData> element) =>
         _context.RemovedElements.Contains(element) || element.AnimationData != null && _elements.ContainsKey(element.AnimationData);
 
-    /// <summary>It was on its way out, and is wanted again.</summary>
+    /// <summary>Cancels the removal of an item.</summary>
     public void Keep(LayoutElementData<TData> element)
     {
         _context.RemovedElements.Remove(element);

@@ -1,6 +1,6 @@
 namespace Utils.Layout.VirtualLayout;
 
-/// <summary>What comes, goes and moves.</summary>
+/// <summary>Adding, removing and reordering items.</summary>
 public sealed partial class DynamicVirtualLayout<TData>
 {
     public void Add(TData data)
@@ -50,7 +50,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         Set(items);
     }
 
-    /// <summary>Afterwards it holds these items; those that stay keep what shows them and move to their new places.</summary>
+    /// <summary>Replaces the content. Items that remain keep their visuals and move to their new places.</summary>
     public void OverlapSet(IEnumerable<TData> data)
     {
         using var loan = ListPool<TData>.Get(out var items);
@@ -66,7 +66,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         GiveRooms();
     }
 
-    /// <summary>What is on its way out stays behind the one that it stood behind, wherever the others go.</summary>
+    /// <summary>Keeps each item that is being removed behind the same item as before, wherever the others move.</summary>
     void KeepLeaving(List<LayoutElementData<TData>> order)
     {
         for (int i = 0; i < order.Count; i++)
@@ -82,8 +82,8 @@ public sealed partial class DynamicVirtualLayout<TData>
     }
 
     /// <summary>
-    /// What comes right behind one on its way out takes its room at once: the others stand still. In a list that closes up, the others
-    /// glide at once, and what comes finds room at their end.
+    /// A new item right behind one that is being removed takes that one's place at once, so that the others don't move. In a list that
+    /// closes up, the others move up at once, and new items take the places at their end.
     /// </summary>
     void GiveRooms()
     {
@@ -99,7 +99,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         }
     }
 
-    /// <summary>Takes the place of the equal item; without one it is added.</summary>
+    /// <summary>Replaces the equal item, or adds the new one if there is none.</summary>
     public void Update(TData data)
     {
         int old = GetIndexOf(data);
@@ -126,7 +126,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         foreach (var item in data) Update(item);
     }
 
-    /// <summary>It goes when its animation has ended; until then it counts.</summary>
+    /// <summary>Removes an item when its animation has ended; until then it is counted.</summary>
     public void Remove(TData data)
     {
         if (GetIndexOf(data) is not (>= 0 and var index)) return;
@@ -160,14 +160,14 @@ public sealed partial class DynamicVirtualLayout<TData>
         OnRemoved?.Invoke(element.Data);
     }
 
-    /// <summary>An item that is new above all that is seen moves the content, so that what is seen stays where it is.</summary>
+    /// <summary>If an item was added before all visible ones, scrolls by its length, so that these stay where they are.</summary>
     void RetainScrollPosition(LayoutElementData<TData> added, int index)
     {
         int first = _context.Elements.FindIndex(static element => element.Visual != null);
         if (first < index) return;
         var axis = _sizeFitter.GetAxis();
         float length = added.Size.Along(axis) + _sizeFitter.GetSpacing(), scrolled = _content.AnchoredPosition.Along(axis);
-        PlaceItems();                                                    // first the room, then the way
+        PlaceItems();                                                    // the content grows first, then it is scrolled
         _content.AnchoredPosition = _content.AnchoredPosition.With(axis, axis == Axis.Vertical ? scrolled + length : scrolled - length);
     }
 }

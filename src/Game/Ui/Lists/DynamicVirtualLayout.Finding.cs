@@ -2,11 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Utils.Layout.VirtualLayout;
 
-/// <summary>Where an item is, and the way to it.</summary>
+/// <summary>Finding items and scrolling to them.</summary>
 public sealed partial class DynamicVirtualLayout<TData>
 {
     /// <summary>
-    /// In front of the first that is greater, whatever is on its way out there; an item that is there already goes to the end.
+    /// Returns the index for a new item: before the first greater one that is not being removed. For an item that is already in the list,
+    /// returns the end.
     /// </summary>
     public int GetSortedIndex(TData data)
     {
@@ -14,7 +15,8 @@ public sealed partial class DynamicVirtualLayout<TData>
         for (int i = 0; i < _context.Data.Count; i++)
         {
             if (_context.EqualityComparer.Equals(_context.Data[i], data)) return Count;
-            if (sorted < 0 && _context.Comparer.Compare(data, _context.Data[i]) < 0 && !_animations.IsLeaving(_context.Elements[i])) sorted = i;
+            if (sorted < 0 && _context.Comparer.Compare(data, _context.Data[i]) < 0 && !_animations.IsLeaving(_context.Elements[i]))
+                sorted = i;
         }
         return sorted < 0 ? Count : sorted;
     }

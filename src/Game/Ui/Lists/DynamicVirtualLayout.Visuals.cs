@@ -3,7 +3,7 @@ using AnimationController = Utils.Layout.VirtualLayout.Animations.AnimationContr
 
 namespace Utils.Layout.VirtualLayout;
 
-/// <summary>What shows an item while it is in sight, and the pivot that this follows.</summary>
+/// <summary>The visuals of the items in view, and the pivots that they follow.</summary>
 public sealed partial class DynamicVirtualLayout<TData>
 {
     readonly Queue<ElementAnimationData> _unusedPivots = new();
@@ -41,7 +41,8 @@ public sealed partial class DynamicVirtualLayout<TData>
         var place = element.Visual!.Component.Transform;
         place.Position = element.AnimationData!.Target.Position;
         place.Object.Rect!.AnchoredPosition -= _cameBack;
-        element.AnimationData.ChangesRow = false;                        // that was the way of whoever had this pivot before
+        // it was set by the move from the place of the pivot's previous item
+        element.AnimationData.ChangesRow = false;
         _context.ReorderedElements.Add(element);
     }
 
@@ -76,7 +77,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         return pivot;
     }
 
-    /// <summary>Whether it stands elsewhere now.</summary>
+    /// <summary>Moves an item's pivot to the item's place. Returns whether that has changed.</summary>
     bool MovePivot(LayoutElementData<TData> element)
     {
         var (pivot, before) = (element.AnimationData!.Target, element.AnimationData.Target.AnchoredPosition);

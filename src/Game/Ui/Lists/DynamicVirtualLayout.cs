@@ -4,8 +4,8 @@ using Utils.Layout.VirtualLayout.Animations;
 namespace Utils.Layout.VirtualLayout;
 
 /// <summary>
-/// A long list that shows only what is in sight, and takes no more time for ten thousand items than for twenty. An item has
-/// a room in the scrolled content; what shows it comes from a pool, stands beside the content and follows that room.
+/// A scrolled list that creates visuals only for the items in view, so that ten thousand items take no more time than twenty. Each item has
+/// a place in the scrolled content; its visual comes from a pool, has another parent, and follows that place.
 /// </summary>
 public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, IReadOnlyList<TData>
 {
@@ -19,7 +19,10 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     /// <summary>Specifies whether scrolled position should be retained when a new element is added.</summary>
     [Wire] bool _retainScroll;
 
-    /// <summary>One comes at the end when another goes: full lines of cards never spill into a new one.</summary>
+    /// <summary>
+    /// Whether the items behind a removed one move up and a new one takes the place at the end, so that full rows of cards never spill into
+    /// a new one.
+    /// </summary>
     [Wire] bool _closesUp;
 
     /// <summary>How far beyond the viewport items are kept, in canvas units.</summary>
@@ -30,15 +33,17 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     readonly LayoutContext<TData> _context = new();
     Vector2 _placedIn;
 
-    /// <summary>So far in this frame: what comes into sight by that glides in with the others.</summary>
+    /// <summary>
+    /// How far the content was scrolled back in this frame. Items that come into view because of that glide in with the others.
+    /// </summary>
     Vector2 _cameBack;
     float _longest;
     bool _unplaced, _isNew;
 
-    /// <summary>So many are left in which it may fill itself while its popup comes; afterwards none.</summary>
+    /// <summary>The number of frames left over which the first visuals may be spread while the popup opens; 0 afterwards.</summary>
     int _framesToFill;
 
-    /// <summary>An item has gone for good.</summary>
+    /// <summary>Raised when an item has been removed, after its animation.</summary>
     public event Action<TData>? OnRemoved;
 
     public ScrollView ScrollRect => _scrollRect;
@@ -63,7 +68,9 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     public IEnumerator<TData> GetEnumerator() => _context.Data.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>May be called each time the list is shown: it forgets listeners and content.</summary>
+    /// <summary>
+    /// Starts with an empty list. It may be called again each time the list is shown; listeners and content are discarded.
+    /// </summary>
     public void Init(GameObjectPool pool, IComparer<TData>? comparer = null, IEqualityComparer<TData>? equalityComparer = null)
     {
         _visualsHandler.Init(pool);
@@ -77,10 +84,10 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     public void OverridePrefabs(IEnumerable<Component> prefabs) => _visualsHandler.OverridePrefabs(prefabs);
     public void Prewarm() => _visualsHandler.Prewarm();
 
-    /// <summary>For a popup that is made before it is opened: its rows wait in the pool then.</summary>
+    /// <summary>Creates rows in the pool in advance, for a popup that is created before it is opened.</summary>
     public void MakeAhead(GameObjectPool pool, int count) => _visualsHandler.MakeAhead(pool, count);
 
-    /// <summary>Counts from the next Init.</summary>
+    /// <summary>Takes effect with the next Init.</summary>
     public void SetScrollRect(ScrollView scrollRect) => _scrollRect = scrollRect;
     public void SetViewport(UiRect viewport) => _viewport = viewport;
 
@@ -91,11 +98,12 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         _animations.AnimateRemoved();
         PlaceItems();
         CheckVisibility();
-        PlaceItems();                                                    // what is seen may be larger than it was thought to be
+        PlaceItems();                                                    // the new visuals may have other sizes than was assumed
         if (_isNew && (_context.VisualizedElements.Count > 0 || Count == 0))
         {
             _isNew = false;
-            _context.AddedElements.Clear();                              // what is there from the start comes with the list, the rest by itself
+            // the first items appear together with the list, only later ones by themselves
+            _context.AddedElements.Clear();
         }
         _animations.AnimateAdded();
         _animations.AnimateReordered();
@@ -103,7 +111,9 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         _cameBack = default;
     }
 
-    /// <summary>Anew when an item came, went or grew, and when the window gives the content another width.</summary>
+    /// <summary>
+    /// Arranges the items if one was added, removed or resized, or if the content has another size because of the window's.
+    /// </summary>
     void PlaceItems()
     {
         if (!_unplaced && _content.Size == _placedIn) return;
@@ -121,7 +131,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         }
     }
 
-    /// <summary>It got shorter than it is scrolled: then it comes back, and all that is seen with it.</summary>
+    /// <summary>Scrolls back to the end if the content has become shorter than it is scrolled. Returns whether it did.</summary>
     bool ComeBack()
     {
         var axis = _sizeFitter.GetAxis();
@@ -150,8 +160,8 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     }
 
     /// <summary>
-    /// Of so many that are in sight. While their popup fades in, nobody sees that the lower ones come some frames later: all of them
-    /// in the frame of the click would make it a long one.
+    /// Returns how many of the items that have come into view get their visuals in this frame. While the popup fades in, the lower ones can
+    /// follow some frames later without anybody noticing; creating all of them in the frame of the click would make that a long one.
     /// </summary>
     int TakeShare(int unshown)
     {
@@ -173,7 +183,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         }
     }
 
-    /// <summary>The first item whose middle is no less than so far from the content's start.</summary>
+    /// <summary>Returns the index of the first item whose centre is at least this far from the start of the content.</summary>
     int FirstBehind(float start)
     {
         int low = 0, high = _context.Elements.Count;
@@ -201,6 +211,6 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     bool IsVisible(LayoutElementData<TData> element) =>
         _context.VisibilityTester.IsVisible(new(Corner + element.Center - element.Size / 2, element.Size));
 
-    /// <summary>The content's upper left one, from which all rooms count.</summary>
+    /// <summary>The upper left corner of the content, from which the items' places are measured.</summary>
     Vector2 Corner => new(_content.Rect.Min.X, _content.Rect.Max.Y);
 }

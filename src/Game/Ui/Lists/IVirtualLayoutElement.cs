@@ -3,23 +3,23 @@ namespace Utils.Layout.VirtualLayout;
 /// <summary>Tells that a shown item has another size now.</summary>
 public delegate void DvlElementSizeChanged<in T>(T data, Vector2 size);
 
-/// <summary>What shows an item of a list: a component on the root of its template.</summary>
+/// <summary>The visual of an item in a list: a component on the root of its template.</summary>
 public interface IVirtualLayoutElement<in T>
 {
     void Init(T data);
 
-    /// <summary>The first template of a list that handles an item shows it.</summary>
+    /// <summary>Whether this template can show the item. A list uses the first one that can.</summary>
     bool IsHandled(T data);
 
     Component Component { get; }
 }
 
-/// <summary>One whose size depends on what it shows.</summary>
+/// <summary>A visual whose size depends on the item that it shows.</summary>
 public interface IVirtualLayoutDynamicElement<T> : IVirtualLayoutElement<T>
 {
     void SetSizeChangedCallback(DvlElementSizeChanged<T> callback) { }
 
-    /// <summary>The size that it would have; asked of a hidden instance before the item is seen.</summary>
+    /// <summary>Returns the size that the visual would have. It is called on a hidden instance, before the item comes into view.</summary>
     Vector2 GetSize(T data);
 }
 

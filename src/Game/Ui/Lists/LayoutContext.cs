@@ -3,7 +3,7 @@ namespace Utils.Layout.VirtualLayout;
 /// <summary>All that a list knows of its items.</summary>
 public sealed class LayoutContext<TData>
 {
-    /// <summary>In the order in which they are seen; <see cref="Data"/> runs beside it.</summary>
+    /// <summary>The items in the order in which they are shown. <see cref="Data"/> holds their data in the same order.</summary>
     public List<LayoutElementData<TData>> Elements { get; } = [];
     public List<TData> Data { get; } = [];
 
@@ -12,14 +12,14 @@ public sealed class LayoutContext<TData>
     public HashSet<LayoutElementData<TData>> RemovedElements { get; } = [];
     public HashSet<LayoutElementData<TData>> ReorderedElements { get; } = [];
 
-    /// <summary>Items without an order of their own stay as they are given.</summary>
+    /// <summary>Leaves items that are not comparable in the order in which they were given.</summary>
     static readonly IComparer<TData> NaturalOrder =
         typeof(TData).IsAssignableTo(typeof(IComparable<TData>)) ? Comparer<TData>.Default : Comparer<TData>.Create(static (_, _) => 0);
 
     public IComparer<TData> Comparer { get; private set; } = NaturalOrder;
     public IEqualityComparer<TData> EqualityComparer { get; private set; } = EqualityComparer<TData>.Default;
 
-    /// <summary>A field: asking it changes nothing, but a copy would have to look anew.</summary>
+    /// <summary>A field, because Init changes the struct: a property would only return a copy of it.</summary>
     public RectVisibilityTester VisibilityTester;
 
     public void Init(IComparer<TData>? comparer, IEqualityComparer<TData>? equalityComparer, RectVisibilityTester tester)

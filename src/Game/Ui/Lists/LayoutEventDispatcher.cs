@@ -1,13 +1,16 @@
 namespace Utils.Layout.VirtualLayout;
 
-/// <summary>Gives a list its frames; while its viewport is hidden it gets none.</summary>
+/// <summary>Updates a list in each frame, except while its viewport is hidden.</summary>
 public sealed class LayoutEventDispatcher : Behaviour
 {
     DynamicVirtualLayout? _layout;
 
     public void Init(DynamicVirtualLayout layout) => _layout = layout;
 
-    /// <summary>For a list that has to stand in its first picture: what is new has no frame of its own before that.</summary>
+    /// <summary>
+    /// Updates the list at once. This is for lists that must be complete in the first picture: new components get no frame of their own
+    /// before it.
+    /// </summary>
     public void Fill() => _layout?.Update();
 
     /// <summary>After the content was scrolled.</summary>

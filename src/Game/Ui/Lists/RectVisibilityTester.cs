@@ -7,7 +7,7 @@ public struct RectVisibilityTester
     readonly Transform? _parent;
     readonly float _tolerance;
 
-    /// <summary>What can be seen, in the content's own space.</summary>
+    /// <summary>The corners of the visible area, including the tolerance, in the content's own space.</summary>
     public Vector2 Min { get; private set; }
     public Vector2 Max { get; private set; }
 
@@ -19,7 +19,7 @@ public struct RectVisibilityTester
 
     public readonly bool IsValid() => _viewport.Alive() && _parent.Alive();
 
-    /// <summary>Looks anew where the viewport is.</summary>
+    /// <summary>Updates the visible area after the viewport or the content has moved.</summary>
     public void Init()
     {
         if (!IsValid()) return;
@@ -37,6 +37,6 @@ public struct RectVisibilityTester
         return IsVisible(rect.Rect with { X = rect.Rect.X + place.X, Y = rect.Rect.Y + place.Y });
     }
 
-    /// <summary>The same for one in the content's own space.</summary>
+    /// <summary>The rectangle must be in the content's own space.</summary>
     public readonly bool IsVisible(Rect rect) => rect.X <= Max.X && rect.Max.X >= Min.X && rect.Y <= Max.Y && rect.Max.Y >= Min.Y;
 }

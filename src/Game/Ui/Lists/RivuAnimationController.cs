@@ -1,6 +1,8 @@
 namespace Utils.Layout.VirtualLayout.Animations;
 
-/// <summary>Has rows come, go and glide, with motions that all lists share. Nothing can be clicked on a row that moves.</summary>
+/// <summary>
+/// Animates rows that are added, removed or moved, with motions that all lists share. A row can't be clicked while it moves.
+/// </summary>
 public sealed class RivuAnimationController : AnimationController
 {
     const string SharedMotions = "row";
@@ -25,7 +27,7 @@ public sealed class RivuAnimationController : AnimationController
         base.Clear();
     }
 
-    /// <summary>What comes lies below the others.</summary>
+    /// <summary>Draws the new row below the others.</summary>
     public override void OnAdded()
     {
         Fade("FadeIn");
@@ -79,13 +81,13 @@ public sealed class RivuAnimationController : AnimationController
     void OnFadedIn()
     {
         if (Data != null) Data.IsAnimating = false;
-        Answer();
+        UpdateBlocksPointer();
     }
 
     void OnFollowEnded()
     {
         if (Data != null) Data.IsAnimatingPosition = false;
-        Answer();
+        UpdateBlocksPointer();
     }
 
     void OnFadedOut()
@@ -95,5 +97,5 @@ public sealed class RivuAnimationController : AnimationController
         Handler?.OnRemoveAnimationFinished(Data);
     }
 
-    void Answer() => Group.BlocksPointer = Data is not ({ IsAnimating: true } or { IsAnimatingPosition: true });
+    void UpdateBlocksPointer() => Group.BlocksPointer = Data is not ({ IsAnimating: true } or { IsAnimatingPosition: true });
 }

@@ -5,10 +5,10 @@ namespace Utils.Layout.VirtualLayout;
 /// </summary>
 public sealed class VisualsHandler<TData>
 {
-    /// <summary>They stand here, not below their places.</summary>
+    /// <summary>The parent of all visuals: they only follow the places of their items and are not children of those.</summary>
     [Wire] UiRect _visualsParent = null!;
 
-    /// <summary>The first that handles an item shows it.</summary>
+    /// <summary>The templates of the visuals. The first one that handles an item shows it.</summary>
     [Wire] List<Component> _prefabs = [];
 
     readonly List<IVirtualLayoutElement<TData>> _elements = [];
@@ -23,10 +23,10 @@ public sealed class VisualsHandler<TData>
         if (!_dummyVisualsParent.Alive() || _dummyVisuals == null) CreateDummyVisuals();
     }
 
-    /// <summary>Decides only before the first Init.</summary>
+    /// <summary>Has no effect after the first Init.</summary>
     public void OverridePrefabs(IEnumerable<Component> prefabs) => _prefabs = [.. prefabs];
 
-    /// <summary>Has the pool make so many of each kind, one a frame, while nobody waits for them.</summary>
+    /// <summary>Lets the pool create this many visuals of each kind in advance, one per frame.</summary>
     public void MakeAhead(GameObjectPool pool, int count)
     {
         foreach (var element in FindElements()) pool.EnsureInstances(element.Component, count, asyncSpawn: true);

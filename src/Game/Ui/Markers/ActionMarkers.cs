@@ -9,10 +9,10 @@ public abstract class ClickableMarker : Marker
         _button.SetOnClickListener(() => { if (Context.Input.IsMarkerSelectable()) action?.Invoke(); });
 }
 
-/// <summary>One whose whole matter is the click. What it looks like, its template says.</summary>
+/// <summary>A marker that only runs an action when it is clicked. Its look is defined by its template.</summary>
 public abstract class ActionMarker : ClickableMarker
 {
-    /// <param name="args">First what a click does.</param>
+    /// <param name="args">The first one is the action of a click.</param>
     public override void Init(params object[] args)
     {
         if (args.Length == 0) throw new ArgumentException($"{GetType().FullName} was initialised without any argument", nameof(args));

@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Whether the wheel can be spun, or when again.</summary>
+/// <summary>Shows whether the lucky wheel can be spun, or when it can be spun again.</summary>
 public sealed class LuckyWheelMarker : ClickableMarker
 {
     [Wire] StateMachineComponent _stateMachine = null!;
     [Wire] CountdownBehaviour _timer = null!;
 
-    /// <summary>Covers as much of the wheel as is left to wait.</summary>
+    /// <summary>Covers the wheel in proportion to the time that is left to wait.</summary>
     [Wire] Image _progressImage = null!;
 
     int _luckyWheelId;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Something opens here at a level.</summary>
+/// <summary>Shows the level from which something is available here.</summary>
 public sealed class LockedMarker : ClickableMarker
 {
     [Wire] Text _levelText = null!;
@@ -12,7 +12,7 @@ public sealed class LockedMarker : ClickableMarker
     }
 }
 
-/// <summary>Says something to those who build the game.</summary>
+/// <summary>Shows a text for developers.</summary>
 public sealed class DebugMarker : Marker
 {
     [Wire] Text _text = null!;
@@ -20,7 +20,7 @@ public sealed class DebugMarker : Marker
     public void Init(string debugText) => _text.Value = debugText;
 }
 
-/// <summary>A train brings an offer, which does not last.</summary>
+/// <summary>Shows that a train brings an offer, and how long that lasts.</summary>
 public sealed class TrainOfferMarker : ClickableMarker
 {
     public const string Sale = "on_sale", Pass = "eventpass_ticket";
@@ -38,17 +38,16 @@ public sealed class TrainOfferMarker : ClickableMarker
         Refresh();
     }
 
-    /// <summary>The countdown rests while a window hides the marker.</summary>
+    /// <summary>Starts the countdown again, which stops while a window hides the marker.</summary>
     protected override void Refresh() => _countdown.Init(_expiresAt, "");
 }
 
-/// <summary>A train leads to the wall of offers, which now and then pay more.</summary>
+/// <summary>The marker of a train that leads to the offer wall. Now and then the offers there pay more.</summary>
 public sealed class OfferWallMarker : ClickableMarker
 {
     [Wire] Text _text = null!;
 
-    /// <param name="multiplier">Empty at most times.</param>
-    /// <param name="onClick">Opens the wall.</param>
+    /// <param name="multiplier">How many times more the offers pay now; usually null or empty.</param>
     public void Init(string? multiplier, Action onClick)
     {
         SetAction(onClick);
@@ -56,7 +55,7 @@ public sealed class OfferWallMarker : ClickableMarker
     }
 }
 
-/// <summary>A train comes back from a customer.</summary>
+/// <summary>Shows the contractor from whose job a train comes back.</summary>
 public sealed class TrainFromJobMarker : Marker
 {
     [Wire] Image _mainImage = null!;

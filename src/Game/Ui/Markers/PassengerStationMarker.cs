@@ -1,11 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Over the station: whether passengers wait for a train, or how long it is until some do.</summary>
+/// <summary>The marker over the station. It shows whether passengers wait for a train, or how long it takes until some do.</summary>
 public sealed class PassengerStationMarker : ActionMarker
 {
     [Wire] Image _articleImage = null!;
 
-    /// <summary>Over the grey icon: its colours come back until trains may go again.</summary>
+    /// <summary>The coloured icon over the grey one. It fills up until trains may go again.</summary>
     [Wire] Image _refill = null!;
     [Wire] UiRect _timeHolder = null!;
     [Wire] CountdownBehaviour _timer = null!;
@@ -42,7 +42,10 @@ public sealed class PassengerStationMarker : ActionMarker
 
     void ShowProgress() => _refill.Fill = (float)((Context.ServerTime - _pause.From) / (_pause.Until - _pause.From));
 
-    /// <summary>A line waits for its next train, whose fares can then be collected; without one, for its limit to end.</summary>
+    /// <summary>
+    /// Returns the time for which a line has to wait: until its next train is back, whose fares can then be collected, or without one until
+    /// its train limit ends.
+    /// </summary>
     (DateTime From, DateTime Until) GetPause(DestinationData line, DateTime now)
     {
         var trains = Context.GetModel<ITrainModel>();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Over the quay without a ship: from which level ships call, or when the next one comes.</summary>
+/// <summary>The marker over the empty quay. It shows from which level on ships come, or when the next one arrives.</summary>
 public sealed class DockMarker : ClickableMarker
 {
     [Wire] UiRect _lockedHolder = null!, _unlockedHolder = null!;
@@ -29,7 +29,9 @@ public sealed class DockMarker : ClickableMarker
     }
 }
 
-/// <summary>Over a ship: it is new, it waits for its cargo, or the warehouse has all of that.</summary>
+/// <summary>
+/// The marker over a ship. It shows whether the ship is new, waits for its cargo, or can be loaded with the goods in the warehouse.
+/// </summary>
 public sealed class ShipMarker : ClickableMarker
 {
     [Wire] Image _mainImage = null!, _progressImage = null!;

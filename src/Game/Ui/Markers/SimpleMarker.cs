@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <param name="Icon">What the marker shows.</param>
-/// <param name="Text">Below it; may be empty.</param>
-/// <param name="OnClick">Without one the pointer goes through it.</param>
+/// <param name="Text">The text below the icon; may be empty.</param>
+/// <param name="OnClick">The action of a click; if null, the pointer passes through the marker.</param>
 public sealed record SimpleMarkerParameters(Sprite? Icon, string Text, Action? OnClick)
 {
     public SimpleMarker.Size Size { get; init; } = SimpleMarker.Size.Medium;
@@ -13,7 +13,7 @@ public sealed record SimpleMarkerParameters(Sprite? Icon, string Text, Action? O
 /// <summary>A picture in a frame over something that waits for a tap.</summary>
 public sealed class SimpleMarker : ClickableMarker
 {
-    /// <summary>The template is drawn in the medium one.</summary>
+    /// <summary>The size of the marker. The template is designed for the medium one.</summary>
     public enum Size { Micro = 120, Small = 150, Medium = 200, Large = 250 }
 
     [Wire] UiRect _holder = null!;
@@ -34,7 +34,7 @@ public sealed class SimpleMarker : ClickableMarker
         Show(text, Size.Medium, onClick);
     }
 
-    /// <summary>It could not be had.</summary>
+    /// <summary>Shakes the marker to show that the player could not have the thing.</summary>
     public void ShakeOffAnimation() => _rivu.Send("Shake");
 
     void Show(string text, Size size, Action? onClick)
@@ -71,7 +71,8 @@ public sealed class GenericImageTextMarker : ClickableMarker
     {
         _mainText.Value = text;
         float side = Picture * (float)size / (float)SimpleMarker.Size.Medium;
-        Object.Rect!.SizeDelta = new(side, side + Word);                 // no larger than what is seen: others keep away from all of it
+        // only as large as what is visible, since other markers avoid the whole rectangle
+        Object.Rect!.SizeDelta = new(side, side + Word);
         MainMarkerImage!.Target = onClick != null;
         SetAction(onClick);
     }

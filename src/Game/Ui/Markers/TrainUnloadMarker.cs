@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Over a train that waits to be unloaded: what it brings.</summary>
+/// <summary>The marker over a train that waits to be unloaded. It shows what the train brings.</summary>
 public sealed class TrainUnloadMarker : ClickableMarker
 {
     [Wire] Image _icon = null!;

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Over somebody with a small gift: it shakes when that cannot be had. In a tunnel it hides with the train that bears it.</summary>
+/// <summary>
+/// Marks somebody with a small gift. It shakes if the player can't have that, and is hidden while the train that carries the gift is in a
+/// tunnel.
+/// </summary>
 public sealed class WhistleMarker : ClickableMarker
 {
     public enum WhistleType { Whistle, Video, OrvelId }

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Behind the last mark the premium track pays a chest for every so many points.</summary>
+/// <summary>
+/// The chest behind the last mark of a premium track. The track pays it again each time the player has earned a given number of points.
+/// </summary>
 public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<MilestoneEntry>
 {
     [Wire] Button _button = null!;
@@ -19,8 +21,9 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
     MilestoneData Track => _entry.Parameters.PremiumRewardPass!;
     bool IsLocked => Context.GetModel<IMilestoneModel>().IsLocked(Track, out _);
 
-    /// <summary>So many one click takes, once the pass is there.</summary>
-    int Waiting => Math.Min(Track.GetUnclaimedChestCount(), Context.Definitions.GetSetting("reward_pass", GameSettingKey.EndlessChestMaxClaimCount));
+    /// <summary>The number of chests that one click collects, once the player has the pass.</summary>
+    int Waiting => Math.Min(
+        Track.GetUnclaimedChestCount(), Context.Definitions.GetSetting("reward_pass", GameSettingKey.EndlessChestMaxClaimCount));
 
     public bool IsHandled(MilestoneEntry data) => data.Milestone == MilestoneEntry.Chest;
 
@@ -69,7 +72,7 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
     }
 }
 
-/// <summary>Tells of the chest while it is still far behind the edge.</summary>
+/// <summary>Announces the endless chest, which at first is far outside the visible part of the track.</summary>
 public sealed class EndlessChestModule : MilestonesTabModuleBehaviour
 {
     [Wire] Text _afterText = null!;

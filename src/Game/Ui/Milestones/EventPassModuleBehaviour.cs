@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The card of a pass: the last prize in reach, what it is good for, and how much of it the player owns.</summary>
+/// <summary>The card of a pass: the last prize in reach, the benefits of the pass, and which kind of pass the player has.</summary>
 public sealed class EventPassModuleBehaviour : PassModule
 {
     [Wire] Image _prize = null!;

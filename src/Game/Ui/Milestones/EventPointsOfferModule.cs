@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Near the end of the free track the missing points are for sale. The offer shows itself once.</summary>
+/// <summary>Offers the missing points for sale near the end of the free track. The offer opens by itself once.</summary>
 public sealed class EventPointsOfferModule : PassModule
 {
     [Wire] Button _showOfferButton = null!;

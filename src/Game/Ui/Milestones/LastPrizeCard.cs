@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Beside a track without a pass: what waits at its end, and how far that is.</summary>
+/// <summary>Shows, beside a track without a pass, the prize at its end and the progress towards it.</summary>
 public sealed class LastPrizeCard : MilestonesTabModuleBehaviour
 {
     [Wire] Image _prize = null!;

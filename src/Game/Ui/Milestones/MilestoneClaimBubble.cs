@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The two ways to claim a reward. It hangs below its cell, and goes when that moves away.</summary>
+/// <summary>
+/// Lets the player claim a reward as it is, or doubled after a video. It hangs below the reward's cell and closes when that scrolls away.
+/// </summary>
 public sealed class MilestoneClaimBubble : OrvelKestraBehavior<PresentationContext>
 {
     const int MilestoneVideo = 10;
@@ -39,7 +41,10 @@ public sealed class MilestoneClaimBubble : OrvelKestraBehavior<PresentationConte
         if (_cell != null && Math.Abs(_cell.Position.X - Transform.Position.X) > 1) Close();
     }
 
-    /// <summary>What it offers depends on the boost that doubles rewards: a click on the reward asks anew.</summary>
+    /// <summary>
+    /// Closes the bubble when the boost that skips videos begins or ends, since the choice depends on it. Another click on the reward opens
+    /// it again.
+    /// </summary>
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
     {
         if (e.Category == BoostCategory.SkipAd) Close();

@@ -1,7 +1,6 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Answers a click on a reward that cannot be claimed: shows what it is, or says what is missing.</summary>
-/// <param name="context">The presentation.</param>
 /// <param name="onTurntableClosed">The way back to the popup of the track.</param>
 public sealed class MilestoneTooltipHandler(PresentationContext context, Action? onTurntableClosed)
 {
@@ -12,8 +11,7 @@ public sealed class MilestoneTooltipHandler(PresentationContext context, Action?
         if (!TryShowPreview(row)) context.Notifications.ShowTranslated("GUI769");
     }
 
-    /// <param name="row">The reward.</param>
-    /// <param name="isOver">No more can be earned on its track.</param>
+    /// <param name="isOver">Whether no more progress can be made on its track.</param>
     public void ShowUnlockedTooltip(MilestoneRewardDefinition row, bool isOver)
     {
         if (TryShowPreview(row)) return;

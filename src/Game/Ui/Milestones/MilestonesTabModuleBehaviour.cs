@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Something that stands around a track. The tab finds it anywhere in its template.</summary>
+/// <summary>A part of the page around a track. The tab finds its modules anywhere in its template.</summary>
 public abstract class MilestonesTabModuleBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     protected MilestonesTabParameters Parameters { get; private set; }
@@ -8,19 +8,19 @@ public abstract class MilestonesTabModuleBehaviour : OrvelKestraBehavior<Present
 
     public virtual void Init(MilestonesTabParameters parameters, MilestonesTab tab) => (Parameters, Tab) = (parameters, tab);
 
-    /// <summary>What it sells.</summary>
+    /// <summary>The packs that the module offers for sale.</summary>
     public virtual IEnumerable<SpecialOfferPack> Packs => [];
 
     public virtual void Show() { }
 
-    /// <summary>Also when it was not shown.</summary>
+    /// <summary>Also called if the module was not shown.</summary>
     public virtual void Hide() { }
 
-    /// <summary>The tab has content only when all its modules have.</summary>
+    /// <summary>Whether there is something to show. The tab has content only if all its modules have.</summary>
     public virtual bool HasContent() => true;
 }
 
-/// <summary>A module for tracks with a pass, which looks again when an offer has come, or something was bought or claimed.</summary>
+/// <summary>A module for tracks with a pass. It refreshes when an offer arrives, or something is bought or claimed.</summary>
 public abstract class PassModule : MilestonesTabModuleBehaviour
 {
     protected MilestoneData Premium => Parameters.PremiumRewardPass!;

@@ -1,13 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The way to a pass, with its price. The offer opens by itself at the player's first look at the track.</summary>
+/// <summary>The button that opens the offer of a pass. The offer also opens by itself when the player first looks at the track.</summary>
 public sealed class PremiumPassModuleBehaviour : PassModule
 {
     [Wire] ButtonBehaviour _purchaseButton = null!;
 
     bool IsForSale => PassType == RewardPassType.Free && !IsPartOfAll && Premium.RewardPassOffer(Context) != null;
 
-    /// <summary>A larger offer holds the pass, and all points that are missing.</summary>
+    /// <summary>Whether the pass is part of a larger offer, which also contains all missing points.</summary>
     bool IsPartOfAll => Parameters.FreeRewardPass is { } free
         && EventUtils.GetEPOfferForMilestone(free.Id, Premium.Id, free.RemainingProgress, Context) is
         {
@@ -31,14 +31,14 @@ public sealed class PremiumPassModuleBehaviour : PassModule
         _purchaseButton.SetEnabled(Premium.RewardPassOffer(Context) != null);
     }
 
-    /// <summary>Never over something else: then it waits until the player comes back to the track.</summary>
+    /// <summary>Opens the offer by itself, but never over another popup: then it waits until the player comes back to the track.</summary>
     void Introduce()
     {
         if (!IsForSale || Context.Popups.Peek() != Tab.Parent || Context.Tutorial.IsTutorialActive()) return;
         if (IsFirstLook() || Parameters.ForceShowPassOffer) ShowPassOffer();
     }
 
-    /// <summary>Once for each run of an event, and for each season whatever its phase.</summary>
+    /// <summary>Returns true only once for each run of an event, and for each season whatever its phase.</summary>
     bool IsFirstLook()
     {
         if (Context.GetModel<IEventModel>().GetByMilestoneId(Premium.Id) is { UniqueId: var run })
@@ -56,7 +56,7 @@ public sealed class PremiumPassModuleBehaviour : PassModule
     void ShowPassOffer() => Context.ScreenNavigator.ToPassOffer(Premium);
 }
 
-/// <summary>For whoever has the pass: the way to its deluxe tier, while that is still of use.</summary>
+/// <summary>Offers the deluxe tier to players who have the pass, until the track has ended.</summary>
 public sealed class DeluxePassUpgradeModule : PassModule
 {
     [Wire] Button _upgradeButton = null!;

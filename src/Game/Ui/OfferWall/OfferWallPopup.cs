@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.OfferWall)]
 public sealed record OfferWallParameters;
 
-/// <summary>Says what the partners' offers are before they are shown. It leads to the gems of the shop, however it is left.</summary>
+/// <summary>Explains the partners' offers before they are shown. However it is closed, it leads to the gems in the shop.</summary>
 public sealed class OfferWallPopup : MerrowPopup<OfferWallParameters>
 {
     [Wire] Text _multiplierText = null!, _infoText = null!;
@@ -35,7 +35,7 @@ public sealed class OfferWallPopup : MerrowPopup<OfferWallParameters>
     }
 }
 
-/// <summary>The way to the offers, among the gems of the shop.</summary>
+/// <summary>Leads to the offer wall. It stands among the gem offers of the shop.</summary>
 public sealed class OfferWallOfferView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _moreInfoButton = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Warns while the server does not answer. When that lasts too long, the player can start the game anew.</summary>
+/// <summary>Warns while the server does not answer. If that lasts too long, the player can restart the game.</summary>
 public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const int DefaultRestartTimeAfterLostConnection = 60;
@@ -8,7 +8,7 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
     [Wire] UiRect _holder = null!;
     [Wire] Text _messageText = null!, _timeText = null!;
 
-    /// <summary>By how much it hangs lower while the counters of the map stand at the top.</summary>
+    /// <summary>How much lower the warning is placed while the counters of the map are at the top of the screen.</summary>
     [Wire] float _countersHeight;
 
     Vector2 _place;
@@ -22,7 +22,7 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
         RegisterEvent<ConnectionLostWarningEvent>(OnConnectionLostWarning);
     }
 
-    /// <summary>A moment later, for an answer may just be on its way.</summary>
+    /// <summary>Shows the warning a moment later, since an answer may just be on its way.</summary>
     void OnConnectionLostWarning(ConnectionLostWarningEvent e)
     {
         double tried = RequestSender.Patience(Context.CommonApplication!.Backend.Configuration.CommandsCollectionRetryCount);
@@ -50,11 +50,15 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
             return;
         }
         Unschedule(Update);
-        if (_offersRestart && backend.IsCommandSenderActive) Context.Popups.Get<ServerErrorPopup>()?.CloseAlone();      // it is back
+        // the server is back
+        if (_offersRestart && backend.IsCommandSenderActive) Context.Popups.Get<ServerErrorPopup>()?.CloseAlone();
         _offersRestart = false;
     }
 
-    /// <summary>A dead server is given up sooner than one that is only slow, and until then nobody knows which it is.</summary>
+    /// <summary>
+    /// Whether it is certain when the restart will be offered. A dead server is given up sooner than one that is only slow, and until all
+    /// retries have failed nobody knows which it is.
+    /// </summary>
     bool IsEndCertain(DateTime now) => now >= _triedUntil || _triedUntil >= _restartAt;
 
     void OfferRestart()

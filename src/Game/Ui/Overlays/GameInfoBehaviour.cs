@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hollowmere.Ui;
 
-/// <summary>Names player and version in a corner: while the game starts, and for developers always.</summary>
+/// <summary>Shows the player's id and the version in a corner while the game starts, and always to developers.</summary>
 public sealed class GameInfoBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     Text Text => field ??= Get<Text>()!;

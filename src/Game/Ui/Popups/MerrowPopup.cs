@@ -1,18 +1,18 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// The base of every popup of the game: a popup derives from it and builds its view in <see cref="Init"/>. What a popup takes
-/// from the screen while it is open, its template says.
+/// The base of every popup of the game: a popup derives from it and builds its view in <see cref="Init"/>. Its template defines what is
+/// hidden while the popup is open.
 /// </summary>
 public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IMerrowPopup
 {
-    /// <summary>The button that the frame of a popup brings along.</summary>
+    /// <summary>The close button that is part of the popup's frame.</summary>
     [Wire] Button? _close;
     [Wire] BoostIndicator? _boostIndicator;
 
     int _event;
 
-    /// <summary>The world behind it becomes a still picture: for popups that cover much of it.</summary>
+    /// <summary>Whether the world behind the popup becomes a still picture; for popups that cover much of it.</summary>
     [Wire]
     public bool DisableWorldRendering { get; set; }
     [Wire]
@@ -22,13 +22,13 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
     [Wire]
     public bool CloseOnFaderClick { get; set; } = true;
 
-    /// <summary>It waits while one of a higher priority is open.</summary>
+    /// <summary>The popup waits while one of a higher priority is open.</summary>
     public override uint Priority => PopupPriority.Low;
     public override string FaderCategory => "black_65";
     public virtual bool AllowCameraMovement => false;
     public virtual bool DisablesScreenPanels => DisableScreenPanels;
 
-    /// <summary>What it listens to ends when it closes: one that is covered still hears what happens.</summary>
+    /// <summary>The popup's event handlers and timers, which end only when it closes: a covered popup still receives events.</summary>
     protected sealed override Beginnings Beginnings { get; } = new();
 
     static MerrowPopupsStorage Shared => Context.PopupsStorage;
@@ -36,7 +36,7 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
     public void ShowBoostIndicator(params BoostTarget[] targets) => _boostIndicator?.Init(targets);
     public void HideBoostIndicator() => _boostIndicator?.Hide();
 
-    /// <summary>Shows the data. Runs again when they change, and when what covered the popup has gone.</summary>
+    /// <summary>Shows the data. It is called again when they change, and when the popup is no longer covered.</summary>
     protected abstract void Init();
 
     protected override void OnOpen()
@@ -54,7 +54,7 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
         Init();
     }
 
-    /// <summary>What covers it decides itself whether the world is drawn.</summary>
+    /// <summary>Stops hiding the world: the popup that covers this one decides whether the world is drawn.</summary>
     protected override void OnHidden() => Shared.World.GiveBack(this);
 
     protected override void OnClose()
@@ -73,10 +73,13 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
         if (Fader.Alive()) Fader.Button?.SetOnClickListener(OnFaderClicked);
     }
 
-    /// <summary>From the next frame on.</summary>
+    /// <summary>Calls the method once a second, for the first time in the next frame.</summary>
     protected AnnonymousDisposable? ScheduleEachSecond(ScheduledUpdate update) => Schedule(update, double.Epsilon, 1);
 
-    /// <summary>With all that was opened from it. By the server's clock: the machine may sleep over the end.</summary>
+    /// <summary>
+    /// Closes the popup, and all that was opened from it, when the event has ended. This is checked by the server's clock each second,
+    /// since the machine may be asleep when the event ends.
+    /// </summary>
     protected void CloseWithEvent(int eventId)
     {
         _event = eventId;
@@ -93,14 +96,17 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
         if (CloseOnFaderClick && State != PopupState.Hidden) CloseSelf();
     }
 
-    /// <summary>For a popup that does so only at times: until it has closed, neither the HUD nor markers hide the place.</summary>
+    /// <summary>
+    /// Hides the HUD and the markers until the popup has closed, so that they don't cover the place. For popups that need this only
+    /// sometimes.
+    /// </summary>
     protected void ClearView()
     {
         Shared.ScreenPanels.Take(this);
         Shared.LocationMarkers.Take(this);
     }
 
-    /// <summary>Those of all screens, whatever other popups want.</summary>
+    /// <summary>Shows or hides the panels of all screens, regardless of other popups.</summary>
     protected static void SetScreenPanelsActive(bool value) => Shared.ScreenPanels.Set(value);
     protected static void SetLocationMarkersActive(bool value) => Shared.LocationMarkers.Set(value);
 }

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>What all popups of a game share while they are open.</summary>
 sealed class MerrowPopupsStorage
 {
-    /// <summary>Switched off: more than one when the place has changed behind the popups.</summary>
+    /// <summary>The cameras that are switched off: more than one if the place has changed behind the popups.</summary>
     readonly List<Camera> _cameras = [];
 
     public MerrowPopupsStorage(PresentationContext context)
@@ -19,7 +19,7 @@ sealed class MerrowPopupsStorage
     public PopupSound OpeningSound { get; }
     public PopupSound ClosingSound { get; }
 
-    /// <summary>Comes back with the last popup only.</summary>
+    /// <summary>The rendering of the world. It resumes only when no popup stops it any more.</summary>
     public Surroundings World { get; }
     public Surroundings ScreenPanels { get; }
     public Surroundings LocationMarkers { get; }
@@ -32,7 +32,7 @@ sealed class MerrowPopupsStorage
         foreach (var screen in ScreensOf(context)) screen.SetScreenPanelsActive(value);
     }
 
-    /// <summary>While a tour shows the place they stay away: it brings them back itself.</summary>
+    /// <summary>The markers stay hidden while a camera tour shows the place; the tour shows them again itself.</summary>
     static void SetLocationMarkers(PresentationContext context, bool value) =>
         context.Markers.SetActive(value && !CinematicCamera.IsPlaying);
 
@@ -49,12 +49,12 @@ sealed class MerrowPopupsStorage
         if (value) _cameras.Clear();
     }
 
-    /// <summary>Something that popups take from the screen while they are open.</summary>
-    /// <param name="isActive">Whether it is there now.</param>
+    /// <summary>Something that popups hide while they are open.</summary>
+    /// <param name="isActive">Returns whether it is visible now.</param>
     /// <param name="set">Shows or hides it.</param>
     public sealed class Surroundings(Func<bool> isActive, Action<bool> set)
     {
-        /// <summary>And whether it was there when the popup came.</summary>
+        /// <summary>The popups that hide it, and whether it was visible before each of them.</summary>
         readonly Dictionary<Popup, bool> _takenBy = [];
 
         public bool IsTaken => _takenBy.Count > 0;
@@ -68,14 +68,14 @@ sealed class MerrowPopupsStorage
             set(false);
         }
 
-        /// <summary>Who found it there puts it back; the last one does so in any case.</summary>
+        /// <summary>Shows it again if it was visible before this popup, or if no other popup hides it any more.</summary>
         public void GiveBack(Popup popup)
         {
             if (_takenBy.Remove(popup, out bool wasActive) && (wasActive || _takenBy.Count == 0)) set(true);
         }
     }
 
-    /// <summary>Heard once when several popups move together.</summary>
+    /// <summary>A sound that is played only once when several popups open or close together.</summary>
     public sealed class PopupSound(PresentationContext context, GenericAudioClip clip)
     {
         const double Cooldown = 0.5;

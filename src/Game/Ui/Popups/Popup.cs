@@ -7,11 +7,11 @@ public static class PopupAnimations
 {
     public const string OpenInstant = "OpenInstant", Open = "Open", Close = "Close", OnOpened = "OnOpened", OnClosed = "OnClosed";
 
-    /// <summary>Comes back from where it is: it may still be going.</summary>
+    /// <summary>Opens the popup again from its current state: it may still be fading out.</summary>
     public const string Reopen = "Reopen";
 }
 
-/// <summary>What the stack needs to know of a popup and asks of it.</summary>
+/// <summary>The base of all popups: what the popup stack needs to know about a popup and calls on it.</summary>
 public abstract class Popup : ListeningBehaviour
 {
     /// <summary>Whether it covers the whole screen, so that what lies below need not be shown.</summary>
@@ -22,11 +22,14 @@ public abstract class Popup : ListeningBehaviour
     [Wire]
     public bool IgnoreBackButton { get; set; }
 
-    /// <summary>Without motions it comes and goes at once. The frame of most popups brings them along.</summary>
+    /// <summary>
+    /// The motions with which the popup opens and closes; most popups have them from their frame. Without any, it appears and disappears at
+    /// once.
+    /// </summary>
     [Wire, Plays("Open OpenInstant Reopen Close", Reports = "OnOpened OnClosed")]
     public MotionGraph? PopupRivu { get; set; }
 
-    /// <summary>Rays and a glow over the world, where something is won. They come and go as a fader does.</summary>
+    /// <summary>The rays and the glow over the world in popups where something is won. They fade in and out like a fader.</summary>
     [Wire, Plays("Open OpenInstant Reopen Close")]
     public MotionGraph? FeastVeil { get; set; }
 
@@ -36,7 +39,7 @@ public abstract class Popup : ListeningBehaviour
     public bool IsFullscreen => _isFullscreen;
     public PopupState State { get; private set; }
 
-    /// <summary>From 1 on: each opening has its own.</summary>
+    /// <summary>A number that identifies this opening of the popup; never 0.</summary>
     public ulong InstanceId { get; set; }
     public PopupBackgroundFader? Fader { get; set; }
 
@@ -44,30 +47,35 @@ public abstract class Popup : ListeningBehaviour
 
     public abstract uint Priority { get; }
 
-    /// <summary>Which fader darkens the world behind it; none when empty.</summary>
+    /// <summary>The category of the fader that darkens the world behind the popup; empty for none.</summary>
     public virtual string FaderCategory => "";
 
     public abstract string PopupId { get; }
 
-    /// <summary>False when it can do nothing with the request.</summary>
+    /// <summary>Returns false if the popup can't show these parameters.</summary>
     public abstract bool Open(PopupParameters parameters, bool instant = false);
 
     public abstract void UpdateParameters(PopupParameters parameters);
 
-    /// <summary>What one of its kind showed in this frame fades away in front of it: the player sees one popup that shows something else.</summary>
+    /// <summary>
+    /// Fades out, in front of this popup, what another one of its kind showed until now: the player sees one popup whose content changes.
+    /// </summary>
     public virtual void FadeOut(Popup last) { }
 
-    /// <summary>What covered it has gone.</summary>
+    /// <summary>Called when the popup is no longer covered.</summary>
     protected virtual void OnReopened() { }
 
-    /// <summary>A full-screen popup covers it from now on.</summary>
+    /// <summary>Called when a full-screen popup covers this one.</summary>
     protected virtual void OnHidden() { }
 
     public abstract void Close(bool instant = false);
 
     protected virtual void OnBackButtonPressed() => CloseSelf();
 
-    /// <summary>What its motions move. While that goes, it shows what it showed: the popup is cleared away meanwhile.</summary>
+    /// <summary>
+    /// The group that the motions animate. While it fades out, it is frozen and keeps its last picture, since the popup is cleared in the
+    /// meantime.
+    /// </summary>
     protected CanvasGroup? MovedGroup => PopupRivu?.Get<CanvasGroup>();
 
     public void SetState(PopupState state)
@@ -79,7 +87,7 @@ public abstract class Popup : ListeningBehaviour
         if (goesBack && PopupManager.Instance.Peek() == this) HandleBackButton();
     }
 
-    /// <summary>It can be used at once, and fades in while what covered it goes.</summary>
+    /// <summary>Shows a covered popup again. It can be used at once, and fades in while the other one fades out.</summary>
     public void Reopen(bool instant)
     {
         MovedGroup?.Thaw();
@@ -90,7 +98,7 @@ public abstract class Popup : ListeningBehaviour
         SetState(PopupState.Open);
     }
 
-    /// <param name="fades">While something else comes in its place: the player sees it go.</param>
+    /// <param name="fades">Whether the popup fades out visibly, because something else takes its place.</param>
     public void Hide(bool fades)
     {
         if (PopupRivu == null) fades = false;
@@ -102,17 +110,19 @@ public abstract class Popup : ListeningBehaviour
         SetState(PopupState.Hidden);
     }
 
-    /// <summary>With all that lies above it.</summary>
+    /// <summary>Closes this popup and all above it.</summary>
     public void CloseSelf() => PopupManager.Instance.Close(PopupId, InstanceId);
 
-    /// <summary>When something else than the player's hand ends it: what he has opened above it meanwhile stays.</summary>
+    /// <summary>Closes only this popup, for when it ends without the player's doing: what they have opened above it stays.</summary>
     public void CloseAlone()
     {
-        if (PopupManager.Instance.Peek() == this) PopupManager.Instance.EndTop();            // the next one that waits may come
+        if (PopupManager.Instance.Peek() == this) PopupManager.Instance.EndTop();            // this lets the next waiting popup open
         else PopupManager.Instance.CloseSpecific(PopupId, InstanceId);
     }
 
-    /// <summary>A key that is pressed while the popup still comes is answered as soon as it stands.</summary>
+    /// <summary>
+    /// Handles the back key. If it is pressed while the popup is still opening, it takes effect as soon as the popup is open.
+    /// </summary>
     public void HandleBackButton()
     {
         if (IgnoreBackButton) return;
@@ -120,17 +130,20 @@ public abstract class Popup : ListeningBehaviour
         else _isBackKeyWaiting = State == PopupState.Opening;
     }
 
-    /// <summary>Together with its fader.</summary>
+    /// <summary>Shows or hides the popup together with its fader.</summary>
     protected void SetActive(bool value)
     {
         if (Fader.Alive()) Fader.Object.Active = value;
         Object.Active = value;
     }
 
-    /// <summary>While it fades, its buttons would act a second time. The fader still keeps clicks from what lies below.</summary>
+    /// <summary>
+    /// Sets whether the popup takes clicks. While it fades out, a click would trigger its buttons a second time. The fader still keeps
+    /// clicks from what lies below.
+    /// </summary>
     protected void TakeClicks(bool value) => Object.GetOrAddComponent<CanvasGroup>().BlocksPointer = value;
 
-    /// <summary>In place of what runs.</summary>
+    /// <summary>Plays a motion instead of the one that is running.</summary>
     protected void Play(string motion)
     {
         if (Fader.Alive()) Fader.Play(motion);

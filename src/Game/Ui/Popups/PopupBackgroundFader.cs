@@ -7,7 +7,7 @@ public sealed class PopupBackgroundFader : Behaviour
     [Wire] Button? _button;
     [Wire, Plays("Open OpenInstant Reopen Close")] MotionGraph? _rivu;
 
-    /// <summary>By it the popups name the fader that they want.</summary>
+    /// <summary>The name by which popups choose their fader.</summary>
     public string Category => _category;
 
     public Button? Button => _button;

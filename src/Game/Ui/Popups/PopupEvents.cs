@@ -1,15 +1,15 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What popups go through. Listeners hear of it in the next frame.</summary>
+/// <summary>The events in the life of a popup. Listeners receive them in the next frame.</summary>
 public static class PopupEvents
 {
     public readonly record struct OnPopupOpening(string PopupId, ulong InstanceId) : IEvent;
     public readonly record struct OnPopupOpened(string PopupId, ulong InstanceId) : IEvent;
     public readonly record struct OnPopupClosing(string PopupId, ulong InstanceId) : IEvent;
 
-    /// <summary>It is back in its pool by now.</summary>
+    /// <summary>By then the popup is back in its pool.</summary>
     public readonly record struct OnPopupClosed(string PopupId, ulong InstanceId) : IEvent;
 
-    /// <summary>Follows the event that tells of the same change.</summary>
+    /// <summary>Raised after the specific event for the same change.</summary>
     public readonly record struct OnPopupStateChanged(string PopupId, ulong InstanceId, PopupState State) : IEvent;
 }

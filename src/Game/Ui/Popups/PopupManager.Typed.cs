@@ -2,10 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Hollowmere.Ui;
 
-/// <summary>What the game calls. Without an instance, any of the class is meant.</summary>
+/// <summary>
+/// The methods for callers that know the type of a popup or of its data. An instance id of 0 stands for any popup of the class.
+/// </summary>
 public sealed partial class PopupManager
 {
-    /// <summary>Answers a tap that leads to a popup which the game does not have.</summary>
+    /// <summary>Called instead of opening a popup that the game does not have.</summary>
     public Action? WhenMissing { get; set; }
 
     public void Open<TData>(TData data, params IPopupMetadata[] metadata) where TData : notnull => Open(data, metadata, PopupOptions.None);
@@ -27,7 +29,7 @@ public sealed partial class PopupManager
         where TPopup : Popup =>
         OpenByType(typeof(TPopup), metadata, options);
 
-    /// <summary>The popup shows the new data as if it opened anew. It must be named: 0 is none here.</summary>
+    /// <summary>Shows new data in an open popup as if it had just been opened with them.</summary>
     public void Update<TData>(ulong instanceId, TData data) where TData : notnull
     {
         if (Context.TryGetPopupId(data, out string? id)) Update(id, instanceId, data);

@@ -7,7 +7,10 @@ public sealed partial class PopupManager
 {
     public const string LogTag = "Popups";
 
-    /// <summary>Seconds in which nobody can have seen yet that a popup has gone, and in which a slow hand still means it.</summary>
+    /// <summary>
+    /// Seconds after a popup has closed by itself in which nobody can have noticed that yet, and in which a slow player may still mean the
+    /// popup.
+    /// </summary>
     const double Reaction = 0.5, SlowReaction = 1;
 
     PopupStack? _stack;
@@ -17,7 +20,7 @@ public sealed partial class PopupManager
 
     public PopupSystemContext Context { get; } = new();
 
-    /// <summary>Each new game on this machine begins with it. Popups open once there is a place for them.</summary>
+    /// <summary>Resets the manager for a new game. Popups can be opened after <see cref="Init"/>.</summary>
     public void Inject(EventAggregator events, GameObjectPool pool, IReadOnlyCollection<Assembly> modules)
     {
         _stack = null;
@@ -49,7 +52,7 @@ public sealed partial class PopupManager
     public void Open(string popupId, string serializedData, PopupOptions options = PopupOptions.None) =>
         Open(PopupParameters.Create(popupId, serializedData, options));
 
-    /// <summary>With the data that its type has by itself.</summary>
+    /// <summary>Opens a popup with the default data of its type.</summary>
     public void Open(string popupId, IEnumerable<IPopupMetadata>? metadata = null, PopupOptions options = PopupOptions.None)
     {
         if (!Context.PopupIdToData.TryGetValue(popupId, out var type)) return;
@@ -76,13 +79,13 @@ public sealed partial class PopupManager
 
     public void CloseTop() => Close(Peek());
 
-    /// <summary>All that lies over it.</summary>
+    /// <summary>Closes all popups above this one.</summary>
     public void CloseAbove(Popup popup) => Close(GetAll(fromTop: true).TakeWhile(one => one != popup).LastOrDefault());
 
-    /// <summary>One has ended by itself a moment ago. What the player does now may still be meant for it.</summary>
+    /// <summary>Whether a popup has closed by itself a moment ago, so that what the player does now may still be meant for it.</summary>
     public bool HasJustEnded => Clock.Now - _endedAt < SlowReaction;
 
-    /// <summary>Without the player's hand.</summary>
+    /// <summary>Closes the topmost popup when it ends by itself, not because of the player.</summary>
     public void EndTop()
     {
         CloseTop();
@@ -97,20 +100,22 @@ public sealed partial class PopupManager
     /// <summary>Whether the game has a popup of this id, open or not.</summary>
     public bool Has(string popupId) => Context.PopupIdToData.ContainsKey(popupId);
 
-    /// <summary>Reads the template of a popup in one of the next frames, so that its first opening need not. None without such a popup.</summary>
+    /// <summary>
+    /// Loads the template of a popup in one of the next frames, so that its first opening doesn't have to. Null if there is no such popup.
+    /// </summary>
     public AssetRequest<Popup>? ReadAhead(string popupId) => Context.ReadAhead(popupId);
 
     public bool IsEmpty() => Peek() == null;
     public bool IsEmptyOrClosing() =>
         _stack == null || _stack.All(static entry => entry.Popup is { State: PopupState.Closing or PopupState.Closed });
 
-    /// <summary>Whether one that was closed is still seen.</summary>
+    /// <summary>Whether a closed popup is still visible.</summary>
     public bool IsClosing => _stack?.IsClosing == true;
 
     public bool IsVisible(string popupId, ulong instanceId = 0) =>
         Get(popupId, instanceId) is { State: PopupState.Opening or PopupState.Open };
 
-    /// <summary>All that are open, seen or not.</summary>
+    /// <summary>Returns all open popups, visible or not.</summary>
     public IEnumerable<Popup> GetAll(bool fromTop = false)
     {
         var popups = (_stack ?? Enumerable.Empty<PopupStackEntry>()).Select(static entry => entry.Popup)
@@ -119,7 +124,8 @@ public sealed partial class PopupManager
     }
 
     /// <summary>
-    /// Whether a popup is there to take the key, and be it to do nothing. One that has just ended by itself takes it too: it was meant.
+    /// Passes the back key to the topmost popup. Returns whether there is one, even if it ignores the key. A popup that has just closed by
+    /// itself counts too, since the key was meant for it.
     /// </summary>
     public bool HandleBackButton()
     {

@@ -14,34 +14,34 @@ public enum MetadataExecution
     AfterHide = 128,
 }
 
-/// <summary>A wish that goes with a popup: its handler fulfils it at these moments.</summary>
+/// <summary>Something that has to be done along with a popup. Its handler does it at the given moments.</summary>
 public interface IPopupMetadata
 {
     MetadataExecution Execution { get; }
 }
 
-/// <summary>On metadata: its handler is found by the category.</summary>
+/// <summary>Names the category of a metadata type, by which its handler is found.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class PopupMetadataAttribute(string category) : Attribute
 {
     public string Category { get; } = category;
 }
 
-/// <param name="Category">Names the handler.</param>
+/// <param name="Category">The category, which identifies the handler.</param>
 /// <param name="Parameters">The metadata as JSON.</param>
 /// <param name="Execution">When the handler runs.</param>
 public readonly record struct PopupMetadata(string Category, string Parameters, MetadataExecution Execution);
 
-/// <summary>Fulfils the metadata of one category. One of each class is made, without arguments.</summary>
+/// <summary>Processes the metadata of one category. One instance of each class is created, without arguments.</summary>
 public abstract class PopupMetadataHandler
 {
-    /// <summary>The last popup has gone.</summary>
+    /// <summary>Called when no popup is left on the stack.</summary>
     public virtual void OnStackEmptied() { }
 
     public abstract void Process(string jsonMetadata);
 }
 
-/// <summary>All handlers of one context type share it.</summary>
+/// <summary>A handler with access to the context, which all handlers of one context type share.</summary>
 public abstract class PopupMetadataHandler<TContext> : PopupMetadataHandler where TContext : class
 {
     static readonly PerGame<TContext> Shared = new();

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The id of a popup where content names one: a misspelt id is told when the file is read, not by a button that does nothing.</summary>
+/// <summary>
+/// The id of a popup in a content file. It is checked when the file is read; otherwise a misspelt id would only show as a button that does
+/// nothing.
+/// </summary>
 public readonly record struct PopupName(string Id)
 {
     public static PopupName Parse(string id)

@@ -8,7 +8,7 @@ public enum PopupOptions
     ForceFullscreen = 1,
     ForceWindowed = 2,
 
-    /// <summary>What lies below a full-screen popup goes when that begins to open, not when it stands.</summary>
+    /// <summary>Hides what lies below a full-screen popup when that begins to open, not only when it is open.</summary>
     HideCoveredInstantly = 4,
 }
 
@@ -18,14 +18,14 @@ public static class PopupPriority
     public const uint Low = 100, Medium = 200, High = 300, VeryHigh = 400, Critical = 999_999;
 }
 
-/// <summary>On the data of a popup: by its type the popup is opened.</summary>
+/// <summary>Marks the data type of a popup, by which the popup is opened.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class PopupDataAttribute(string popupId) : Attribute
 {
     public string PopupId { get; } = popupId;
 }
 
-/// <summary>A wish to see a popup, and what it shall show.</summary>
+/// <summary>A request to open a popup, with the data to show.</summary>
 public sealed class PopupParameters
 {
     public PopupParameters(string popupId, string serializedData, PopupOptions options) =>
@@ -36,7 +36,7 @@ public sealed class PopupParameters
 
     public string PopupId { get; }
 
-    /// <summary>JSON, in place of an object.</summary>
+    /// <summary>The data as JSON; only used if <see cref="Data"/> is null.</summary>
     public string SerializedData { get; }
     public object? Data { get; set; }
     public PopupOptions Options { get; }
@@ -46,7 +46,7 @@ public sealed class PopupParameters
         new(popupId, serializedData, options);
     public static PopupParameters Create<T>(string popupId, T data, PopupOptions options) => new(popupId, (object?)data, options);
 
-    /// <summary>None when no popup shows data of this type.</summary>
+    /// <summary>Returns null if no popup shows data of this type.</summary>
     public static PopupParameters? Create<T>(T data, PopupOptions options) where T : notnull =>
         PopupManager.Instance.Context.TryGetPopupId(data, out string? id) ? Create(id, data, options) : null;
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How popups go, and what comes back or follows them.</summary>
+/// <summary>Closing popups, and showing those that were covered or are waiting.</summary>
 public sealed partial class PopupStack
 {
     /// <summary>Closes the topmost one that matches, and all above it.</summary>
@@ -12,7 +12,7 @@ public sealed partial class PopupStack
         TryNotifyStackEmptied();
     }
 
-    /// <summary>Closes those below it; it stays.</summary>
+    /// <summary>Closes all popups below the topmost one that matches; that one stays open.</summary>
     public void CloseBelow(string popupId, ulong instanceId, bool instant)
     {
         if (FindTopmost(popupId, instanceId) is not { } entry) return;
@@ -33,7 +33,7 @@ public sealed partial class PopupStack
         if (_stack.Count > 0) Close(_stack[0].Popup.PopupId, _stack[0].Popup.InstanceId, instant);
     }
 
-    /// <summary>Also what waits and what is closing.</summary>
+    /// <summary>Removes all popups at once, also those that are waiting or closing.</summary>
     public void Clear()
     {
         while (Peek() is { } entry)
@@ -76,7 +76,7 @@ public sealed partial class PopupStack
         }
     }
 
-    /// <summary>One for each time that the stack empties.</summary>
+    /// <summary>Opens the first waiting popup that may open. Only one is opened each time the stack becomes empty.</summary>
     void OpenFromQueue()
     {
         uint least = GetMaxPriority();
@@ -91,7 +91,7 @@ public sealed partial class PopupStack
         foreach (var handler in context.MetadataHandlers.Values) handler.OnStackEmptied();
     }
 
-    /// <summary>Takes it off the stack without a word to its metadata.</summary>
+    /// <summary>Removes a popup from the stack without processing its metadata.</summary>
     void Drop(PopupStackEntry entry)
     {
         _stack.Remove(entry);

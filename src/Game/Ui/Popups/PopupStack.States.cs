@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What popups report of themselves.</summary>
+/// <summary>Handles the state changes of popups.</summary>
 public sealed partial class PopupStack
 {
     void OnPopupStateChanged(Popup popup)

@@ -3,18 +3,18 @@ using System.Collections;
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Decides which popups are seen. One of a lower priority waits until all others have gone; a full-screen one hides those
-/// below it. What a popup reports of itself is passed on here.
+/// Decides which popups are visible. One of a lower priority waits until all others have closed; a full-screen one hides those below it.
+/// The state changes of popups are passed on as events.
 /// </summary>
 public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable<PopupStackEntry>
 {
-    /// <summary>The last one is on top.</summary>
+    /// <summary>The open popups; the last one is on top.</summary>
     readonly List<PopupStackEntry> _stack = [];
 
-    /// <summary>They wait for their turn, the oldest first.</summary>
+    /// <summary>The popups that wait for their turn, the oldest first.</summary>
     readonly List<PopupStackEntry> _queue = [];
 
-    /// <summary>They left the stack and are still closing.</summary>
+    /// <summary>The popups that have left the stack and are still closing.</summary>
     readonly List<PopupStackEntry> _poppedPopups = [];
 
     public bool IsClosing => _poppedPopups.Count > 0;
@@ -35,7 +35,7 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
         return most;
     }
 
-    /// <summary>From the top down to the first full-screen popup, and with it.</summary>
+    /// <summary>Returns the popups from the top down to the first full-screen one, including it.</summary>
     public IEnumerable<PopupStackEntry> GetUntilFullscreen(int skipCount)
     {
         for (int i = _stack.Count - 1 - skipCount; i >= 0; i--)
@@ -66,7 +66,7 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
         return entry;
     }
 
-    /// <summary>Hands new data to an open popup; without its instance, to the lowest of that kind.</summary>
+    /// <summary>Passes new data to an open popup; if the instance id is 0, to the lowest of that kind.</summary>
     public void Update<TData>(string popupId, ulong instanceId, TData data)
     {
         if (_stack.Find(one => one.IsMatch(popupId, instanceId)) is not { } entry) return;
@@ -120,11 +120,16 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
         }
     }
 
-    /// <summary>The player sees one popup whose content changes, not one that goes and comes again.</summary>
+    /// <summary>
+    /// Whether a popup replaces one of the same kind below it: the player then sees one popup whose content changes, not one that closes
+    /// and another that opens.
+    /// </summary>
     bool ReplacesItsLike(int index) => index > 0 && _stack[index].Popup.PopupId == _stack[index - 1].Popup.PopupId
         && _stack[index].IsFullscreen() && _stack[index].Parameters.Options.HasFlag(PopupOptions.HideCoveredInstantly);
 
-    /// <summary>A popup whose own code fails must not stay in the player's way.</summary>
+    /// <summary>
+    /// Runs a popup's own code. Returns false if that fails, so that a faulty popup can be removed and doesn't get in the player's way.
+    /// </summary>
     static bool Guard(Popup popup, Func<bool> step)
     {
         try
@@ -138,7 +143,10 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
         }
     }
 
-    /// <summary>At one of two moments: when a popup begins to open, or when it stands. Another may lie above it by then.</summary>
+    /// <summary>
+    /// Hides the popups below a full-screen one: when that begins to open or when it is open, depending on its options. Another popup may
+    /// lie above it by then.
+    /// </summary>
     void HideCovered(PopupStackEntry entry, bool instantly, bool fade)
     {
         if (!entry.IsFullscreen() || entry.Parameters.Options.HasFlag(PopupOptions.HideCoveredInstantly) != instantly) return;

@@ -17,7 +17,7 @@ public sealed partial class PopupSystemContext
     public IReadOnlyDictionary<Type, string> PopupToPopupId => _popupToPopupId;
     public IReadOnlyDictionary<string, PopupMetadataHandler> MetadataHandlers => _metadataHandlers;
 
-    /// <summary>By the data's own type.</summary>
+    /// <summary>Finds the popup for data by their runtime type.</summary>
     public bool TryGetPopupId(object data, [NotNullWhen(true)] out string? popupId)
     {
         if (_dataToPopupId.TryGetValue(data.GetType(), out popupId)) return true;
@@ -25,7 +25,7 @@ public sealed partial class PopupSystemContext
         return false;
     }
 
-    /// <summary>A second game in this process finds them filled.</summary>
+    /// <summary>Adds the types of these modules. For a second game in this process, they are already there.</summary>
     public void LoadTypeMappings(IEnumerable<Assembly> modules)
     {
         foreach (var module in modules.Where(_modules.Add))

@@ -20,7 +20,7 @@ public sealed partial class PopupSystemContext
     public PopupsParent Parent { get; set; } = null!;
     public PopupsSettings Settings => Parent.Settings;
 
-    /// <summary>The last one that was given.</summary>
+    /// <summary>The last instance id that was assigned.</summary>
     public ulong InstanceCounter { get; private set; }
 
     /// <summary>Never 0, which stands for any instance.</summary>
@@ -41,7 +41,7 @@ public sealed partial class PopupSystemContext
     public bool TryGetFader(string category, [NotNullWhen(true)] out PopupBackgroundFader? fader) =>
         _faders.TryGetValue(category, out fader);
 
-    /// <summary>A template is called like the class of its popup. It is read when it is first asked for.</summary>
+    /// <summary>Finds the template of a popup, which is named after the popup's class. It is loaded when it is first needed.</summary>
     public bool TryGetPopup(string id, [NotNullWhen(true)] out Popup? popup)
     {
         if (_popups.TryGetValue(id, out popup)) return true;

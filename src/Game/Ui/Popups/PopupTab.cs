@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>One page of a popup. Derive from it to fill the page when it is shown.</summary>
 public class PopupTab : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>Also the name under which the page's badge is counted.</summary>
+    /// <summary>The id of the page, and of the number on its badge.</summary>
     [Wire]
     public string TabId { get; private set; } = "";
     [Wire]
@@ -11,46 +11,49 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
     [Wire]
     public Sprite? ButtonIcon { get; private set; }
 
-    /// <summary>In place of the icon, when a page knows it only now.</summary>
+    /// <summary>Replaces <see cref="ButtonIcon"/> if the icon is known only at run time.</summary>
     public string? ButtonIconSpriteId { get; set; }
     [Wire]
     public string ButtonTextLocaKey { get; protected set; } = "";
 
-    /// <summary>Said in a hint, where the button's word does not name the page.</summary>
+    /// <summary>The key of a hint for the button, if its text does not name the page.</summary>
     public string? ButtonHintLocaKey { get; set; }
 
-    /// <summary>The button shows the time that is left in place of its word.</summary>
+    /// <summary>Whether the button shows the remaining time instead of its text.</summary>
     [Wire]
     public bool ButtonShowCountdown { get; private set; }
 
-    /// <summary>What the button's badge counts; without it the page's own count.</summary>
+    /// <summary>The id of the number on the button's badge; if empty, <see cref="TabId"/> is used.</summary>
     [Wire]
     public string NotificationId { get; protected set; } = "";
     [Wire]
     public NotificationStyle NotificationStyle { get; private set; } = NotificationStyle.WithoutNumber;
 
-    /// <summary>The page of help about it; 0 for none.</summary>
+    /// <summary>The id of the help page about this page; 0 for none.</summary>
     [Wire]
     public int InfoId { get; private set; }
 
     public Popup? Parent { get; private set; }
     public bool IsVisible => Object.Active;
 
-    /// <summary>By which it fades.</summary>
+    /// <summary>The group with which the page fades.</summary>
     public CanvasGroup Group => field ??= this.GetOrAddComponent<CanvasGroup>();
 
     public void SetParent(Popup parent) => Parent = parent;
 
-    /// <summary>For a page that its popup makes when it knows what there is to show.</summary>
+    /// <summary>Sets the id and the button of a page that its popup creates at run time.</summary>
     public void StandFor(string tabId, string buttonTextLocaKey, bool showCountdown) =>
         (TabId, ButtonTextLocaKey, ButtonShowCountdown) = (tabId, buttonTextLocaKey, showCountdown);
 
     public void Show() => OnShow();
 
-    /// <summary>The player comes to it, and not only back from what he has looked at on it: it is seen from its start.</summary>
+    /// <summary>
+    /// Called when the player comes to the page, but not when they return from something that they have opened on it. The page should then
+    /// start at its beginning.
+    /// </summary>
     public virtual void Begin() { }
 
-    /// <summary>What it has begun to listen to ends here.</summary>
+    /// <summary>Hides the page and ends its event handlers and timers.</summary>
     public void Hide()
     {
         Beginnings.End();
@@ -59,21 +62,21 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
 
     public void Close() => OnClose();
 
-    /// <summary>When the popup opens or its data change.</summary>
+    /// <summary>Called when the popup opens or its data change.</summary>
     public virtual void Init() { }
 
-    /// <summary>A page without any has no button.</summary>
+    /// <summary>Whether there is something to show; otherwise the page has no button.</summary>
     public virtual bool HasContent() => true;
 
-    /// <summary>In place of the popup's own title.</summary>
+    /// <summary>The title to show instead of the popup's own; empty for that one.</summary>
     public virtual string GetHeaderText() => "";
 
-    /// <summary>What the page's badge shall show is another number now.</summary>
+    /// <summary>Updates the number on the page's badge.</summary>
     public void DispatchNotification() => Context.GameNotifications.Set(TabId, EvaluateNotification());
 
     protected virtual void OnShow() { }
 
-    /// <summary>Also when it was not shown.</summary>
+    /// <summary>Also called if the page was not shown.</summary>
     protected virtual void OnHide() { }
     protected virtual void OnClose() { }
     protected virtual int EvaluateNotification() => 0;

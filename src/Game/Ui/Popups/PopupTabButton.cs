@@ -40,7 +40,7 @@ public sealed class PopupTabButton : OrvelKestraBehavior<PresentationContext>
         AnimateSelection();
     }
 
-    /// <summary>Only where the page asks for it.</summary>
+    /// <summary>Starts the countdown, if the page wants one.</summary>
     public void SetCountdownTime(DateTime time)
     {
         if (ShowsCountdown) _countdown.Init(time, "GUI1549".Translate());

@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 public static class PopupUtils
 {
-    /// <summary>Gives a copy that a pool has moved about its template's place again.</summary>
+    /// <summary>Resets the position, size and scale of a copy from the pool to those of its template.</summary>
     public static void FixInstantiationLayout<T>(T instance, T template) where T : Component
     {
         if (instance.Object.Rect is not { } rect || template.Object.Rect is not { } wanted) return;

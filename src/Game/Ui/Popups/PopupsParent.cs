@@ -5,7 +5,7 @@ public sealed class PopupsSettings : DataAsset
 {
     public string FadersFolder { get; private set; } = "";
 
-    /// <summary>With more popups open the lowest goes.</summary>
+    /// <summary>The maximum number of open popups. If it is exceeded, the lowest one is removed.</summary>
     public int StackCapacity { get; private set; } = 1;
 }
 

@@ -26,7 +26,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
 
     public string? CurrentTab { get; private set; }
 
-    /// <summary>What a page changes in the head of the window: where it differs, the head fades with the page.</summary>
+    /// <summary>The parts of the window's head that depend on the page. If they change, the head fades together with the page.</summary>
     protected virtual object HeadLook => (_title.Value, _infoButton?.Object.Active);
 
     protected IReadOnlyList<PopupTab> Tabs => _tabs;
@@ -116,7 +116,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
 
     protected virtual string? GetDefaultTab() => (_tabs.Find(static tab => tab.HasContent()) ?? _tabs.FirstOrDefault())?.TabId;
 
-    /// <summary>The page of help that is offered while this one is seen.</summary>
+    /// <summary>Returns the id of the help page that is offered while this page is shown.</summary>
     protected virtual int GetInfoId(PopupTab tab) => tab.InfoId;
 
     protected virtual void InitHeader(PopupTab tab) =>

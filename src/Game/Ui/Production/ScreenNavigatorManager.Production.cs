@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The ways to where things are made and sent on.</summary>
+/// <summary>Navigation to the factories, the logistics centre and the warehouse.</summary>
 public sealed partial class ScreenNavigatorManager
 {
     /// <summary>Shows the factory at its place in the station.</summary>
@@ -18,7 +18,9 @@ public sealed partial class ScreenNavigatorManager
         ScheduleOnNextTick(() => Context.Popups.Open(new FactoryParameters(factoryId, productId, AddToHistory: true)));
     }
 
-    /// <summary>From a popup: the factory comes over it, or into the factory popup that is open already, which is then on top.</summary>
+    /// <summary>
+    /// Opens a factory from another popup: above that one, or in the factory popup if it is already open, which is then brought to the top.
+    /// </summary>
     public void ToFactory(int factoryId, int productId)
     {
         if (!TryEnterFactory(factoryId)) return;
@@ -38,7 +40,9 @@ public sealed partial class ScreenNavigatorManager
         if (open) ScheduleOnNextTick(() => Context.Popups.Open(new LogisticsCenterParameters(trackId)));
     }
 
-    /// <summary>For a player who has no room for what he wants to store. From there he comes back to it.</summary>
+    /// <summary>
+    /// Opens the warehouse because it has no room for what the player wants to store. When it closes, the player is back where they were.
+    /// </summary>
     public void ToFullWarehouse()
     {
         Context.Sounds.PlayAudioClip(GenericAudioClip.warehouse_full);
@@ -46,7 +50,10 @@ public sealed partial class ScreenNavigatorManager
         Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials), PopupOptions.ForceFullscreen);
     }
 
-    /// <summary>Takes the factory over if its turn has come; else tells the player what it waits for, or leads to its builders.</summary>
+    /// <summary>
+    /// Lets the player take over the factory if its turn has come, and returns whether they own it. If not, tells them what it waits for,
+    /// or leads to its building site.
+    /// </summary>
     public bool TryEnterFactory(int factoryId)
     {
         TryToAcquireFactory(factoryId);

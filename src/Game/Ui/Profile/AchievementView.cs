@@ -51,7 +51,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         InitButtons(data);
     }
 
-    /// <summary>Who need not watch videos gets the double without being asked.</summary>
+    /// <summary>Sets up the buttons. Players who don't have to watch videos get the double reward without a choice.</summary>
     void InitButtons(AchievementData data)
     {
         bool canDouble = data.IsCollectable() && data.Definition.AllowVideoReward && Context.CanDouble(), skipsAd = Context.HasSkipAd();
@@ -79,7 +79,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
     }
 }
 
-/// <summary>So many of so many.</summary>
+/// <summary>Shows how many of all stars have been reached.</summary>
 public sealed class StarsControllerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _starPrefab = null!;

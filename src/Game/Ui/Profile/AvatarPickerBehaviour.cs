@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The faces that the player may wear, and behind them those that he may still win.</summary>
+/// <summary>Shows the avatars that the player can choose, followed by those that they can still win.</summary>
 public sealed class AvatarPickerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] UiRect _avatarParent = null!;

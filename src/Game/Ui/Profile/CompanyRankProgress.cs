@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The way to the next rank, and what it brings.</summary>
+/// <summary>Shows the progress to the company's next rank, and the reward for it.</summary>
 public sealed class CompanyRankProgress : RefreshingView
 {
     [Wire] CompanyRankView _currentRankElement = null!, _nextRankElement = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A player's face, level and name. His own he may change.</summary>
+/// <summary>Shows a player's avatar, level and name. In their own profile, players can edit them.</summary>
 public sealed class PlayerCard : RefreshingView
 {
     [Wire] Image _avatarImage = null!;

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.ProfileEdit)]
 public sealed record ProfileEditParameters;
 
-/// <summary>The player's name and face. The face changes at once, the name when the server has accepted it.</summary>
+/// <summary>Changes the player's name and avatar. The avatar changes at once, the name when the server has accepted it.</summary>
 public sealed class ProfileEditPopup : MerrowPopup<ProfileEditParameters>
 {
     const int PlayerNameMinLength = 5, PlayerNameMaxLength = 20, PlayerNameVulgarismError = 10030;
@@ -70,7 +70,9 @@ public sealed class ProfileEditPopup : MerrowPopup<ProfileEditParameters>
         else SetWarning(problem);
     }
 
-    /// <summary>Null once the server has accepted it, else what to tell the player, who keeps what he has typed.</summary>
+    /// <summary>
+    /// Returns null if the server has accepted the name, otherwise the key of a message for the player. The typed name stays in the field.
+    /// </summary>
     async Task<string?> ChangeName()
     {
         var backend = Context.CommonApplication!.Backend;

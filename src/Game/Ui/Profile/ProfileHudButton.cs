@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The player's face. It leads to the page of his profile on which something waits.</summary>
+/// <summary>Shows the player's avatar. It opens the page of their profile on which something waits.</summary>
 public sealed class ProfileHudButton : FeatureHudButton
 {
     [Wire] Image _face = null!;

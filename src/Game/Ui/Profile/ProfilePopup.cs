@@ -4,21 +4,21 @@ public static class ProfileTabs
 {
     public const string Info = "profile_info", Rank = "profile_rank", Achievements = "achievements";
 
-    /// <summary>The page on which something waits for the player; none for the first one.</summary>
+    /// <summary>Returns the page on which something waits for the player; null stands for the first one.</summary>
     public static string? FindNews(GameNotifications notifications) =>
         notifications[Notification.CollectableAchievements] > 0 ? Achievements
         : notifications[Notification.ClaimableRank] > 0 ? Rank : null;
 }
 
 /// <param name="Player">Whose profile is shown.</param>
-/// <param name="TabId">None for the first page.</param>
+/// <param name="TabId">The page to show; null for the first one.</param>
 [PopupData(PopupIds.Profile)]
 public sealed record ProfileParameters(PlayerData Player, string? TabId = null);
 
-/// <summary>Who a player is. Of his own company he also sees the rank and the achievements.</summary>
+/// <summary>A player's profile. In their own one, players also see the rank of their company and their achievements.</summary>
 public sealed class ProfilePopup : TabbedPopup<ProfileParameters>
 {
-    /// <summary>A stranger has one page, which needs no button and takes its room.</summary>
+    /// <summary>The row of page buttons. It is hidden for other players, who have only one page.</summary>
     [Wire] UiRect _pagesRow = null!;
 
     public override string FaderCategory => "";

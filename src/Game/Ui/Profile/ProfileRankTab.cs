@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How far the company has come, and by what.</summary>
+/// <summary>Shows the rank of the player's company, and the statistics on which it is based.</summary>
 public sealed class ProfileRankTab : ProfileTab
 {
     const string CompetitionPlacementStat = "competition_placement";
@@ -34,7 +34,10 @@ public sealed class ProfileRankTab : ProfileTab
                    select (row, won.Find(entry => entry.DefinitionId == row.Id) ?? new())];
     }
 
-    /// <summary>They stay together below their sum, wherever that stands among the others.</summary>
+    /// <summary>
+    /// Returns the sum of the placements in competitions, followed by each of them. All have the sum as their sorting value, so that they
+    /// stay together.
+    /// </summary>
     static IEnumerable<VisualStatEntry> PlacementEntries(
         List<(CompetitionPlacementDefinition Row, CompetitionPlacementEntry Won)> placements)
     {

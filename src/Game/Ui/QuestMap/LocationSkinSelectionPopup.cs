@@ -1,13 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Location">Names the skins.</param>
-/// <param name="SkinPreview">Shows them at the place.</param>
+/// <param name="Location">The place whose skins can be chosen.</param>
+/// <param name="SkinPreview">Shows a skin at the place itself.</param>
 /// <param name="OnSkinSelected">Once the player has decided.</param>
 [PopupData(PopupIds.LocationSkinSelection)]
 public sealed record LocationSkinSelectionParameters(
     LocationDefinition Location, LocationSkinSwitcherBehaviour SkinPreview, Action? OnSkinSelected);
 
-/// <summary>The player chooses, once, how a place is to look, and sees each look at the place itself.</summary>
+/// <summary>Lets the player choose, once, how a place will look. Each skin is shown at the place itself.</summary>
 public sealed class LocationSkinSelectionPopup : MerrowPopup<LocationSkinSelectionParameters>
 {
     [Wire] DataButtonsPanel<int> _skinButtons = new();
@@ -37,7 +37,7 @@ public sealed class LocationSkinSelectionPopup : MerrowPopup<LocationSkinSelecti
     }
 }
 
-/// <summary>A skin by its id.</summary>
+/// <summary>The button of a skin, whose data is the skin's id.</summary>
 public sealed class LocationSkinButtonHandler : OrvelKestraBehavior<PresentationContext>, IDataButtonHandler<int>
 {
     [Wire] Image _picture = null!;

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The lines between the cards: lit on all ways to the chosen place; while none is chosen, behind those that are done.</summary>
+/// <summary>
+/// Draws the lines between the cards. All ways to the selected place are highlighted; while none is selected, the lines that begin at
+/// finished places.
+/// </summary>
 public sealed class QuestMapConnectionsBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<MapConnectionData> _connections = [];
@@ -9,7 +12,7 @@ public sealed class QuestMapConnectionsBehaviour : OrvelKestraBehavior<Presentat
     [Wire] Image _segmentPrefab = null!;
     [Wire] float _edgeWidth, _lineWidth;
 
-    /// <summary>From the middle of a card to where a line bends, on either side.</summary>
+    /// <summary>The distance from the middle of a card to the point where a line bends, on both sides.</summary>
     [Wire] float _bendOffset;
 
     MapData _map = null!;
@@ -17,7 +20,7 @@ public sealed class QuestMapConnectionsBehaviour : OrvelKestraBehavior<Presentat
 
     public void Init(MapData map) => (_map, _selectedSpot) = (map, null);
 
-    /// <summary>Again when the places have moved.</summary>
+    /// <summary>Draws the lines. It is called again when the cards have moved.</summary>
     public void Connect(Func<SpotData, Vector2> middleOf)
     {
         _connections.Clear();
@@ -55,7 +58,7 @@ public sealed class QuestMapConnectionsBehaviour : OrvelKestraBehavior<Presentat
         return segment;
     })];
 
-    /// <summary>Where lines share a piece of their way, the more important one lies on top.</summary>
+    /// <summary>Colours the lines. Where they overlap, the more important one is on top.</summary>
     void Paint()
     {
         foreach (var connection in _connections.OrderBy(StateOf))

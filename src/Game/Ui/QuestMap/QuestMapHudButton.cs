@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>To the quest map of the region that the player looks at.</summary>
+/// <summary>Opens the quest map of the region that the player is looking at.</summary>
 public sealed class QuestMapHudButton : FeatureHudButton
 {
     [Wire] GameNotificationBehaviour _notification = null!;

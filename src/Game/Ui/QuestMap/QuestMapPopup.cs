@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.QuestMap)]
 public readonly record struct QuestMapParameters(int RegionId)
 {
-    /// <summary>The place for which the player comes; else the most pressing one is chosen.</summary>
+    /// <summary>The place to select; null for the most pressing one.</summary>
     public int? SpotId { get; init; }
 }
 
@@ -51,20 +51,22 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
         LeadTo((Parameters.SpotId is { } wanted ? _map[wanted] : null) ?? FindMostPressing(_map));
     }
 
-    /// <summary>Its views follow the models by themselves, and the player's choice stays.</summary>
+    /// <summary>Refreshes only the cards: the other views follow the models by themselves, and the player's selection stays.</summary>
     protected override void OnReopened()
     {
         Context.PopupsStorage.World.Take(this);
         if (_map != null) _grid.Refresh();
     }
 
-    /// <summary>Where the next reward waits. Without one the player stays where he is.</summary>
+    /// <summary>Selects the next place where a reward can be claimed. Without one, the selection stays.</summary>
     void GoOn()
     {
         if (_map != null && InReach(_map).Find(static spot => spot.IsClaimable) is { } next) LeadTo(next.Spot);
     }
 
-    /// <summary>The first place with a reward, else the first with work, else the first that waits, else the last.</summary>
+    /// <summary>
+    /// Returns the first place with a reward to claim, else the first with work, else the first that is not finished, else the last.
+    /// </summary>
     static SpotData FindMostPressing(MapData map)
     {
         var spots = InReach(map);

@@ -18,7 +18,7 @@ public sealed class QuestSpot
     public QuestSpotProgressData Progress { get; }
     public bool IsUnlocked { get; }
 
-    /// <summary>None once that time has come.</summary>
+    /// <summary>When the place opens; null once that time has come.</summary>
     public DateTime? OpensAt { get; }
 
     public string MapId => Spot.Map.Definition.Id;
@@ -31,7 +31,10 @@ public sealed class QuestSpot
     public JobLocationDefinition? NextPlace => Place(Content.JobLocationIds.FirstOrDefault(
         id => _context.GetModel<IRegionModel>().GetQuest(id) is not { IsFinished: true }, Content.JobLocationIds[^1]));
 
-    /// <summary>The next job can ask for a higher level than the place itself. One that is still to be revealed there counts.</summary>
+    /// <summary>
+    /// Whether the player has a job there. An unlocked place may have none, since the next job can require a higher level than the place
+    /// itself. A job that has yet to be revealed counts.
+    /// </summary>
     public bool HasWork
     {
         get
@@ -45,16 +48,16 @@ public sealed class QuestSpot
 
     public bool NeedsLevel => _context.GetModel<IPlayerModel>().Level < Spot.Definition.LevelFrom;
 
-    /// <summary>Why it is locked, unless that is a matter of time.</summary>
+    /// <summary>The reason why the place is locked, unless it is only a matter of time.</summary>
     public string Obstacle => NeedsLevel
         ? "GUI011".Translate(Spot.Definition.LevelFrom)
         : (IsSecret ? "quest_map.explore" : "GUI166").Translate();
 
-    /// <summary>None for a spot that holds no quest.</summary>
+    /// <summary>Returns null for a spot without a quest.</summary>
     public static QuestSpot? Of(SpotData? spot, PresentationContext context) =>
         spot?.Content is QuestSpotContent { JobLocationIds.Count: > 0 } content ? new(spot, content, context) : null;
 
-    /// <summary>The rarest thing stands for the whole reward: a train or a container, else what comes last.</summary>
+    /// <summary>Shows the rarest item of the reward: a train or a container, else the last item.</summary>
     public void ShowReward(Image image)
     {
         var best = Content.Reward.FirstOrDefault(static item => item.Id != ItemCategory.Article, Content.Reward.LastOrDefault());

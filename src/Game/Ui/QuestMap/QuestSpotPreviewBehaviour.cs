@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The chosen place of the quest map: its story, how far it is, its reward, and the way to either.</summary>
+/// <summary>
+/// Shows the selected place of the quest map: its story, its progress and its reward, with the buttons to go there and to claim the reward.
+/// </summary>
 public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _headerText = null!, _descriptionText = null!;
@@ -14,10 +16,10 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
 
     Action _onClaimed = static () => { };
 
-    /// <summary>None while no place is chosen.</summary>
+    /// <summary>The selected place; null for none.</summary>
     public SpotData? Spot { get; private set; }
 
-    /// <param name="region">Of all its places.</param>
+    /// <param name="region">The region of the quest map.</param>
     /// <param name="onClaimed">When the player has got a reward.</param>
     public void SetRegion(RegionDefinition region, Action onClaimed)
     {
@@ -61,7 +63,7 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
         else Context.ScreenNavigator.NavigateToLocation(place.LocationId, LocationParameters.OpenAndZoomIn);
     }
 
-    /// <summary>Containers show what they hold by themselves.</summary>
+    /// <summary>Claims the reward and shows it. Containers show their contents by themselves.</summary>
     void ClaimReward(QuestSpot spot)
     {
         if (!spot.IsClaimable) return;

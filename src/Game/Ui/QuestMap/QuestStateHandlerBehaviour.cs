@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How far a place is, or what keeps it locked, and what it gives.</summary>
+/// <summary>Shows the progress of a place or the reason why it is locked, and its reward.</summary>
 public sealed class QuestStateHandlerBehaviour : Behaviour
 {
     [Wire] Text _rewardText = null!, _progressText = null!, _obstacleText = null!;

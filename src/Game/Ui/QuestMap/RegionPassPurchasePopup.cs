@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Region">Whose pass it is.</param>
-/// <param name="Offer">Sells it.</param>
-/// <param name="Pack">The one of the offer that opens it.</param>
+/// <param name="Region">The region of the pass.</param>
+/// <param name="Offer">The offer that sells the pass.</param>
+/// <param name="Pack">The pack of the offer that unlocks the pass.</param>
 /// <param name="Reward">All that the pass gives, added up.</param>
 [PopupData(PopupIds.RegionPassPurchase)]
 public sealed record RegionPassPurchaseParameters(RegionDefinition Region, SpecialOfferData Offer, SpecialOfferPack Pack, Reward Reward);

@@ -9,7 +9,10 @@ public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationConte
 {
     [Wire, Plays("Reset Complete Unlock")] MotionGraph _rivu = null!;
 
-    /// <summary>Seconds. A place opens after those before it have been seen done.</summary>
+    /// <summary>
+    /// Seconds until the animations begin. A place opens later than others are completed, so that those before it are seen to be done
+    /// first.
+    /// </summary>
     [Wire] float _animationDelay = 0.5f, _unlockDelay = 1.1f;
 
     QuestSpot _spot = null!;
@@ -18,8 +21,8 @@ public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationConte
     string CompletionKey => $"{StorageKeys.CompletionState}{_spot.MapId}_{_spot.Spot.Id}";
     string WasLockedKey => $"{StorageKeys.WasLockedKey}{_spot.MapId}_{_spot.Spot.Id}";
 
-    /// <param name="spot">As it is now.</param>
-    /// <param name="show">Hears whether the place is to look open.</param>
+    /// <param name="spot">The place in its current state.</param>
+    /// <param name="show">Called with whether the place should look open.</param>
     public void Init(QuestSpot spot, Action<bool> show)
     {
         (_spot, _show) = (spot, show);

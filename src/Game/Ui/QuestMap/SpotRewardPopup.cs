@@ -17,7 +17,7 @@ public sealed record SpotRewardParameters
     public SpotData Spot { get; }
     public CommodityDefinition? Commodity { get; }
 
-    /// <summary>Its text takes the names of the commodity and of its spot.</summary>
+    /// <summary>The key of a text with placeholders for the names of the commodity and of its spot.</summary>
     public string? DescriptionLocaKey { get; }
 
     /// <summary>When the popup has closed, whichever way and whatever it showed.</summary>
@@ -46,7 +46,7 @@ public sealed class SpotRewardPopup : MerrowPopup<SpotRewardParameters>
         else ShowDelivery(commodity);
     }
 
-    /// <summary>The next popup of a chain may be this one again: it has to leave the stack first.</summary>
+    /// <summary>Runs the callback in the next tick: it may open this popup again, which has to leave the stack first.</summary>
     protected override void OnClosed()
     {
         if (Parameters.OnCollectClicked is { } then) ScheduleOnNextTick(() => then());

@@ -21,7 +21,7 @@ public abstract class BaseQnBehaviour<T> : Behaviour where T : class
         ActivateInitialQnPart();
     }
 
-    /// <summary>Several pages of one id are seen together.</summary>
+    /// <summary>Shows the page with this id. If several pages have it, they are shown together.</summary>
     public void ChangeState(string? id, bool deactivateCurrentState = true)
     {
         if (string.IsNullOrEmpty(id)) return;
@@ -32,7 +32,7 @@ public abstract class BaseQnBehaviour<T> : Behaviour where T : class
         }
     }
 
-    /// <summary>What does not belong to one page.</summary>
+    /// <summary>Sets up what does not belong to a single page.</summary>
     protected virtual void InitCommonQnComponents() { }
 
     protected virtual void ActivateInitialQnPart() => _questionnaireParts.Find(static part => part.IsInitial)?.ActivateObject();
@@ -58,7 +58,7 @@ public abstract class BaseQnPartBehaviour<T> : OrvelKestraBehavior<PresentationC
     public virtual void ActivateObject() => Object.Active = true;
     public void DeactivateObject() => Object.Active = false;
 
-    /// <summary>Nothing is answered yet.</summary>
+    /// <summary>Sets up the page. Nothing has been answered yet.</summary>
     protected abstract void Init();
 
     protected void ChangeState(string id) => _parent.ChangeState(id);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What deleting means.</summary>
+/// <summary>The page that explains what deleting the account means.</summary>
 public sealed class DeleteInfoBehaviour : BaseQnPartBehaviour<DeleteAccountQnParameters>
 {
     public const string PageId = "delete-info-holder";
@@ -17,7 +17,7 @@ public sealed class DeleteInfoBehaviour : BaseQnPartBehaviour<DeleteAccountQnPar
     }
 }
 
-/// <summary>Why the player leaves.</summary>
+/// <summary>The page that asks why the player leaves.</summary>
 public sealed class WhyDeleteOptionsBehaviour : BaseQnPartBehaviour<DeleteAccountQnParameters>
 {
     public const string PageId = "why-delete-options-holder";
@@ -42,7 +42,7 @@ public sealed class WhyDeleteOptionsBehaviour : BaseQnPartBehaviour<DeleteAccoun
     }
 }
 
-/// <summary>The last question.</summary>
+/// <summary>The page that asks for the final confirmation.</summary>
 public sealed class DeleteConfirmationBehaviour : BaseQnPartBehaviour<DeleteAccountQnParameters>
 {
     public const string PageId = "delete-confirmation-holder";
@@ -58,7 +58,7 @@ public sealed class DeleteConfirmationBehaviour : BaseQnPartBehaviour<DeleteAcco
     }
 }
 
-/// <summary>The days that are left to change one's mind.</summary>
+/// <summary>The page that shows how many days are left to keep the account.</summary>
 public sealed class CountdownDeleteBehaviour : BaseQnPartBehaviour<DeleteAccountQnParameters>
 {
     public const string PageId = "countdown-delete-holder";
@@ -80,7 +80,7 @@ public sealed class CountdownDeleteBehaviour : BaseQnPartBehaviour<DeleteAccount
 
     protected override void EveryFrame() => Refresh();
 
-    /// <summary>A clock that is set back never gives days back.</summary>
+    /// <summary>Updates the remaining days. Setting the clock back never increases their number.</summary>
     void Refresh()
     {
         double days = Math.Max(0, Math.Ceiling((Parameters.ValidUntil - Clock.Utc).TotalDays));

@@ -3,14 +3,16 @@ namespace Hollowmere.Ui;
 /// <summary>What the pages show, what they call, and what the player has answered.</summary>
 public sealed class DeleteAccountQnParameters
 {
-    /// <summary>When the account goes; the smallest date when that is not planned.</summary>
+    /// <summary>When the account will be deleted; the default date if that is not planned.</summary>
     public DateTime ValidUntil { get; init; }
 
-    /// <summary>How many days are left, as a format: for one day, and for several or none.</summary>
+    /// <summary>The formats for the remaining days: for one day, and for several or none.</summary>
     public string LocalizationTextDay { get; init; } = "{0}";
     public string LocalizationTextDays { get; init; } = "{0}";
 
-    /// <summary>When the time was over before the player came: he can still keep the account, but not at the next start.</summary>
+    /// <summary>
+    /// The text to show if the time was over before the player came: they can still keep the account now, but not at the next start.
+    /// </summary>
     public string? LocalizationTextLastChance { get; init; }
 
     public Action? BackToGameCallback { get; init; }
@@ -19,11 +21,11 @@ public sealed class DeleteAccountQnParameters
     public Action? KeepAccountCallback { get; init; }
     public Action? RestartGameCallback { get; init; }
 
-    /// <summary>From 1 on, in the order in which the reasons are shown.</summary>
+    /// <summary>The chosen reason, counted from 1 in the order in which they are shown.</summary>
     public int OutputWhyDeleteOption { get; set; }
 }
 
-/// <summary>Leads a player who wants to delete his account through it, or tells him how long he can still keep it.</summary>
+/// <summary>Guides players through the deletion of their account, or tells them how long they can still keep it.</summary>
 public sealed class DeleteAccountQnBehaviour : BaseQnBehaviour<DeleteAccountQnParameters>
 {
     protected override void ActivateInitialQnPart()

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What happens with the answers. Who does not agree is not asked.</summary>
+/// <summary>The page that explains what happens with the answers. Players who don't agree are not asked.</summary>
 public sealed class ProcessingConditionsBehaviour : DemographicPage
 {
     [Wire] Button _confirmButton = null!, _termsOfServiceButton = null!, _privacyPolicyButton = null!;
@@ -30,7 +30,9 @@ public sealed class ProcessingConditionsBehaviour : DemographicPage
         });
     }
 
-    /// <summary>Who has agreed only reads them once more.</summary>
+    /// <summary>
+    /// Closes only this page if the player has already agreed and just reads the conditions again; otherwise the whole popup.
+    /// </summary>
     public void Close()
     {
         if (_isConfirmationConditions) DeactivateObject();
@@ -40,7 +42,7 @@ public sealed class ProcessingConditionsBehaviour : DemographicPage
 
 public sealed class GenderSelectionBehaviour : DemographicPage
 {
-    /// <summary>In the order of the genders; each stands beside its button.</summary>
+    /// <summary>The options in the order of <see cref="GenderType"/>, each on the same object as its button.</summary>
     [Wire] List<ToggleUIController> _options = [];
 
     public override string Id => nameof(DemographicQnPartName.GenderSelection);
@@ -55,7 +57,7 @@ public sealed class GenderSelectionBehaviour : DemographicPage
         }
     }
 
-    /// <summary>Also the one that is chosen already: it leads on.</summary>
+    /// <summary>Selects an option and goes on to the next page, also if the option was already selected.</summary>
     void Choose(ToggleUIController chosen)
     {
         foreach (var option in _options) option.SetUnselectedState();
@@ -65,7 +67,7 @@ public sealed class GenderSelectionBehaviour : DemographicPage
     }
 }
 
-/// <summary>Where the player has heard of the game.</summary>
+/// <summary>The page that asks where the player has heard of the game.</summary>
 public sealed class GameSourceSelectionBehaviour : DemographicPage
 {
     [Wire] ToggleGroupUIManager _toggleGroupUIManager = new();
@@ -87,7 +89,7 @@ public sealed class GameSourceSelectionBehaviour : DemographicPage
     }
 }
 
-/// <summary>Two digits, entered by keys.</summary>
+/// <summary>The page that asks for the player's age: two digits, which are entered with buttons.</summary>
 public sealed class AgeSelectionBehaviour : DemographicPage
 {
     const int MostDigits = 2;
@@ -96,10 +98,10 @@ public sealed class AgeSelectionBehaviour : DemographicPage
     [Wire] Button _backButton = null!, _termsOfServiceButton = null!, _privacyPolicyButton = null!;
     [Wire] Button _confirmButton = null!, _keyClearButton = null!;
 
-    /// <summary>From 0 to 9.</summary>
+    /// <summary>The buttons for the digits from 0 to 9.</summary>
     [Wire] List<Button> _keyNumButtons = [];
 
-    /// <summary>That of the button which confirms.</summary>
+    /// <summary>The motions of the confirm button.</summary>
     [Wire, Plays("DisabledClick")] MotionGraph? _rivu;
 
     public override string Id => nameof(DemographicQnPartName.AgeSelection);
@@ -119,7 +121,7 @@ public sealed class AgeSelectionBehaviour : DemographicPage
         }
     }
 
-    /// <summary>The keyboard's own digits will do too.</summary>
+    /// <summary>Accepts digits from the keyboard, too.</summary>
     protected override void EveryFrame()
     {
         foreach (char key in Keys.Text.Where(char.IsAsciiDigit)) Enter(key - '0');

@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 public enum DemographicQnPartName { Undefined, ProcessingConditions, GenderSelection, AgeSelection, GameSourceSelection }
 
-/// <summary>Named as the statistics know them.</summary>
+/// <summary>The names are those that the statistics use.</summary>
 public enum GenderType { undefined, female, male, not_listed }
 
 /// <summary>What the pages show, what they call, and what the player has answered.</summary>
@@ -19,17 +19,17 @@ public sealed class DemographicQnParameters
     public int OutputSelectedAge { get; set; }
     public GenderType OutputSelectedGender { get; set; }
 
-    /// <summary>Where he has heard of the game, from 1 in the order of the answers; 0 until he has said so.</summary>
+    /// <summary>Where the player has heard of the game, counted from 1 in the order of the answers; 0 until they have answered.</summary>
     public int OutputFrom { get; set; }
 }
 
-/// <summary>Asks who the player is, once he agrees to be asked.</summary>
+/// <summary>Asks players about themselves, once they have agreed to that.</summary>
 public sealed class DemographicQnBehaviour : BaseQnBehaviour<DemographicQnParameters>
 {
     /// <summary>Shows the conditions again, over the page that is seen.</summary>
     [Wire] Button _processingConditionsButton = null!;
 
-    /// <summary>The popup around it knows the picture.</summary>
+    /// <summary>The icon of the reward, whose picture is set by the popup.</summary>
     [Wire]
     public Image RewardIcon { get; private set; } = null!;
 

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
-/// <param name="QuestionnaireId">Goes with the answers.</param>
-/// <param name="Reward">Only shown: the opener grants it.</param>
+/// <param name="QuestionnaireId">The id that is sent with the answers.</param>
+/// <param name="Reward">The reward to show. It is granted by the code that opens the popup.</param>
 /// <param name="OnCompleted">When the answers are sent.</param>
 [PopupData(PopupIds.DemographicQuestionnaire)]
 public sealed record DemographicQuestionnaireParameters(int QuestionnaireId, Reward Reward, Action? OnCompleted)
@@ -9,11 +9,11 @@ public sealed record DemographicQuestionnaireParameters(int QuestionnaireId, Rew
     /// <summary>The price of a pack that is paid with answers, and the id of its questions.</summary>
     public const int Demographic = 900;
 
-    /// <summary>Whether the reward can still be had. Always, without it.</summary>
+    /// <summary>Returns whether the reward is still available; if null, it always is.</summary>
     public Func<bool>? Holds { get; init; }
 }
 
-/// <summary>Asks for age and gender. Who leaves before the end has told nothing.</summary>
+/// <summary>Asks for age and gender. If the player leaves before the end, nothing is sent.</summary>
 public sealed class DemographicQuestionnairePopup : QuestionPopup<DemographicQuestionnaireParameters>
 {
     [Wire] DemographicQnBehaviour _questionnaire = null!;
@@ -39,7 +39,7 @@ public sealed class DemographicQuestionnairePopup : QuestionPopup<DemographicQue
         });
     }
 
-    /// <summary>From the conditions, which may lie over a question, only back to that.</summary>
+    /// <summary>Closes only the conditions if they are open, since they may lie over a question.</summary>
     protected override void OnBackButtonPressed()
     {
         if (_conditions.Object.Active) _conditions.Close();

@@ -69,7 +69,7 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         else CloseSelf();
     }
 
-    /// <summary>The thanks for the vote take its place: what lies behind stays dark.</summary>
+    /// <summary>Replaces the popup by the reward for the vote. The background stays dark in between.</summary>
     void OnGiftAdded(GiftEvents.OnGiftAdded e)
     {
         if (Context.GetModel<IGiftModel>().Get(e.Id, includeUnavailable: false)?.Type != GiftCategory.Vote) return;

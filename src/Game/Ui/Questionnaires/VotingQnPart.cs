@@ -50,7 +50,7 @@ public sealed class VotingOptionView : OrvelKestraBehavior<PresentationContext>
         _share.SetActive(false);
     }
 
-    /// <summary>An empty bar while nobody has voted.</summary>
+    /// <summary>Shows the option's share of all votes. Null stands for no votes and gives an empty bar.</summary>
     public void ShowShare(float? share)
     {
         _share.SetActive(true);

@@ -1,23 +1,25 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A region as a stop on the line: a click travels there. Each of its modules sees to one matter of it.</summary>
+/// <summary>
+/// The card of a region, which is a stop on the line. A click travels there. Each of its modules handles one aspect of the region.
+/// </summary>
 public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
     readonly List<RegionCardModule> _modules = [];
 
-    /// <summary>The card itself, and the word on it that says so.</summary>
+    /// <summary>The card itself, and the button on it that does the same.</summary>
     [Wire] Button _navigateToRegionButton = null!;
     [Wire] Button _goButton = null!;
 
-    /// <summary>For a region where the player has never been.</summary>
+    /// <summary>Unlocks a region where the player has never been.</summary>
     [Wire] ButtonBehaviour _unlockButton = null!;
     [Wire] CanvasGroup _buttons = null!;
     [Wire] LastLook _buttonsBefore = null!;
 
-    /// <summary>The way from the region before.</summary>
+    /// <summary>The piece of the line that comes from the previous region.</summary>
     [Wire] UiRect _line = null!;
 
-    /// <summary>The region in which the player works is wider than the others.</summary>
+    /// <summary>Makes the card of the player's current region wider than the others.</summary>
     [Wire] LayoutItem _room = null!;
     [Wire] float _ownWidth;
 
@@ -42,7 +44,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         _rivu.Listen("OnRevealed", OnRevealed, alone: true);
     }
 
-    /// <summary>As this stop of the line, after those before it.</summary>
+    /// <summary>Fades the card in as this stop of the line, after the stops before it.</summary>
     public void Appear(int stop)
     {
         _line.SetActive(stop > 0);
@@ -58,7 +60,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         foreach (var module in _modules) module.OnReturnToPool();
     }
 
-    /// <summary>The region of an event or a season is open while that runs.</summary>
+    /// <summary>Whether the player can travel to a region. That of an event or a season is open while that runs.</summary>
     bool IsReached(RegionDefinition region)
     {
         if (Context.GetModel<IPlayerModel>().Level < region.LevelFrom) return false;
@@ -77,7 +79,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         _goButton.SetActive(IsAvailable && isUnlocked);
     }
 
-    /// <summary>Some events let nobody into their region who has no team yet.</summary>
+    /// <summary>Unlocks the region. Some events require the player to join a team first.</summary>
     void OnUnlockClicked()
     {
         var events = Context.GetModel<IEventModel>();
@@ -93,7 +95,10 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         ShowButtons(isUnlocked: true);
     }
 
-    /// <summary>A region stays open once the player has been there, so that is where it leads, unless he has turned to something else.</summary>
+    /// <summary>
+    /// Travels to the region as soon as it is revealed, since it only stays unlocked once the player has been there. If they have turned to
+    /// something else in the meantime, nothing happens.
+    /// </summary>
     void OnRevealed()
     {
         foreach (var module in _modules) module.OnRevealed();

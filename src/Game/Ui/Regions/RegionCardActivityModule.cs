@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>For a region that is open for a time: the sign of what it belongs to, and how long that lasts.</summary>
+/// <summary>For a region that is open for a limited time: shows the icon of its event or season, and how long that lasts.</summary>
 public abstract class RegionCardActivityModule : RegionCardModule
 {
     [Wire] UiRect _holder = null!;

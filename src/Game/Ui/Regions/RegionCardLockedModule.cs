@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>For a region that the player has not reached: which level it takes, and what he will find there.</summary>
+/// <summary>For a region that the player has not reached: shows the required level, and what they will find there.</summary>
 public sealed class RegionCardLockedModule : RegionCardModule
 {
     [Wire] UiRect _levelHolder = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What can be fetched and done in a region, each a short way there.</summary>
+/// <summary>Shows what can be fetched and done in a region, with shortcuts to the places.</summary>
 public sealed class RegionCardMaterialsModule : RegionCardModule
 {
     [Wire] UiRect _parent = null!;
@@ -44,7 +44,7 @@ public sealed class RegionCardMaterialsModule : RegionCardModule
         Context.Pool.ReturnChildren(_jobPrefab, _parent);
     }
 
-    /// <summary>Goods; those of an event while somebody wants them.</summary>
+    /// <summary>Whether an article is shown: only goods, and those of an event only while they are needed.</summary>
     bool IsShown(ArticleDefinition article) =>
         article.Category is ArticleCategory.RawMaterial or ArticleCategory.Product && Context.GameModel.IsWanted(article);
 

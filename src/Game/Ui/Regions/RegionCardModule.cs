@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One matter of a region's card.</summary>
+/// <summary>Shows one aspect of a region on its card.</summary>
 public abstract class RegionCardModule : OrvelKestraBehavior<PresentationContext>
 {
     protected RegionDefinition Definition { get; private set; } = null!;
@@ -10,14 +10,14 @@ public abstract class RegionCardModule : OrvelKestraBehavior<PresentationContext
 
     protected bool IsVisited => Context.GetModel<IRegionModel>().IsVisited(Definition.Id);
 
-    /// <summary>Also again, when something has changed for the region.</summary>
+    /// <summary>Shows the region. It is called again when something has changed for it.</summary>
     public void Init(RegionDefinition definition, bool isAvailable)
     {
         (Definition, IsAvailable) = (definition, isAvailable);
         OnInit();
     }
 
-    /// <summary>The player has opened a region where he has never been.</summary>
+    /// <summary>Called when the player has unlocked a region where they have never been.</summary>
     public virtual void OnRevealed() { }
 
     public virtual void OnReturnToPool() { }

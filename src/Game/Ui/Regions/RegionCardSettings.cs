@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The looks of a region's progress.</summary>
+/// <summary>The fillings for the progress bar of a region.</summary>
 [Wire]
 public sealed class RegionCardSettings : DataAsset
 {

@@ -5,15 +5,15 @@ public sealed class RegionCardVisualsModule : RegionCardModule
 {
     [Wire] Image _backgroundImage = null!;
 
-    /// <summary>Over the view of a region that the player may open now.</summary>
+    /// <summary>Covers the picture of a region that the player can unlock now.</summary>
     [Wire] UiRect _seal = null!;
     [Wire] Text _titleText = null!;
     [Wire] Text _regionText = null!;
 
-    /// <summary>The regions of events and seasons have a sign in its place.</summary>
+    /// <summary>Holds the number; the regions of events and seasons have an icon instead.</summary>
     [Wire] UiRect _number = null!;
 
-    /// <summary>Around the region that the player sees now.</summary>
+    /// <summary>The frame around the region where the player is now.</summary>
     [Wire] Image _selectionImage = null!;
 
     protected override void OnInit()

@@ -1,14 +1,14 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Regions that stand side by side: those that the player has reached, or those that wait for him.</summary>
+/// <summary>A row of regions: either those that the player has reached, or those that they have not.</summary>
 public sealed class RegionGroup : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
     readonly List<RegionCard> _cards = [];
 
-    /// <summary>By the content category of a region.</summary>
+    /// <summary>The templates of the cards by the content category of a region.</summary>
     [Wire] PrefabProvider<RegionCard> _cardsProvider = new();
 
-    /// <param name="regions">In their order.</param>
+    /// <param name="regions">The regions in the order in which they are shown.</param>
     /// <param name="before">How many stops of the line other groups show before these.</param>
     public void Init(IEnumerable<RegionDefinition> regions, int before)
     {
@@ -22,7 +22,7 @@ public sealed class RegionGroup : OrvelKestraBehavior<PresentationContext>, IPoo
         }
     }
 
-    /// <summary>For the template: its cards, and the groups of reached and of other regions.</summary>
+    /// <summary>Called on the template: creates the cards, and the two groups, in the pool in advance.</summary>
     public void MakeAhead(GameObjectPool pool)
     {
         _cardsProvider.Prewarm(pool);

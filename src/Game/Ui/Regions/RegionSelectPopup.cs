@@ -3,21 +3,21 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.RegionSelect)]
 public sealed record RegionSelectParameters
 {
-    /// <summary>Which the player is to find at once; 0 for that in which he works.</summary>
+    /// <summary>The region to scroll to; 0 for the player's current one.</summary>
     public int RegionId { get; init; }
 
-    /// <summary>A place there for which he has come: it opens once he has unlocked the region.</summary>
+    /// <summary>The place in that region for which the player has come. It opens once they have unlocked the region.</summary>
     public int? LocationId { get; init; }
 }
 
-/// <summary>All regions along the line: those that the player can travel to, then those that wait for his level.</summary>
+/// <summary>Shows all regions along the line: those that the player can travel to, then those that require a higher level.</summary>
 public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPoolSpawnable
 {
     const int CardsBefore = 2;
 
     readonly List<RegionGroup> _groups = [];
 
-    /// <summary>Of the events and the season as they are shown.</summary>
+    /// <summary>The status of the events and of the season when the regions were last shown.</summary>
     List<(string Activity, TimedActivityStatus Status)> _phases = [];
 
     [Wire] RegionGroup _regionGroupPrefab = null!;
@@ -40,7 +40,7 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
         Context.GetManager<RegionPresenter>()!.MarkRegionsAsSeen();
     }
 
-    /// <summary>The region of an event or a season opens, closes and goes with it.</summary>
+    /// <summary>Updates the regions when an event or a season begins, ends or disappears, since its region does so too.</summary>
     void FollowActivities()
     {
         if (!Phases().SequenceEqual(_phases)) ShowRegions();
@@ -76,7 +76,7 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
         _groups[^1].Init(regions, before);
     }
 
-    /// <summary>Between those before and behind it, with no card cut at the beginning.</summary>
+    /// <summary>Scrolls to a region so that those before and after it are visible too, and no card is cut off at the start.</summary>
     void ScrollTo(int? regionId)
     {
         var cards = _groups.SelectMany(static group => group.Cards).ToList();

@@ -5,7 +5,9 @@ static class RegionTravel
 {
     const string Placement = "int_enter_region";
 
-    /// <summary>Who has never been there is welcomed first, then he sees the place that he asked for.</summary>
+    /// <summary>
+    /// Travels to a region or to a place in it. A player who has never been there is welcomed first, and then sees the place.
+    /// </summary>
     public static void To(
         PresentationContext context, int regionId, int? locationId = null, LocationParameters parameters = LocationParameters.ZoomIn)
     {

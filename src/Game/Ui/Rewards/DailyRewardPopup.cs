@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.DailyReward)]
 public sealed record DailyRewardParameters(DailyRewardData Data);
 
-/// <summary>Today's gift among those of the week. Every way of closing collects it.</summary>
+/// <summary>Shows today's gift among those of the week. However the popup is closed, the gift is collected.</summary>
 public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
 {
     const int DoubleDailyVideo = 3;
@@ -24,7 +24,7 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
     bool CanDouble => Data.Today?.HasItems(ItemCategory.Article) == true && Context.CanDouble();
     bool DoublesByItself => CanDouble && Context.HasSkipAd();
 
-    /// <summary>The machine may have slept over its end.</summary>
+    /// <summary>The time of the claim, which is never after the end of the offer: the machine may have been asleep at that time.</summary>
     DateTime SeenAt => Data.IsExpired(Context.ServerTime) ? Data.ExpiresAt : Context.ServerTime;
 
     protected override void Init()

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the level opens.</summary>
+/// <summary>The page that shows what the new level unlocks.</summary>
 public sealed partial class LevelUpPopup
 {
     [Wire] RewardItemView _unlockItemPrefab = null!;
@@ -28,7 +28,7 @@ public sealed partial class LevelUpPopup
         return _unlockItemParent.Count;
     }
 
-    /// <summary>A few stand in the middle of a narrower panel, many can be scrolled.</summary>
+    /// <summary>Fits the panel to its content: a few unlocks are centred in a narrower panel, many can be scrolled.</summary>
     void FitUnlocks()
     {
         var (view, pad) = (_unlocksScrollRect.Object.Rect!, _unlocksSizeFitter.Padding);
@@ -50,7 +50,7 @@ public sealed partial class LevelUpPopup
     static bool IsAvatar(Item item) => item.Id == ItemCategory.UnlockedContent
         && Definitions.Get<UnlockedContentDefinition>(item.Value).ContentCategory == UnlockedContentCategory.Avatar;
 
-    /// <summary>Products of the works that every player can have.</summary>
+    /// <summary>Returns the products that every player can make, with their factories.</summary>
     static IEnumerable<(ProductDefinition Product, FactoryDefinition Factory)> RegularProducts() =>
         from product in Rows<ProductDefinition>()
         let factory = Definitions.Find<FactoryDefinition>(product.FactoryId)
@@ -64,7 +64,9 @@ public sealed partial class LevelUpPopup
             Add().Init(opened);
     }
 
-    /// <summary>Of the boxes, which are opened when the window has closed, only those that surely hold the best.</summary>
+    /// <summary>
+    /// Adds the containers that always hold a legend. The others are not shown here, since all are opened when the popup has closed.
+    /// </summary>
     void InitLegends()
     {
         foreach (var box in _levelDef.Reward.Where(static item => item.Id == ItemCategory.Container)
@@ -74,10 +76,11 @@ public sealed partial class LevelUpPopup
 
     void InitFeatureUnlocks(int level)
     {
-        foreach (var feature in Rows<GameFeatureDefinition>().Where(feature => Opens(feature, level))) Add(_featureItemPrefab).Init(feature);
+        foreach (var feature in Rows<GameFeatureDefinition>().Where(feature => Opens(feature, level)))
+            Add(_featureItemPrefab).Init(feature);
     }
 
-    /// <summary>They are hired in the shop.</summary>
+    /// <summary>Adds the dispatchers that can be hired from this level on, provided that the player has the shop.</summary>
     void InitDispatcherUnlocks(int level)
     {
         if (!Context.GetModel<IGameFeatureModel>().Has("shop", level)) return;

@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public sealed record LevelUpParameters;
 
 /// <summary>
-/// The player reaches his next level: first what it gives, then what it opens. Whichever way he leaves, the level is his.
+/// Celebrates the player's next level: first the rewards, then what it unlocks. However the popup is closed, the player gets the level.
 /// </summary>
 public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
 {
@@ -24,17 +24,17 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
     [Wire] CanvasGroup _pages = null!;
     [Wire] LastLook _pageBefore = null!;
 
-    /// <summary>One dot for each page; none for a single one.</summary>
+    /// <summary>The dots that stand for the pages; hidden if there is only one page.</summary>
     [Wire] UiRect _pageDots = null!;
     [Wire, Plays("Celebrate Unlocks", Reports = "OnLevelUp OnRewardFadeIn")] MotionGraph _rivu = null!;
 
-    /// <summary>Of a page that shows little.</summary>
+    /// <summary>The minimum width of a page.</summary>
     [Wire] float _leastWidth;
 
-    /// <summary>Of a page that shows much: then rewards move together, and unlocks scroll.</summary>
+    /// <summary>The maximum width of a page. If there is more to show, rewards move closer together, and unlocks scroll.</summary>
     [Wire] float _mostWidth;
 
-    /// <summary>What one reward needs of its page, with the gap beside it.</summary>
+    /// <summary>The width of one reward, including the gap beside it.</summary>
     [Wire] float _rewardWidth;
 
     PlayerLevelDefinition _levelDef = null!;
@@ -42,7 +42,10 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
 
     public override string FaderCategory => "";
 
-    /// <summary>Also the trains and boxes that the turntable is about to show: else nobody knew who sent them.</summary>
+    /// <summary>
+    /// The rewards on the first page. Trains and containers are included although the turntable shows them next: otherwise players would
+    /// not know where they come from.
+    /// </summary>
     IEnumerable<Item> CommonRewards => _levelDef.Reward.Where(static item =>
         item.Id is ItemCategory.Article or ItemCategory.Train or ItemCategory.Container);
 
@@ -98,7 +101,10 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
         _rivu.StopAndSendEvent("Unlocks");
     }
 
-    /// <summary>What is shown no more does not fly. The counters come back with the closing, so the flight follows it.</summary>
+    /// <summary>
+    /// Closes the popup first, because the counters to which the rewards fly are hidden while it is open. Rewards fly only if they are
+    /// still visible.
+    /// </summary>
     void OnClaimClicked(bool hasUnlocks)
     {
         CloseSelf();

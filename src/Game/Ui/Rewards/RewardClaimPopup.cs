@@ -1,19 +1,19 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Something that the player has won: one of the first two actions pays it.</summary>
+/// <summary>A reward that the player has won. It is paid by <see cref="Claim"/> or <see cref="ClaimForVideo"/>.</summary>
 /// <param name="MainText">The title, ready to be shown.</param>
-/// <param name="Reward">What he gets in any case.</param>
+/// <param name="Reward">What the player gets in any case.</param>
 /// <param name="RewardForVideo">What a video adds; may be empty.</param>
 /// <param name="VideoRewardId">The kind of video, 0 for none.</param>
 [PopupData(PopupIds.RewardClaim)]
 public sealed record RewardClaimParameters(string MainText, Reward Reward, Reward RewardForVideo, int VideoRewardId)
 {
-    /// <summary>How he did, in a few words.</summary>
+    /// <summary>How well the player did, in a few words.</summary>
     public string Result { get; init; } = "";
     public Action? Claim { get; init; }
     public Action? ClaimForVideo { get; init; }
 
-    /// <summary>Where the player goes from there.</summary>
+    /// <summary>Called when the player leaves the popup, to lead them on.</summary>
     public Action? Leave { get; init; }
 
     bool _isPaid;
@@ -21,7 +21,8 @@ public sealed record RewardClaimParameters(string MainText, Reward Reward, Rewar
     public bool HasExtra(PresentationContext context) => VideoRewardId != 0 && !RewardForVideo.IsEmpty() && context.CanDouble();
 
     /// <summary>
-    /// Pays as soon as it is won, unless there is a video to choose: whoever ends the game before "Claim" has not played in vain.
+    /// Pays the reward at once, unless the player can choose to watch a video. Players who quit the game before they click "Claim" then
+    /// don't lose it.
     /// </summary>
     public void Settle(PresentationContext context)
     {
@@ -29,7 +30,7 @@ public sealed record RewardClaimParameters(string MainText, Reward Reward, Rewar
         else if (context.HasSkipAd()) Pay(ClaimForVideo);
     }
 
-    /// <summary>Once.</summary>
+    /// <summary>Pays the reward, but only once.</summary>
     public void Pay(Action? claim)
     {
         if (!_isPaid) claim?.Invoke();

@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Something that the player has got already.</summary>
+/// <summary>A reward that the player has already received.</summary>
 /// <param name="MainText">The title, ready to be shown.</param>
-/// <param name="Reward">What he got.</param>
+/// <param name="Reward">The received reward.</param>
 /// <param name="ApplyBoosts">Whether boosts have raised it.</param>
 /// <param name="OnClose">When the popup closes.</param>
 [PopupData(PopupIds.RewardReceived)]
@@ -11,23 +11,28 @@ public sealed record RewardReceivedParameters(string MainText, Reward Reward, bo
     public RewardReceivedParameters(string mainText, IEnumerable<Reward> rewards, bool applyBoosts = false, Action? onClose = null)
         : this(mainText, new Reward([.. rewards]), applyBoosts, onClose) { }
 
-    /// <summary>The player has just read what he gets: it is handed over without another click.</summary>
+    /// <summary>Whether the popup closes by itself after a moment, because the player has just read what they get.</summary>
     public bool PassesBy { get; init; }
 
-    /// <summary>Where he has read it, if that is still to be seen: the cards stay there.</summary>
+    /// <summary>The place where the player has read it, if that is still visible: the reward is then shown there.</summary>
     public UiRect? Place { get; init; }
 }
 
-/// <summary>Shows the player what he has got.</summary>
+/// <summary>Shows the player what they have received.</summary>
 public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
 {
-    /// <summary>Seconds in which all of it is seen, also where it has just been read.</summary>
-    const double Passing = 1.8, KnownPassing = 1;
+    /// <summary>
+    /// Seconds after which the popup closes by itself: in the middle of the screen, and at the place where the player has just read the
+    /// reward.
+    /// </summary>
+    const double CloseDelay = 1.8, CloseDelayAtPlace = 1;
 
     [Wire] Text _headerText = null!;
     [Wire] RewardView _rewards = null!;
 
-    /// <summary>The same on the cards that the player has just clicked.</summary>
+    /// <summary>
+    /// The view in the middle of the screen, the one at the place that the player has just clicked, and the effects behind either.
+    /// </summary>
     [Wire] UiRect _feast = null!, _stay = null!, _rays = null!, _glow = null!;
     [Wire] Text _stayText = null!;
     [Wire] RewardView _stayRewards = null!;
@@ -47,10 +52,10 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         if (Parameters.Place == null) _rivu.StopAndSendEvent("Show");
         else if (Parameters.Place is { Object.ActiveInTree: true } place) Cover(place);
         _rays.AnchoredPosition = _glow.AnchoredPosition = Parameters.Place == null ? default : _stay.AnchoredPosition;
-        if (Parameters.PassesBy) ScheduleOnce(CloseAlone, Parameters.Place == null ? Passing : KnownPassing);
+        if (Parameters.PassesBy) ScheduleOnce(CloseAlone, Parameters.Place == null ? CloseDelay : CloseDelayAtPlace);
     }
 
-    /// <summary>Whichever way the player leaves, the counters come back and the reward flies to them.</summary>
+    /// <summary>Lets the reward fly to its counters, however the popup is closed.</summary>
     protected override void OnClose()
     {
         base.OnClose();
@@ -65,10 +70,10 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         _stay.LocalScale *= place.WorldScale / _stay.WorldScale;
     }
 
-    /// <summary>Nothing that he will find elsewhere.</summary>
+    /// <summary>Whether an item is shown. Jobs and logistics tracks are not, since the player finds them elsewhere.</summary>
     static bool IsShown(Item item) => item.Id != ItemCategory.GenerateJob && !IsTrack(item);
 
-    /// <summary>Event points that a helper has added stand by themselves, behind those that were earned.</summary>
+    /// <summary>Separates event points that were added by a booster, so that they are shown behind the earned ones.</summary>
     IEnumerable<Item> SplitBooster(Item item) => item is { Id: ItemCategory.Article, Value: Articles.EventPoint }
         && Parameters.Reward.TryGetMetadata(RewardMetadata.DoubleEventPoints, out Item booster)
             ? [item.WithAmount(item.Amount - booster.Amount), booster]

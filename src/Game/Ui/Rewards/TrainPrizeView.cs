@@ -8,7 +8,7 @@ public sealed class TrainPrizeView : ItemView
     [Wire] Text _powerText = null!;
     [Wire] UiRect _newPanel = null!;
 
-    /// <summary>One that the player has got already.</summary>
+    /// <summary>Shows a train that the player already has.</summary>
     public void Init(TrainData train)
     {
         Init(ContainerPrizes.TrainItem(train.Definition.Id));

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Who plays here, where his company is kept, and how to be rid of it.</summary>
+/// <summary>Shows who plays, in which folder the progress is stored, and the button to delete the account.</summary>
 public sealed class AccountTab : PopupTab
 {
     [Wire] PlayerCard _playerCard = null!;

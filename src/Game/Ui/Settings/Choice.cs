@@ -1,15 +1,15 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The buttons below it stand for values of which one holds.</summary>
+/// <summary>A group of buttons, one of which is selected. They are the <see cref="ChoiceOption"/>s below this object.</summary>
 public sealed class Choice : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<ChoiceOption> _options = [];
 
-    /// <summary>Of two: the second means yes.</summary>
+    /// <summary>For two buttons, the second of which means yes.</summary>
     public void Init(bool isOn, Action<bool> onChosen) => Init(isOn ? 1 : 0, index => onChosen(index == 1));
 
-    /// <param name="chosen">Its place among them; none is marked when there is no such place.</param>
-    /// <param name="onChosen">Hears the place of what the player chooses.</param>
+    /// <param name="chosen">The index of the selected button; if there is no such button, none is marked.</param>
+    /// <param name="onChosen">Called with the index of the button that the player chooses.</param>
     public void Init(int chosen, Action<int> onChosen)
     {
         _options.Clear();
@@ -26,7 +26,7 @@ public sealed class Choice : OrvelKestraBehavior<PresentationContext>
         Mark(chosen);
     }
 
-    /// <summary>Once it is initialised: each option is one share.</summary>
+    /// <summary>Labels each button with its share. Must be called after Init.</summary>
     public void ShowPercents(IEnumerable<float> shares)
     {
         foreach (var (option, share) in _options.Zip(shares))
@@ -39,7 +39,7 @@ public sealed class Choice : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>Beside one button of a choice: how it looks while it is the chosen one.</summary>
+/// <summary>Shows whether the button on the same object is the selected one of its <see cref="Choice"/>.</summary>
 public sealed class ChoiceOption : Behaviour
 {
     [Wire] Sprite _plainSprite = null!, _chosenSprite = null!;

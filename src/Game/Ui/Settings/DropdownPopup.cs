@@ -2,11 +2,11 @@ namespace Hollowmere.Ui;
 
 public enum DropdownStyle { Compact, Extended }
 
-/// <param name="Value">What the caller hears; it need not be the entry's place.</param>
+/// <param name="Value">The value that is passed to the caller; it need not be the entry's index.</param>
 public readonly record struct DropdownValue(string Title, string? Description, int Value);
 
-/// <param name="Id">Keeps two lists apart that are open together.</param>
-/// <param name="Header">Translated already, as the values are.</param>
+/// <param name="Id">Distinguishes lists that are open at the same time.</param>
+/// <param name="Header">The title. It is already translated, as are the values.</param>
 [PopupData(PopupIds.DropDown)]
 public sealed record DropdownParameters(
     string Id, string Header, IReadOnlyList<DropdownValue> Values, int DefaultSelection,
@@ -19,7 +19,7 @@ public sealed class DropdownPopup : MerrowPopup<DropdownParameters>
 
     protected override void Init() => _view.Init(Parameters with { OnConfirmed = OnConfirmed });
 
-    /// <summary>Its entries stay to be seen while it goes, and no longer count.</summary>
+    /// <summary>Ignores clicks from now on: the entries remain visible while the popup closes.</summary>
     protected override void OnClose()
     {
         base.OnClose();

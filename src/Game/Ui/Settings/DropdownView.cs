@@ -13,7 +13,7 @@ public sealed class DropdownView : OrvelKestraBehavior<PresentationContext>
     /// <summary>Grows with the list.</summary>
     [Wire] UiRect _frame = null!;
 
-    /// <summary>Of the frame: without any entry, and at most.</summary>
+    /// <summary>The height of the frame without any entry, and its maximum height.</summary>
     [Wire] float _emptyHeight, _greatestHeight;
 
     DropdownParameters? _shown;
@@ -26,7 +26,9 @@ public sealed class DropdownView : OrvelKestraBehavior<PresentationContext>
         foreach (var value in parameters.Values)
             Context.Pool.Retrieve(prefab, _buttonsParent.Transform)!.Init(parameters.Id, value, value.Value == parameters.DefaultSelection);
         int count = parameters.Values.Count;
-        float list = count == 0 ? 0 : _buttonsParent.Pad.Vertical + count * (prefab.Object.Rect!.SizeDelta.Y + _buttonsParent.Gap) - _buttonsParent.Gap;
+        float list = count == 0
+            ? 0
+            : _buttonsParent.Pad.Vertical + count * (prefab.Object.Rect!.SizeDelta.Y + _buttonsParent.Gap) - _buttonsParent.Gap;
         _frame.SizeDelta = _frame.SizeDelta with { Y = MathF.Min(_emptyHeight + list, _greatestHeight) };
         RegisterEvent<OnDropdownSelectionChanged>(OnSelectionChanged);
     }

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Beside the button to a gift code. Where codes are redeemed on the web, that needs an account.</summary>
+/// <summary>
+/// Lets the button on the same object redeem a gift code. Where codes are redeemed on the web, the player needs an account.
+/// </summary>
 public sealed class OpenRedeemGiftCodeButton : OrvelKestraBehavior<PresentationContext>
 {
     protected override void WhenCreated() => Get<Button>()!.SetOnClickListener(OnClick);
@@ -18,7 +20,9 @@ public sealed class OpenRedeemGiftCodeButton : OrvelKestraBehavior<PresentationC
     }
 }
 
-/// <summary>Beside the button to the player's consents, or to the page about his data where none were asked for.</summary>
+/// <summary>
+/// Lets the button on the same object open the player's consents, or the page about their data if no consent is required.
+/// </summary>
 public sealed class OpenPrivacySettings : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] string _backendURLKey = "";

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows how much the game may remind the player of, and lets him choose.</summary>
+/// <summary>Shows which notifications the player receives, and lets them choose.</summary>
 public sealed class SettingsNotificationsButton : OrvelKestraBehavior<PresentationContext>
 {
     static readonly (string Title, string Description)[] Categories =
@@ -9,10 +9,12 @@ public sealed class SettingsNotificationsButton : OrvelKestraBehavior<Presentati
     [Wire] Button _button = null!;
     [Wire] Image _iconImage = null!;
 
-    /// <summary>One for each category.</summary>
+    /// <summary>The icons of the categories.</summary>
     [Wire] List<Sprite> _icons = [];
 
-    /// <summary>None while the machine blocks them; the player's choice holds again once it does not.</summary>
+    /// <summary>
+    /// The chosen category; 0 while the machine blocks notifications. The player's choice applies again when it no longer does.
+    /// </summary>
     int Category => Context.NotificationsService.AreNotificationsEnabled ? Context.Settings.GetNotificationCategory() : 0;
 
     public void Init()
@@ -45,7 +47,9 @@ public sealed class SettingsNotificationsButton : OrvelKestraBehavior<Presentati
 [PopupData(PopupIds.SettingsNotifications)]
 public sealed record SettingsNotificationsParameters(DropdownParameters Dropdown);
 
-/// <summary>What the game tells the player while he is away, and while he plays. Each click holds at once.</summary>
+/// <summary>
+/// Lets the player choose the notifications that they receive while they are away and while they play. Each click takes effect at once.
+/// </summary>
 public sealed class SettingsNotificationsPopup : MerrowPopup<SettingsNotificationsParameters>
 {
     [Wire] DropdownView _dropdownView = null!;

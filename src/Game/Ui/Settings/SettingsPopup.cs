@@ -5,15 +5,15 @@ public static class SettingsTabs
     public const string Settings = "settings_settings", Account = "settings_account", News = "settings_news";
 }
 
-/// <param name="TabId">None for the usual page.</param>
+/// <param name="TabId">The page to show; null for the default one.</param>
 [PopupData(PopupIds.Settings)]
 public sealed record SettingsParameters(string? TabId)
 {
-    /// <summary>To be shown first.</summary>
+    /// <summary>The message to show first.</summary>
     public BoardMessage? SelectedMessage { get; set; }
 }
 
-/// <summary>The player's wishes for this machine, and who and what is playing here.</summary>
+/// <summary>The settings of the game on this machine, the player's account and their messages.</summary>
 public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
 {
     const int ShownOfChecksum = 7;
@@ -22,10 +22,12 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
     [Wire] Button _copyButton = null!;
     [Wire] Image _picture = null!;
 
-    /// <summary>Settings do not get more in a tall window.</summary>
+    /// <summary>
+    /// Makes the panel taller in a tall window. It is only enabled for the messages, since there are never more settings.
+    /// </summary>
     [Wire] HeightenWithWindow _panel = null!;
 
-    /// <summary>The pages to choose from, and who plays here.</summary>
+    /// <summary>The page buttons and the player's id, which are hidden while the messages are shown.</summary>
     [Wire] SceneObject _front = null!;
 
     public override string FaderCategory => "";

@@ -11,7 +11,7 @@ public sealed class SettingsTab : PopupTab
     [Wire] WindowSettings _window = null!;
     [Wire] Button _supportButton = null!;
 
-    /// <summary>Of texts and buttons, one for each word of their choice.</summary>
+    /// <summary>The sizes of texts and buttons, one for each option of the choice.</summary>
     [Wire] List<float> _uiSizes = [];
 
     protected override void OnShow()

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How the game fills the screen. The size follows the window also when the player drags its edge.</summary>
+/// <summary>The mode and the size of the window. The shown size is also updated when the player drags the window's edge.</summary>
 public sealed class WindowSettings : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>In the order of <see cref="WindowMode"/>.</summary>

@@ -1,16 +1,16 @@
 namespace Hollowmere.Ui;
 
-/// <param name="ShopCategoryId">The one tab that it shows.</param>
-/// <param name="TitleLocaKey">What the player lacks.</param>
-/// <param name="OnClose">Once, when it closes.</param>
+/// <param name="ShopCategoryId">The shop's tab to show.</param>
+/// <param name="TitleLocaKey">The key of the title, which says what the player lacks.</param>
+/// <param name="OnClose">Called when the popup closes.</param>
 [PopupData(PopupIds.MiniShop)]
 public sealed record MiniShopParameters(int ShopCategoryId, string TitleLocaKey, Action? OnClose = null)
 {
-    /// <summary>Whose tickets or helpers it sells.</summary>
+    /// <summary>The event whose tickets or helpers are sold; 0 for none.</summary>
     public int EventId { get; init; }
 }
 
-/// <summary>Sells what the player lacks without taking him from where he is.</summary>
+/// <summary>Sells what the player lacks, without taking them away from where they are.</summary>
 public sealed class MiniShopPopup : MerrowPopup<MiniShopParameters>
 {
     [Wire] Text _title = null!;

@@ -3,14 +3,14 @@ namespace Hollowmere.Ui;
 /// <summary>The badge of a new offer. It goes when the offer has been in sight for a moment.</summary>
 public sealed class OfferNews : OrvelKestraBehavior<PresentationContext>
 {
-    const double Glance = 2;
+    const double CheckInterval = 2;
 
     [Wire] GameNotificationBehaviour _notification = null!;
 
     public void Init(ShopId shop, int offerId) =>
         _notification.SetIdentifiers(shop.IsValid ? [ShopNotification.EncodeOfferNotificationId(shop, offerId)] : []);
 
-    protected override void WhenEnabled() => Schedule(MarkNotificationSeen, Glance, Glance);
+    protected override void WhenEnabled() => Schedule(MarkNotificationSeen, CheckInterval, CheckInterval);
 
     void MarkNotificationSeen()
     {

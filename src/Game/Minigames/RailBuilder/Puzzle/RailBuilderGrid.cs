@@ -1,6 +1,8 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The pieces of one stage as they lie now, and the track that they make from both ends.</summary>
+/// <summary>
+/// The pieces of one stage with their present rotation, and the tracks that they form from the start and from the finish.
+/// </summary>
 public sealed class RailBuilderGrid
 {
     readonly Tile[] _tiles;
@@ -17,7 +19,7 @@ public sealed class RailBuilderGrid
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>A crossing that is passed twice is listed twice.</summary>
+    /// <summary>The indexes of the pieces that are connected to the start. A crossing that is passed twice is listed twice.</summary>
     public List<int> PathFromStart { get; } = [];
     public List<int> PathFromFinish { get; } = [];
 
@@ -34,11 +36,11 @@ public sealed class RailBuilderGrid
         RecalculatePaths();
     }
 
-    /// <summary>A straight piece looks the same after half a turn.</summary>
+    /// <summary>Whether a piece has this rotation. A straight piece looks the same after half a turn.</summary>
     public bool Lies(int index, int rotation) =>
         (_tiles[index].Rotation - rotation) % (_tiles[index].Category == TileCategory.Straight ? 2 : Solver.Rotations) == 0;
 
-    /// <summary>Of the solution, behind the start.</summary>
+    /// <summary>Returns the first pieces of the solution, behind the start.</summary>
     public IEnumerable<(int Index, int Rotation)> FirstPieces(int count) => Solve().Skip(1).Take(count);
 
     /// <summary>The first way that is found from the start to the finish, both included; empty when there is none.</summary>
@@ -62,7 +64,9 @@ public sealed class RailBuilderGrid
         return false;
     }
 
-    /// <summary>A straight piece looks the same after half a turn, and what the player cannot turn lies as it does.</summary>
+    /// <summary>
+    /// Returns the rotations that a piece can have. A straight piece looks the same after half a turn, and some pieces can't be turned.
+    /// </summary>
     static IEnumerable<Tile> WaysToLie(Tile tile) => Solver.CanRotate(tile.Category)
         ? Enumerable.Range(0, tile.Category == TileCategory.Straight ? 2 : Solver.Rotations)
             .Select(rotation => tile with { Rotation = rotation })
@@ -92,7 +96,8 @@ public sealed class RailBuilderGrid
 public static class PathGenerator
 {
     /// <summary>
-    /// Through the middles of cells, from the back of the first to the far side of the last. It takes two cells at least.
+    /// Returns a curve through the middles of cells, from the near side of the first to the far side of the
+    /// last. There must be at least two.
     /// </summary>
     public static Adventure.RailBuilder.BezierCurve CreateCurve(IReadOnlyList<Vector3> cells)
     {

@@ -5,13 +5,13 @@ public sealed class RailBuilderStage : DataAsset
 {
     public const string Folder = "rail_builder/";
 
-    /// <summary>The far one first. A point is scenery.</summary>
+    /// <summary>The rows of the board, the farthest one first. A point is scenery.</summary>
     [Wire] public List<string> Rows { get; set; } = [];
 
     public int Width => Rows[0].Length;
     public int Height => Rows.Count;
 
-    /// <summary>Row by row from the lower left.</summary>
+    /// <summary>Returns the pieces row by row, from the lower left.</summary>
     public IEnumerable<Tile> Tiles() => Enumerable.Reverse(Rows).SelectMany(static row => row).Select(Read);
 
     static Tile Read(char sign) => sign switch

@@ -2,13 +2,13 @@ namespace Hollowmere.Minigames;
 
 public enum TileCategory { Empty, Start, Finish, Straight, Curved, Cross }
 
-/// <summary>Clockwise.</summary>
+/// <summary>The sides of a piece, clockwise.</summary>
 public enum Side { None = -1, Top, Right, Bottom, Left }
 
-/// <summary>A piece, turned clockwise by some quarters.</summary>
+/// <summary>A piece of the board. The rotation is the number of quarter turns, clockwise.</summary>
 public readonly record struct Tile(TileCategory Category, int Rotation);
 
-/// <summary>The rules of the pieces of track.</summary>
+/// <summary>The rules by which pieces of track connect.</summary>
 public static class Solver
 {
     public const int Rotations = 4;
@@ -23,7 +23,7 @@ public static class Solver
         or (TileCategory.Finish or TileCategory.Straight, Side.Bottom)
         or (TileCategory.Curved, Side.Right);
 
-    /// <summary>Where a train leaves that came in through a pin. Start and finish have but one side.</summary>
+    /// <summary>Returns the side where a train leaves that came in at another. The start and the finish have only one side.</summary>
     public static Side Output(Side input, Tile tile) => tile.Category switch
     {
         TileCategory.Start => Turn(Side.Top, tile.Rotation),
@@ -32,7 +32,9 @@ public static class Solver
         _ => Flip(input),
     };
 
-    /// <summary>-1 beyond the border. Cells count row by row from the lower left.</summary>
+    /// <summary>
+    /// Returns the index of the cell next to another, or -1 beyond the border. Cells are counted row by row from the lower left.
+    /// </summary>
     public static int Neighbour(int width, int height, int index, Side side) => side switch
     {
         Side.Top when index < width * (height - 1) => index + width,

@@ -2,13 +2,13 @@ using Hollowmere.Models.RailBuilder;
 
 namespace Hollowmere.Minigames;
 
-/// <param name="EventId">Whose shop sells the helpers.</param>
+/// <param name="EventId">The event whose shop sells the helpers.</param>
 /// <param name="Definition">The stage that is lost.</param>
-/// <param name="OnClose">Hears which helper is to save it: 0 for none.</param>
+/// <param name="OnClose">Receives the id of the helper that is to save the stage, or 0 for none.</param>
 [PopupData(PopupIds.AdventureFail)]
 public sealed record RailBuilderFailParameters(int EventId, RailBuilderStageDefinition Definition, Action<int> OnClose);
 
-/// <summary>Out of turns or out of time: a helper may save the stage.</summary>
+/// <summary>Tells the player that the turns or the time have run out, and offers a helper that can save the stage.</summary>
 public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters>
 {
     [Wire] Text _failText = null!, _descriptionText = null!;
@@ -38,7 +38,7 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
         Parameters.OnClose(_selectedConsumableId);
     }
 
-    /// <summary>Its helpers are sold until it ends, which may happen before this question.</summary>
+    /// <summary>Updates the popup when the event has ended, since its helpers are sold only until then.</summary>
     void FollowEvent()
     {
         if (_isForSale && !Context.GameModel.IsPlayed(Parameters.EventId)) Init();
@@ -47,7 +47,8 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
     bool Owns(ConsumableDefinition helper) => Context.GetModel<IConsumableModel>().ById(helper.Id) > 0;
 
     /// <summary>
-    /// The stage's first. Who has none of it may have one that lays the whole track: the shop to which this leads sells that too.
+    /// Returns the helper to offer. That is the stage's first one, unless the player has only one that lays the whole track: the shop to
+    /// which this popup leads sells that as well.
     /// </summary>
     ConsumableDefinition FindHelper(RailBuilderStageDefinition stage)
     {

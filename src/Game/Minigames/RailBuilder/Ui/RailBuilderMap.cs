@@ -21,10 +21,12 @@ public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
 {
     const float Middle = 0.5f, LeastSwing = 0.12f, UnbuiltAlpha = 0.55f, RideDelay = 0.6f;
 
-    /// <summary>So far before the last station the train stops, and leaves it in sight.</summary>
+    /// <summary>How far before the last station the train stops, so that the station stays visible.</summary>
     const float Platform = 150;
 
-    /// <summary>So high the line swings at most: in a tall window more of it would lead over the road and its houses.</summary>
+    /// <summary>
+    /// The greatest height that the line takes up. In a tall window it would otherwise lead over the road and its houses.
+    /// </summary>
     const float Highest = 360;
 
     [Wire] UiRect _generatedRails = null!, _generatedStationsArea = null!, _trainIcon = null!;
@@ -34,9 +36,8 @@ public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
 
     Tween? _ride;
 
-    /// <param name="batch">What is shown.</param>
     /// <param name="seed">The same one always gives the same line.</param>
-    /// <param name="animate">The train rides on from the stage before.</param>
+    /// <param name="animate">Whether the train comes from the previous stage.</param>
     public void Init(RailBuilderBatchData batch, string seed, bool animate)
     {
         int count = batch.Stages.Count, done = batch.IsComplete ? count : batch.CurrentStageIndex;
@@ -55,7 +56,7 @@ public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
         Ride(points, animate ? Math.Max(0, done - 1) : goal, goal);
     }
 
-    /// <summary>The line swings up and down between its two ends, which lie in the middle.</summary>
+    /// <summary>Returns a point of the line, which swings up and down between its two ends. These lie in the middle.</summary>
     Vector2 PointOf(int index, int last, string seed)
     {
         float chance = (uint)$"{index},{seed},{index}".GetDeterministicHashCode() % 1000 / 1000f;

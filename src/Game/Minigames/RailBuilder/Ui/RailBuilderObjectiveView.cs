@@ -4,7 +4,9 @@ using static Hollowmere.Minigames.RailBuilderScreenEvents;
 
 namespace Hollowmere.Minigames;
 
-/// <summary>The turns or seconds that are left, with what they would still win. It tells when they have run out.</summary>
+/// <summary>
+/// Shows the turns or seconds that are left, and the bonuses that they would still win. Raises an event when they have run out.
+/// </summary>
 public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationContext>
 {
     const float HighShare = 0.66f, MediumShare = 0.33f;
@@ -18,14 +20,16 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
     [Wire] AdventureBonusesView _bonuses = null!;
     [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
 
-    /// <summary>Also while a popup hides the panels.</summary>
+    /// <summary>The event handlers of the running stage. They also work while a popup hides the panels.</summary>
     readonly Beginnings _stage = new();
 
     RailBuilderStageDefinition _definition = null!;
     float _remaining;
     int _shown;
 
-    /// <summary>From the start until the stage is won or lost, and again after a helper has saved it.</summary>
+    /// <summary>
+    /// Whether turns or seconds are counted: from the start until the stage is won or lost, and again after a helper has saved it.
+    /// </summary>
     public bool IsRunning { get; private set; }
 
     public void Init(RailBuilderStageDefinition definition)
@@ -54,13 +58,16 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
 
     public int GetScore() => (int)MathF.Ceiling(_remaining);
 
-    /// <summary>The clock runs on behind a question or the shop: with half the board in view, they would buy time to think.</summary>
+    /// <summary>
+    /// Counts the time, even while a question or the shop is open: half of the board is still visible behind them, so players could
+    /// open them to gain time for thinking.
+    /// </summary>
     protected override void EveryFrame()
     {
         if (IsRunning && _definition.IsTimed) Spend(Clock.Delta);
     }
 
-    /// <summary>The turn that joins the track counts too; the stage is won by then.</summary>
+    /// <summary>Counts a turn. The one that completes the track counts too, but the stage is already won by then.</summary>
     void UseTurn(OnTurnTaken e)
     {
         if (!_definition.IsTimed) Spend(1);

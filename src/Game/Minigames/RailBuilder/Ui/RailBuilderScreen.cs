@@ -20,7 +20,7 @@ public sealed class RailBuilderScreen : MinigameScreen
     RailBuilderStageDefinition _stage = null!;
     RailBuilderGridView _board = null!;
 
-    /// <summary>What the stage has won.</summary>
+    /// <summary>The reward of the stage, once it is won.</summary>
     RewardClaimParameters? _prize;
 
     public override void Show(ScreenInitParameters? parameters)
@@ -47,7 +47,7 @@ public sealed class RailBuilderScreen : MinigameScreen
         RegisterEvent<OnAdventureFinishAnimated>(OnTrainArrived);
     }
 
-    /// <summary>The ticket of a stage that has begun is gone.</summary>
+    /// <summary>Asks for a confirmation if the stage has begun, because its ticket is already used up.</summary>
     protected override void OnCloseClicked()
     {
         if (!_objectiveView.IsRunning) Close();
@@ -67,7 +67,9 @@ public sealed class RailBuilderScreen : MinigameScreen
         return board.SelectStage(_stage);
     }
 
-    /// <summary>A stage with a ribbon is something special, and says so before it takes the ticket.</summary>
+    /// <summary>
+    /// Announces a stage with a ribbon, which is something special, before it takes the ticket. Any other stage begins at once.
+    /// </summary>
     void Announce()
     {
         if (HasLeft) return;
@@ -111,7 +113,7 @@ public sealed class RailBuilderScreen : MinigameScreen
         Run(Lose());
     }
 
-    /// <summary>Once the last piece lies.</summary>
+    /// <summary>Tells the player that the stage is lost, after the last piece has finished turning.</summary>
     IEnumerator<Wait> Lose()
     {
         yield return Wait.Seconds(RailBuilderTileView.TurnTime);
@@ -146,7 +148,7 @@ public sealed class RailBuilderScreen : MinigameScreen
         };
     }
 
-    /// <summary>A stage may be won long after its event.</summary>
+    /// <summary>Leaves out the articles that are no longer kept, since a stage may be won long after its event.</summary>
     Reward WhatStays(Reward won) =>
         new(won.Where(item => item.Id != ItemCategory.Article || Context.GetModel<IWarehouseModel>().Keeps(item.Value)));
 

@@ -2,10 +2,10 @@ using Hollowmere.Models.RailBuilder;
 
 namespace Hollowmere.Minigames;
 
-/// <param name="EventId">Whose shop sells the helpers.</param>
-/// <param name="RailBuilder">Names the price.</param>
-/// <param name="Stage">What is about to be played.</param>
-/// <param name="OnClose">Hears whether the player takes it on.</param>
+/// <param name="EventId">The event whose shop sells the helpers.</param>
+/// <param name="RailBuilder">Contains the price of a stage.</param>
+/// <param name="Stage">The stage that is about to be played.</param>
+/// <param name="OnClose">Receives whether the player starts the stage.</param>
 [PopupData(PopupIds.AdventureStart)]
 public sealed record RailBuilderStartParameters(
     int EventId, RailBuilderDefinition RailBuilder, RailBuilderStageDefinition Stage, Action<bool> OnClose);

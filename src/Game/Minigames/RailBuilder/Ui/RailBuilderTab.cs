@@ -2,7 +2,9 @@ using Hollowmere.Models.RailBuilder;
 
 namespace Hollowmere.Minigames;
 
-/// <summary>Remembers for which runs of events the rail builder has been explained, and counts the prizes that wait at the end of a line.</summary>
+/// <summary>
+/// Remembers for which runs of events the rail builder has been explained, and counts the prizes that wait at the end of a line.
+/// </summary>
 public sealed class RailBuilderPresenter : ManagerBase
 {
     List<string> SeenInfoScreens => field ??= Context.Storage.Load<List<string>>(StorageKeys.RailBuilderSeenInfoScreens, []);
@@ -27,7 +29,7 @@ public sealed class RailBuilderPresenter : ManagerBase
         .Count(row => Context.GetModel<IRailBuilderModel>().ById(row.Id)?.Batch.IsClaimable == true);
 }
 
-/// <summary>What the two pages of the rail builder share. Only one of them is there at a time.</summary>
+/// <summary>The base of the rail builder's two tabs, of which only one is shown at a time.</summary>
 public abstract class RailBuilderTabBase : MinigameTab
 {
     protected RailBuilderData? RailBuilder => Context.GetModel<IRailBuilderModel>().ById(Event.Definition.RailBuilderId);
@@ -35,7 +37,7 @@ public abstract class RailBuilderTabBase : MinigameTab
     protected bool IsUnderWay => IsPlayable && RailBuilder != null && Presenter.WasInfoScreenSeen(Event.UniqueId);
     protected override Article? Price => RailBuilder?.Definition.Price;
 
-    /// <summary>The prize at the end of a line that is built.</summary>
+    /// <summary>Whether the line is complete and its prize has not been claimed.</summary>
     protected override bool HasUnclaimed => RailBuilder?.Batch.IsClaimable == true;
 
     protected override void WhenEnabled() => RegisterEvent<RailBuilderEvents.OnNewRailBuilderBatch>(OnNewRailBuilderBatch);

@@ -1,6 +1,9 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>Along the top: trains left, the score with what it wins, the way to the next upgrade; and what to do next.</summary>
+/// <summary>
+/// The bar at the top: the trains that are left, the score with its bonuses, and the progress towards the next upgrade. It
+/// also tells beginners what to do next.
+/// </summary>
 public sealed class RailRushInfoView : RefreshingView
 {
     const float FillTime = 0.3f;
@@ -80,7 +83,7 @@ public sealed class RailRushInfoView : RefreshingView
         }
     }
 
-    /// <summary>Until the first train of a tutorial stage has paid.</summary>
+    /// <summary>Tells the player what to do next, until the first train of a tutorial stage has been collected.</summary>
     void ShowHint(RailRushSession session)
     {
         bool isShown = session.StageDefinition.IsTutorial && session.CompletedTasksCount == 0;

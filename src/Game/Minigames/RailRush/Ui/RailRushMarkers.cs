@@ -34,7 +34,7 @@ public sealed class RailRushTaskMarker : ClickableMarker
     }
 }
 
-/// <summary>Rises from a train that has paid.</summary>
+/// <summary>A sign that rises from a train whose reward was collected.</summary>
 public sealed class RailRushTaskCollectedMarker : Marker
 {
     [Wire, Plays("Show", Reports = "OnShown")] MotionGraph _rivu = null!;
@@ -46,7 +46,7 @@ public sealed class RailRushTaskCollectedMarker : Marker
     }
 }
 
-/// <summary>Over the yard on the map: grey, with the time left, while the drivers rest.</summary>
+/// <summary>The marker of the yard on the map. During the cooldown after a run it is grey and shows the time left.</summary>
 public sealed class RailRushMarker : ClickableMarker
 {
     [Wire] Image _face = null!, _icon = null!;

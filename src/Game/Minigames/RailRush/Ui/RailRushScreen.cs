@@ -19,10 +19,10 @@ public sealed class RailRushScreen : MinigameScreen
         _info.Init(game.Session!);
         _tasks.Init(game.Session!);
         _debug.Init(game);
-        RegisterEvent<RailRushEvents.OnTaskStateChanged>(_ => CanLeave = game.Session is { TrainsLeft: > 0 });   // then comes the prize
+        RegisterEvent<RailRushEvents.OnTaskStateChanged>(_ => CanLeave = game.Session is { TrainsLeft: > 0 });   // then the reward follows
     }
 
-    /// <summary>A run that is left pays nothing, and the next one may be hours away.</summary>
+    /// <summary>Asks before a run is left: that pays nothing, and the next run may be hours away.</summary>
     protected override void OnCloseClicked() => Context.Popups.Open(new RailRushConfirmationParameters(confirmed =>
     {
         if (confirmed) Leave();

@@ -3,7 +3,7 @@ namespace Hollowmere.Minigames;
 [PopupData(PopupIds.RailRushStart)]
 public sealed record RailRushStartParameters;
 
-/// <summary>What the next run can win, and the way into it.</summary>
+/// <summary>Shows what can be won in the next run, and starts it.</summary>
 public sealed class RailRushStartPopup : MerrowPopup<RailRushStartParameters>
 {
     [Wire] Text _taskCountText = null!;
@@ -66,7 +66,7 @@ public sealed class RailRushDebugPopup : MerrowPopup<RailRushDebugParameters>
     }
 }
 
-/// <param name="OnClose">Hears whether the player gives the run up; nothing when he only closes the question.</param>
+/// <param name="OnClose">Receives whether the player gives up the run. It is not called if they only close the popup.</param>
 [PopupData(PopupIds.RailRushConfirmation)]
 public sealed record RailRushConfirmationParameters(Action<bool>? OnClose);
 
@@ -76,7 +76,7 @@ public sealed class RailRushConfirmationPopup : MerrowPopup<RailRushConfirmation
     [Wire] Text _message = null!;
     [Wire] Button _confirmButton = null!, _cancelButton = null!;
 
-    /// <summary>The yard rests after each run, also after one that was given up.</summary>
+    /// <summary>Fills in the question. It mentions the cooldown, which also follows a run that was given up.</summary>
     protected override void Init()
     {
         var rest = Context.GetModel<IRailRushModel>().CooldownEndsAt() - Context.ServerTime;

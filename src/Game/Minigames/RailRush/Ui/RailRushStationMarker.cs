@@ -2,7 +2,9 @@ using static Hollowmere.Minigames.RailRushEvents;
 
 namespace Hollowmere.Minigames;
 
-/// <summary>Over an open station: what it offers the selected train, how long it unloads, what can be collected.</summary>
+/// <summary>
+/// The marker over an open station: what it offers to the selected train, how long it still unloads, what can be collected.
+/// </summary>
 public sealed class RailRushStationMarker : Marker
 {
     [Wire] SceneObject _assignableHolder = null!, _assignedHolder = null!, _claimHolder = null!, _bonusHolder = null!;

@@ -44,7 +44,7 @@ public sealed class RailRushTaskView : RefreshingView
     Tween? _makingRoom;
     bool _hasShaken;
 
-    /// <summary>Those before it make room, and it goes with them.</summary>
+    /// <summary>Whether the card is moving, because one before it appears or disappears.</summary>
     bool IsMoving
     {
         get
@@ -57,9 +57,7 @@ public sealed class RailRushTaskView : RefreshingView
         }
     }
 
-    /// <param name="task">The train.</param>
-    /// <param name="session">The run.</param>
-    /// <param name="onGone">The others stand where it stood.</param>
+    /// <param name="onGone">Called when the card has disappeared and the others have moved up.</param>
     public void Init(RailRushTask task, RailRushSession session, Action onGone)
     {
         (_task, _session, _hasShaken) = (task, session, false);
@@ -116,7 +114,7 @@ public sealed class RailRushTaskView : RefreshingView
         if (_task != null) _timerImage.Fill = _task.ExpiresIn / _task.WaitTime;
     }
 
-    /// <summary>What would jump under the pointer could be clicked by mistake.</summary>
+    /// <summary>Widens or narrows the card's place little by little. If cards jumped, the player could click the wrong one.</summary>
     Tween MakeRoom(float from, float to)
     {
         TakeRoom(from);

@@ -4,7 +4,7 @@ namespace Hollowmere.Minigames;
 public sealed record RailRushUpgradeParameters(
     RailRushUpgradeOffer Offer, Action<BoostChoiceData> OnBoostChosen, Action<int> OnUnlockStationChosen);
 
-/// <summary>The run stands still until one of the cards is taken.</summary>
+/// <summary>Offers the upgrades from which the player chooses one. The run is paused until then.</summary>
 public sealed class RailRushUpgradePopup : MerrowPopup<RailRushUpgradeParameters>
 {
     const string UnlockSpriteId = "railrush/rr_new_rail_upgrade";

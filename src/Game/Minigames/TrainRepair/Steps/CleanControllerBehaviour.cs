@@ -5,7 +5,7 @@ public sealed class CleanControllerBehaviour : ProcessControllerBehaviour
 {
     [Wire] GraffitiCleaning _graffitiCleaning = null!;
 
-    /// <summary>Where the sponge can go.</summary>
+    /// <summary>The surface on which the sponge can move.</summary>
     [Wire] Collider _surface = null!;
     [Wire] Transform _spongeHolder = null!;
     [Wire] Particles _foam = null!;

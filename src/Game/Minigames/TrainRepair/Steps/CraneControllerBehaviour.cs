@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames.TrainRepair;
 
-/// <summary>Four buttons bring the new part over its place and lower it.</summary>
+/// <summary>Lets the player bring the new part over its place and lower it, by four buttons.</summary>
 public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
 {
     [Wire] HoldButton _forwardButton = null!, _backwardButton = null!, _upButton = null!, _downButton = null!;
@@ -50,7 +50,10 @@ public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
         if (_horizontalAnimationControl.DestinationReached && _verticalAnimationControl.DestinationReached) CompleteProcess();
     }
 
-    /// <summary>A button that is let go after the part is fitted must not stop the crane on its way home.</summary>
+    /// <summary>
+    /// Moves the crane, as long as the step is active. A button that is released after the part has been fitted must
+    /// not stop the crane on its way back.
+    /// </summary>
     void Drive(CraneAnimationControlBehaviour motion, float speed)
     {
         if (ActiveAndEnabled) motion.Play(speed);
@@ -63,7 +66,7 @@ public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
         _tutorialHolder.Active = false;
     }
 
-    /// <summary>A second crane shows the way there and back, and goes.</summary>
+    /// <summary>Shows the way there and back with a second crane, which then disappears.</summary>
     IEnumerator<Wait> PlayTutorial()
     {
         _tutorialHolder.Active = true;
@@ -86,7 +89,7 @@ public sealed class CraneAnimationControlBehaviour : Behaviour
     [Wire] Vector3 _from, _to;
     [Wire] float _seconds = 1, _destinationReachedTolerance;
 
-    /// <summary>One metre long; it is stretched from here up to the parent.</summary>
+    /// <summary>The rope. Its model is one metre long, and is stretched from here up to the parent.</summary>
     [Wire] Transform? _rope;
 
     float _share, _speed;

@@ -1,6 +1,8 @@
 namespace Hollowmere.Minigames.TrainRepair;
 
-/// <summary>Paint on a side that looks along x. Its strokes are the splines below it; a brush thins it out vertex by vertex.</summary>
+/// <summary>
+/// Paint on a side that faces along x. Its strokes are the splines below this object. A brush removes it, vertex by vertex.
+/// </summary>
 public sealed class GraffitiCleaning : Behaviour
 {
     /// <summary>Metres between the vertices of a stroke.</summary>
@@ -11,26 +13,26 @@ public sealed class GraffitiCleaning : Behaviour
     [Wire] Model _model = null!;
     [Wire] float _brushStrength = 1, _brushWorldRadius = 1, _strokeWidth = 0.1f;
 
-    /// <summary>One for each stroke, in turn.</summary>
+    /// <summary>The colours of the strokes, which are used in turn.</summary>
     [Wire] List<Color> _paints = [];
 
     readonly List<Vector3> _transformedVertices = [];
     readonly List<Color32> _fresh = [];
     Color32[] _colors = [];
 
-    /// <summary>What is left, from 1 down to 0.</summary>
+    /// <summary>Returns how much of the paint is left, from 1 down to 0.</summary>
     public float GetGraffitiAmount() => _colors.Sum(static color => color.A) / (255f * _colors.Length);
 
     public void ResetGraffiti() => Show([.. _fresh]);
 
-    /// <summary>What the brush has left fades.</summary>
+    /// <summary>Fades out what the brush has left.</summary>
     public void ClearGraffiti()
     {
         var left = _colors;
         Tween.Value(1, 0, FadeTime, share => Show(Array.ConvertAll(left, color => color with { A = (byte)(color.A * share) }))).On(this);
     }
 
-    /// <summary>However fast the pointer moves, nothing between two frames is left out.</summary>
+    /// <summary>Cleans the whole way of the brush between two frames, so that a fast movement leaves no gaps.</summary>
     public void ApplyStroke(Vector3 from, Vector3 to)
     {
         int dabs = 1 + (int)(2 * Vector3.Distance(from, to) / _brushWorldRadius);

@@ -2,20 +2,20 @@ using CameraControl;
 
 namespace Hollowmere.Minigames.TrainRepair;
 
-/// <summary>One step of a repair. Whenever its object wakes, it stands at its beginning.</summary>
+/// <summary>One step of a repair. It is reset whenever its object is enabled.</summary>
 public abstract class ProcessControllerBehaviour : RepairBehaviour
 {
     const float PuttingAway = 0.25f;
 
-    /// <summary>Null for a step that something else ends.</summary>
+    /// <summary>Raised when the step is done. Null for a step that something else ends.</summary>
     public virtual Signal? OnCompletedEvent { get; } = new();
 
-    /// <summary>The next step follows without asking the player.</summary>
+    /// <summary>Whether the next step follows without asking the player.</summary>
     public virtual bool AutoPlayNextProcess => false;
 
     protected LocomotiveForRepair? Loco { get; private set; }
 
-    /// <summary>Null for a step that is not reported.</summary>
+    /// <summary>The name under which the step is reported; null if it is not reported.</summary>
     protected abstract string? AnalyticsName { get; }
 
     public void StartProcess(LocomotiveForRepair loco, TrainRepairAnalyticsBehaviour analytics)
@@ -32,7 +32,9 @@ public abstract class ProcessControllerBehaviour : RepairBehaviour
 
     protected override void WhenEnabled() => RevertProcess();
 
-    /// <summary>A finished step is switched off with all that it holds: what shrinks before the player's eyes is a copy.</summary>
+    /// <summary>
+    /// Lets a tool shrink and disappear. This is shown with a copy, because a finished step is disabled with everything in it.
+    /// </summary>
     protected void PutAway(Transform tool)
     {
         var copy = Clone(tool, Transform.Parent);

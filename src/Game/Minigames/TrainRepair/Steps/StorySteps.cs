@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames.TrainRepair;
 
-/// <summary>The mechanic talks, a line for each click.</summary>
+/// <summary>A step in which the mechanic talks. Each click shows the next line.</summary>
 public abstract class PresentationProcessBehaviour : ProcessControllerBehaviour
 {
     [Wire] MotionGraph _graphController = null!;
@@ -27,7 +27,7 @@ public abstract class PresentationProcessBehaviour : ProcessControllerBehaviour
         if (line.Motion != "") _graphController.Send(line.Motion);
     }
 
-    /// <summary>All is said.</summary>
+    /// <summary>Called when the last line has been said.</summary>
     protected virtual void End() => CompleteProcess();
 
     void OnNextButtonClicked()
@@ -42,12 +42,12 @@ public abstract class PresentationProcessBehaviour : ProcessControllerBehaviour
         public string Text { get; private set; } = "";
         public string Answer { get; private set; } = "";
 
-        /// <summary>What happens in the yard meanwhile.</summary>
+        /// <summary>The animation that is played in the yard meanwhile.</summary>
         public string Motion { get; private set; } = "";
     }
 }
 
-/// <summary>A film tells what the engine was, and how she was found.</summary>
+/// <summary>Shows a film about what the engine was, and how it was found.</summary>
 public sealed class IntroVideoControllerBehaviour : ProcessControllerBehaviour
 {
     [Wire] VideoPlayerControllerBehaviour _videoPlayer = null!;
@@ -87,7 +87,7 @@ public sealed class IntroControllerBehaviour : PresentationProcessBehaviour
 /// <summary>The mended engine whistles and drives off. A click shortens that.</summary>
 public sealed class OutroControllerBehaviour : PresentationProcessBehaviour
 {
-    /// <summary>Seconds until it is out of sight, and metres a second by which it gets faster in each.</summary>
+    /// <summary>The time until the engine is out of sight in seconds, and its acceleration in metres per second squared.</summary>
     const float DriveTime = 2.7f, Acceleration = 4.5f;
 
     [Wire] int _dispatchEndLocoOutroEventOnStepIndex = 1;
@@ -122,7 +122,7 @@ public sealed class OutroControllerBehaviour : PresentationProcessBehaviour
         Run(DriveOff());
     }
 
-    /// <summary>It is still on its way while the curtain falls.</summary>
+    /// <summary>Lets the engine drive off. It keeps moving after the step is complete, while the curtain falls.</summary>
     IEnumerator<Wait> DriveOff()
     {
         bool isOver = false;
@@ -152,7 +152,7 @@ public sealed class InspectControllerBehaviour : ProcessControllerBehaviour
 
     protected override void WhenCreated() => GameEvents.OnLocoIssueInspected.Add(OnLocoIssueClicked);
 
-    /// <summary>The markers wait for the player's word.</summary>
+    /// <summary>Doesn't reset the step, which would show the markers of the faults. They appear when the player asks for them.</summary>
     protected override void WhenEnabled() { }
 
     void OnLocoIssueClicked(LocomotiveIssue issue)

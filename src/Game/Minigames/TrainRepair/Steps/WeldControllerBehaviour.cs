@@ -7,7 +7,7 @@ public sealed class WeldControllerBehaviour : DragProcessBehaviour
     [Wire] Transform _weldingGunHolder = null!;
     [Wire] SceneObject _particleHolder = null!, _crack = null!;
 
-    /// <summary>A drag has to begin in it.</summary>
+    /// <summary>The area in which a drag has to begin.</summary>
     [Wire] UiRect _weldArea = null!;
     [Wire] Model _beadPrefab = null!;
     [Wire] int _beads = 30;

@@ -12,7 +12,7 @@ public sealed class IssuesHolderBehaviour : Behaviour
 
     int _cameAt;
 
-    /// <summary>Only what the player has seen otherwise fades.</summary>
+    /// <summary>Whether the player has already seen the list before this frame. Changes fade only then.</summary>
     bool IsSeen => PartOfScreen.IsShown(Object) && _cameAt != Clock.Frame;
 
     public void Init(Action inspect, Action go)

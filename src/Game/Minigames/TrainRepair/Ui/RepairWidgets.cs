@@ -37,7 +37,7 @@ public sealed class FadingText : Behaviour
     }
 }
 
-/// <summary>Tells when it is pressed, and when it is let go.</summary>
+/// <summary>A button that reports when it is pressed and when it is released.</summary>
 public sealed class HoldButton : Behaviour, IPointerDown, IPointerUp
 {
     Action<bool>? _holdAction;

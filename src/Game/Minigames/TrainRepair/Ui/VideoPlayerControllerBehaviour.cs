@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames.TrainRepair;
 
-/// <summary>Shows a film once, and goes when that ends or fails, or the player has seen enough.</summary>
+/// <summary>Shows a film once, and disappears when the film ends or fails, or when the player skips it.</summary>
 public sealed class VideoPlayerControllerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] VideoPlayer _videoPlayer = null!;
@@ -15,7 +15,7 @@ public sealed class VideoPlayerControllerBehaviour : OrvelKestraBehavior<Present
 
     protected override void WhenEnabled() => Run(Play());
 
-    /// <summary>Nothing of it is lost behind the curtain, or behind the question whether the player wants to leave.</summary>
+    /// <summary>Plays the film when the curtain is open, and pauses it while a popup is shown, so that the player misses nothing.</summary>
     IEnumerator<Wait> Play()
     {
         while (true)

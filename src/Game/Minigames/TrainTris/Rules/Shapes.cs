@@ -26,7 +26,7 @@ public abstract class TrainTrisDrawing : DataAsset
 /// <summary>The shape of a block.</summary>
 public sealed class TrainTrisBlockData : TrainTrisDrawing
 {
-    /// <summary>As it is drawn, then clockwise, for as long as it looks different.</summary>
+    /// <summary>All rotations that look different: first as it is drawn, then clockwise.</summary>
     public IReadOnlyList<TrainTrisBlock> Rotations => field ??= [.. Turn()];
 
     public static TrainTrisBlockData Of(TrainTrisBlockDefinition row) => Assets.Load<TrainTrisBlockData>(Folder + row.AssetName);

@@ -9,7 +9,7 @@ public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisDat
     readonly List<TrainTrisBlockDefinition> _unlocked =
         (definitions.Get<TrainTrisBlockDefinition>() ?? []).FindAll(row => row.CargoProgressFrom <= trainTris.CargoProgress);
 
-    /// <summary>What any block can be swapped for.</summary>
+    /// <summary>The block into which any other can be changed.</summary>
     public TrainTrisBlock MorphBlock => GetBlock(MorphBlockId, 0);
 
     public TrainTrisBlock? GenerateBlock(WagonGrid wagon)

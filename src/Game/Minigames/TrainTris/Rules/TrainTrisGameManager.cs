@@ -1,25 +1,25 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The places of the tray. The next block is only shown; the second place to save one comes with the pass.</summary>
+/// <summary>The places of the tray. The next block is only shown. The second place for a saved block is unlocked by the pass.</summary>
 public enum BlockSlot { Next, Active, Saved, PassSaved }
 
-/// <summary>All are delivered at the next tick.</summary>
+/// <summary>The events of a run. All are delivered at the next tick.</summary>
 public static class TrainTrisEvents
 {
     public readonly record struct OnBlockPlaced : IEvent;
 
-    /// <summary>Of the tray, the wagon or the helpers.</summary>
+    /// <summary>The tray, the wagon or the helpers have changed.</summary>
     public readonly record struct OnChanged : IEvent;
 }
 
-/// <summary>The rules of one run of wagon packing. What does not fit the moment does nothing and says false.</summary>
+/// <summary>The rules of one run of wagon packing. An action that is not possible at the moment does nothing and returns false.</summary>
 public sealed class TrainTrisGameManager
 {
     readonly PresentationContext _context;
     readonly TrainTrisBlockManager _blockManager;
     readonly TrainTrisBlock?[] _slots = new TrainTrisBlock?[Enum.GetValues<BlockSlot>().Length];
 
-    /// <summary>On the active wagon. They are paid with it.</summary>
+    /// <summary>The helpers that were used on the active wagon. They are paid for when the wagon is delivered.</summary>
     readonly List<int> _usedConsumables = [];
     int _activeCargoIndex = Rng.Range(0, byte.MaxValue);
 
@@ -77,7 +77,7 @@ public sealed class TrainTrisGameManager
         return true;
     }
 
-    /// <summary>0 switches off the one that is on, and so does its own number.</summary>
+    /// <summary>Activates a helper. With 0, or with the id of the active one, none is active afterwards.</summary>
     public void ToggleConsumable(int id)
     {
         bool isThere = id != 0 && (IsFree(id) || _context.GetModel<IConsumableModel>().ById(id) > Used(id));
@@ -85,7 +85,7 @@ public sealed class TrainTrisGameManager
         Changed();
     }
 
-    /// <summary>What the helper that is on can make of a block.</summary>
+    /// <summary>Returns the blocks into which the active helper can change the one in this place.</summary>
     public IEnumerable<TrainTrisBlock> GetOptions(BlockSlot slot) => !CanUse(slot) ? [] : (ActiveConsumable?.Category switch
     {
         TrainTrisConsumableCategory.Rotate => this[slot]!.Shape.Rotations,
@@ -110,7 +110,7 @@ public sealed class TrainTrisGameManager
     public bool Carve(Int2 cell) =>
         IsConsumableActive(TrainTrisConsumableCategory.Carve) && ActiveWagon.Remove(cell) && StoreActiveConsumable();
 
-    /// <summary>Pays the active wagon as it is.</summary>
+    /// <summary>Delivers the active wagon as it is, and gets its reward.</summary>
     public void Deliver()
     {
         var (id, wagon, score, used) = (TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, _usedConsumables.ToList());
@@ -120,7 +120,7 @@ public sealed class TrainTrisGameManager
         _usedConsumables.Clear();
     }
 
-    /// <summary>Saved blocks stay behind.</summary>
+    /// <summary>Continues with the next wagon. Saved blocks are lost.</summary>
     public void AdvanceToNextWagon()
     {
         ActiveWagonIndex++;

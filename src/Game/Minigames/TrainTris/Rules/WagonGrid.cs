@@ -3,24 +3,24 @@ namespace Hollowmere.Minigames;
 /// <summary>A wagon that is being packed. A block is placed by the cell of its lower left corner.</summary>
 public sealed class WagonGrid(int id, TrainTrisWagonData data)
 {
-    /// <summary>Cells by which the hand may miss a gap.</summary>
-    const float Forgiveness = 0.85f;
+    /// <summary>How far from a gap a block can be dropped and still fall into it, in cells.</summary>
+    const float SnapDistance = 0.85f;
 
     readonly Dictionary<Int2, int> _cargo = [];
 
     public int Id => id;
     public TrainTrisWagonData Data => data;
 
-    /// <summary>For each filled cell, which of the colours it has.</summary>
+    /// <summary>The filled cells, each with the number of its colour.</summary>
     public IReadOnlyDictionary<Int2, int> Cargo => _cargo;
     public int Capacity => data.Width * data.Height - data.Blocked.Count;
     public int RemainingSpace => Capacity - _cargo.Count;
     public float Score => (float)_cargo.Count / Capacity;
 
-    /// <summary>Rounded up.</summary>
+    /// <summary>How full the wagon is, in percent, rounded up.</summary>
     public int ScorePercent => (_cargo.Count * 100 + Capacity - 1) / Capacity;
 
-    /// <summary>What is taken out again does not lower it.</summary>
+    /// <summary>The highest percentage so far. Removing cargo doesn't lower it.</summary>
     public int HighestScorePercent { get; private set; }
 
     public bool IsFree(Int2 cell) =>
@@ -30,14 +30,16 @@ public sealed class WagonGrid(int id, TrainTrisWagonData data)
     public bool CanPlace(TrainTrisBlock block, Int2 corner) => block.Tiles.All(tile => IsFree(corner + tile));
     public bool CanPlace(TrainTrisBlock block) => data.Cells.Any(corner => CanPlace(block, corner));
 
-    /// <summary>The nearest cell; but where the block would clash there, a gap close by draws it in.</summary>
-    /// <param name="block">What is held over the wagon.</param>
-    /// <param name="corner">Where its corner is, in cells.</param>
+    /// <summary>
+    /// Returns the cell for the corner of a block: the nearest one or, if the block doesn't fit there, that of a gap close by.
+    /// </summary>
+    /// <param name="block">The block that is held over the wagon.</param>
+    /// <param name="corner">The position of its corner, in cells.</param>
     public Int2 CornerFor(TrainTrisBlock block, Vector2 corner)
     {
         Int2 nearest = new((int)MathF.Round(corner.X), (int)MathF.Round(corner.Y)), found = nearest;
         if (CanPlace(block, nearest)) return nearest;
-        float least = Forgiveness;
+        float least = SnapDistance;
         for (int i = 0; i < 9; i++)
         {
             var cell = nearest + new Int2(i % 3 - 1, i / 3 - 1);

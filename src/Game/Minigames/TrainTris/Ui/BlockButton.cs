@@ -1,6 +1,8 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>A place of the tray. Its block is dragged from here: flat while it is over the tray, as crates once it is above.</summary>
+/// <summary>
+/// A place of the tray. Its block can be dragged from here. It is drawn flat while it is over the tray, and as crates outside.
+/// </summary>
 public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     IDragBegin, IDrag, IDragEnd, IDrop, IPointerClick, IPointerEnter, IPointerExit
 {
@@ -13,7 +15,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     [Wire] UiRect _optionsParent = null!;
     [Wire] ConsumableOptionButton _consumableOption = null!;
 
-    /// <summary>From where its blocks move up.</summary>
+    /// <summary>The place from which its next blocks come.</summary>
     [Wire] BlockButton? _source;
 
     UiRect _tray = null!;
@@ -29,7 +31,9 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     bool CanDiscard => _game.CanUse(_place) && _game.IsConsumableActive(TrainTrisConsumableCategory.Discard);
     string Hint => _place == BlockSlot.Next ? "packing.hint.next" : _game[_place] == null ? "packing.hint.save" : "packing.hint.drag";
 
-    /// <summary>The ghost follows the pointer over the tray.</summary>
+    /// <summary>
+    /// Prepares the place for a run. The ghost is the picture of the dragged block, which follows the pointer over the tray.
+    /// </summary>
     public void Init(TrainTrisGameManager game, TrainTrisYard yard, UiRect tray, UITileGrid ghost)
     {
         (_game, _yard, _tray, _ghost, _dragged, _discard, _dealt) = (game, yard, tray, ghost, null, null, game.Dealt);
@@ -48,7 +52,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         if (_dealt != _game.Dealt) MoveUp();
     }
 
-    /// <summary>A drag that begins on an option takes that.</summary>
+    /// <summary>Starts to drag the block. A drag that begins on an option of the active helper chooses that option first.</summary>
     public void OnBeginDrag(PointerEvent e)
     {
         if (!_game.CanUse(_place) || _discard != null) return;
@@ -68,7 +72,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         _corner = _yard.Aim(e.Position);
     }
 
-    /// <summary>Where a popup has opened meanwhile, nothing is placed behind it.</summary>
+    /// <summary>Places the block, or returns it to the tray. It is not placed if a popup has opened meanwhile.</summary>
     public void OnEndDrag(PointerEvent e)
     {
         if (_dragged is not { } block) return;
@@ -90,7 +94,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         Context.Sounds.PlayAudioClip("block_place");
     }
 
-    /// <summary>A free place shows how the block would lie there.</summary>
+    /// <summary>Shows how the dragged block would lie in this place, if it is free.</summary>
     public void OnPointerEnter(PointerEvent e)
     {
         if (SourceOf(e) is not { } source || !_game.CanSave(_place)) return;
@@ -104,7 +108,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         if (PartOfScreen.IsShown(_saveGlow)) RefreshVisuals();
     }
 
-    /// <summary>A second click on a block that is going does not keep it.</summary>
+    /// <summary>Handles a click on the place. It is ignored while the block is being discarded.</summary>
     public void OnPointerClick(PointerEvent e)
     {
         if (_discard != null) return;
@@ -114,7 +118,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         else Context.Notifications.ShowTranslated(Hint);
     }
 
-    /// <summary>The last ones stay while they fade.</summary>
+    /// <summary>Shows the blocks into which the active helper can change this one. Those shown before stay while they fade out.</summary>
     void ShowOptions(TrainTrisBlock[] options)
     {
         PartOfScreen.Show(_optionsParent.Object, options.Length > 0);
@@ -123,7 +127,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         foreach (var option in options) Context.Pool.Retrieve(_consumableOption, _optionsParent)!.Init(option, () => Apply(option));
     }
 
-    /// <summary>The next block comes over into the hand, and another one grows in its place.</summary>
+    /// <summary>Shows that a block was dealt: the next one moves over to the active place, and another one grows where it was.</summary>
     void MoveUp()
     {
         _dealt = _game.Dealt;
@@ -140,7 +144,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     static BlockButton? SourceOf(PointerEvent e) =>
         e.Dragging && e.Dragged?.Get<BlockButton>() is { _dragged: not null } source ? source : null;
 
-    /// <summary>The next block moves up once this one is gone.</summary>
+    /// <summary>Lets the block shrink before it is discarded, so that the next one moves up only afterwards.</summary>
     void Discard()
     {
         var grid = _tileGrid.Object.Rect!;
@@ -166,7 +170,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         _yard.Drop();
     }
 
-    /// <summary>What fits nowhere goes back the way it came.</summary>
+    /// <summary>Moves a block that could not be placed back to the tray.</summary>
     void Return(TrainTrisBlock block, Vector2 pointer)
     {
         if (_corner != null) Context.Sounds.PlayAudioClip("can_not_click");
@@ -204,7 +208,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     }
 }
 
-/// <summary>Above a place of the tray: what its block can become.</summary>
+/// <summary>A button above a place of the tray, for a block into which the one below can be changed.</summary>
 public sealed class ConsumableOptionButton : Behaviour
 {
     [Wire] Button _button = null!;

@@ -7,7 +7,7 @@ public sealed record TrainTrisPassParameters(int EventId, Action? OnClose)
         ? context.GetModel<IMilestoneModel>().ById(data.RewardPasses.PremiumId)
         : null;
 
-    /// <summary>Null while the pass is not for sale.</summary>
+    /// <summary>Returns the offer of the pass, or null while it is not for sale.</summary>
     public SpecialOfferData? Offer(PresentationContext context) =>
         Track(context)?.RewardPassOffer(context) is { } offer && offer.IsAvailable(context.ServerTime) ? offer : null;
 }

@@ -1,7 +1,6 @@
 namespace Hollowmere.Minigames;
 
 /// <param name="Game">The run that has ended; null for the crates that earlier ones have left.</param>
-/// <param name="OnClose">When the popup closes.</param>
 [PopupData(PopupIds.TrainTrisReward)]
 public sealed record TrainTrisRewardParameters(TrainTrisGameManager? Game, Action? OnClose = null);
 
@@ -10,7 +9,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
 {
     const double TurnPeriod = 0.9;
 
-    /// <summary>Seconds in which a result without a crate is read.</summary>
+    /// <summary>How long a result without crates is shown, in seconds.</summary>
     const double ReadingTime = 4;
 
     [Wire] Text _headerText = null!, _combinedArticleRewardText = null!, _cargosCollectedText = null!;
@@ -26,7 +25,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
 
     readonly List<WagonProgressReward> _cargos = [];
 
-    /// <summary>New blocks turn, and so show how they can lie.</summary>
+    /// <summary>The new blocks. They turn, to show their rotations.</summary>
     readonly List<(UITileGrid Grid, TrainTrisBlockData Shape)> _newBlocks = [];
     int _turn;
 
@@ -83,7 +82,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         _cargos[^1].Init(tier, OpenCargoReward);
     }
 
-    /// <summary>The gifts of the last wagon may come after the popup.</summary>
+    /// <summary>Assigns the gifts to the crates. Those of the last wagon may arrive after the popup has opened.</summary>
     void PairGifts(GiftEvents.OnGiftAdded e)
     {
         foreach (var gift in Presenter.WaitingCrates().Where(gift => !_cargos.Exists(cargo => cargo.Gift?.Id == gift.Id)))
@@ -98,7 +97,9 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         RefreshButton();
     }
 
-    /// <summary>Crates whose gifts are late hold nobody here: the event's page has them afterwards.</summary>
+    /// <summary>
+    /// Updates the button. The player doesn't have to wait for crates whose gifts are late: they can be opened later on the event's page.
+    /// </summary>
     void RefreshButton()
     {
         var closed = _cargos.Find(static cargo => cargo is { IsOpened: false, Gift: not null });
@@ -116,7 +117,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         else ClearWay(() => ShowUnlocks(unlocks));
     }
 
-    /// <summary>The button goes while what was in the crates flies across it.</summary>
+    /// <summary>Fades the button out while the contents of the crates fly across it.</summary>
     void ClearWay(Action onLanded)
     {
         var button = _cargoResultButton.GetOrAddComponent<CanvasGroup>();
@@ -128,8 +129,12 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         });
     }
 
-    /// <summary>What the run has unlocked, if another train can follow; the length only if the train has grown.</summary>
-    static (List<TrainTrisBlockDefinition> Blocks, List<TrainTrisWagonDefinition> Wagons, int? Length)? FindUnlocks(TrainTrisGameManager game)
+    /// <summary>
+    /// Returns what the run has unlocked; null if that is nothing, or if the event is over and no other train can follow. The length
+    /// is null unless the train has grown.
+    /// </summary>
+    static (List<TrainTrisBlockDefinition> Blocks, List<TrainTrisWagonDefinition> Wagons, int? Length)? FindUnlocks(
+        TrainTrisGameManager game)
     {
         if (!Context.GameModel.IsPlayed(game.EventId)) return null;
         bool IsNew(int from) => from > game.GameStartCargoProgress && from <= game.TrainTris.CargoProgress;
@@ -176,7 +181,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     UITileGrid AddUnlock(UiRect prefab) => Context.Pool.Retrieve(prefab, _featuresParent)!.GetInChildren<UITileGrid>()!;
 }
 
-/// <summary>How full one wagon was, and what that scores.</summary>
+/// <summary>Shows how full one wagon was, and its score.</summary>
 public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
 {
     const float CountTime = 1.2f;
@@ -186,7 +191,7 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _progressText = null!, _regularRewardArticleText = null!, _bonusRewardArticleText = null!;
     [Wire] Image _regularRewardArticleImage = null!;
 
-    /// <summary>Nothing, once the event has expired.</summary>
+    /// <summary>The earned articles. They are hidden once the event has expired.</summary>
     [Wire] SceneObject _earned = null!;
 
     public void Init(TrainTrisGameManager game, int wagonIndex)
@@ -196,7 +201,7 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
         _wagon.Show(game, wagonIndex, isActive: false);
         _earned.Active = Context.GetModel<IWarehouseModel>().Keeps(game.TrainTris.Definition.ScoreRewardArticleId);
         Context.Assets.LoadArticleSprite(_regularRewardArticleImage, game.TrainTris.Definition.ScoreRewardArticleId);
-        Count(0);     // the bar begins where it is first seen, and still holds an earlier result
+        Count(0);     // otherwise an earlier result would be seen for a moment
         Tween.Value(0, 1, CountTime, Count).Ease(Ease.QuadOut).On(this);
 
         void Count(float share)

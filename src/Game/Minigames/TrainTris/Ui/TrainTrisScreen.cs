@@ -3,7 +3,7 @@ namespace Hollowmere.Minigames;
 /// <summary>One run of wagon packing, from the train's arrival to its crates.</summary>
 public sealed class TrainTrisScreen : MinigameScreen
 {
-    /// <summary>How wide the tray is with the next blocks in it, and with all that it can hold.</summary>
+    /// <summary>The width of the tray with only the next blocks, and with everything that it can hold.</summary>
     const float BlocksAlone = 471, WholeTray = 1872;
 
     const float AdvanceToNextWagonDelay = 2.5f, ConfirmTime = 3, GrowTime = 0.2f;
@@ -25,10 +25,10 @@ public sealed class TrainTrisScreen : MinigameScreen
     bool _confirmAvailable;
     float _trayWidth = WholeTray;
 
-    /// <summary>Of the run that is shown, or was last.</summary>
+    /// <summary>The run that is shown, or that was shown last.</summary>
     public TrainTrisGameManager GameManager { get; private set; } = null!;
 
-    /// <summary>Not while the train moves, or is about to.</summary>
+    /// <summary>Whether blocks can be moved, which is not possible while the train moves or is about to.</summary>
     public bool IsPlayable { get => _tray.BlocksPointer; private set => _tray.BlocksPointer = value; }
 
     public override void Show(ScreenInitParameters? parameters)
@@ -48,7 +48,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         yard.Arrive(GameManager, () => IsPlayable = true);
     }
 
-    /// <summary>The first run has taken no ticket that could be lost.</summary>
+    /// <summary>Asks before a run is left, because its ticket is lost then. The first run has not taken one.</summary>
     protected override void OnCloseClicked()
     {
         if (GameManager.IsTutorial) Close();
@@ -81,7 +81,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         HandleActiveTutorial(GameManager.ActiveWagon);
     }
 
-    /// <summary>The first run begins with the block in hand alone.</summary>
+    /// <summary>Shows the hints, and the tray for the first step of the first run, which has only the next blocks.</summary>
     void HandleActiveTutorial(WagonGrid wagon)
     {
         bool isFirstStep = GameManager.IsTutorial && wagon.HighestScorePercent == 0;
@@ -90,7 +90,10 @@ public sealed class TrainTrisScreen : MinigameScreen
             : $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}"));
     }
 
-    /// <summary>What else it can hold comes when there is room for it. It is small only from the start, which nobody sees.</summary>
+    /// <summary>
+    /// Changes the width of the tray. When it grows, its other parts appear as soon as there is room for them. It is made small only
+    /// at the start, before it can be seen.
+    /// </summary>
     void ResizeTray(float width)
     {
         if (_trayWidth == width) return;
@@ -109,7 +112,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         });
     }
 
-    /// <summary>What the helper that is on does; on the first run, what to do at all.</summary>
+    /// <summary>Shows what the active helper does or, in the first run, what to do next.</summary>
     void ShowHint(string? key)
     {
         string hint = key?.Translate() ?? _hintText.Value;
@@ -125,7 +128,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         _yard.Cheer();
         if (GameManager.IsTutorial) return;
         IsPlayable = CanLeave = false;
-        GameManager.Deliver();                                           // whoever ends the game now keeps what it has won
+        GameManager.Deliver();                                           // the reward is kept even if the player ends the game now
         ScheduleOnce(GoOn, AdvanceToNextWagonDelay);
     }
 
@@ -139,7 +142,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         if (asks) ScheduleOnce(ResetNavigation, ConfirmTime);
     }
 
-    /// <summary>A wagon that has room left takes a second click.</summary>
+    /// <summary>Delivers the wagon. If it has room left, the button has to be clicked twice.</summary>
     void OnProgressButtonClicked()
     {
         var wagon = GameManager.ActiveWagon;

@@ -1,12 +1,11 @@
 namespace Hollowmere.Minigames;
 
 /// <param name="EventId">The event to which the game belongs.</param>
-/// <param name="TrainTrisId">The game.</param>
-/// <param name="OnClose">When the player is back from a run.</param>
+/// <param name="OnClose">Called when the player is back from a run.</param>
 [PopupData(PopupIds.TrainTrisStart)]
 public sealed record TrainTrisStartParameters(int EventId, int TrainTrisId, Action? OnClose);
 
-/// <summary>The door to a run: the helpers that the player brings, and the way to his next box of them.</summary>
+/// <summary>Starts a run. It also shows the helpers that the player can use, and the progress towards the next box of helpers.</summary>
 public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
 {
     const float ProgressAnimationDelay = 0.6f, ProgressAnimationDuration = 1;

@@ -16,7 +16,7 @@ public sealed class TrainTrisTab : MinigameTab
     TrainTrisData? TrainTris => Context.GetModel<ITrainTrisModel>().Get(Event.Definition.TrainTrisId);
     protected override Article? Price => TrainTris?.Definition.Price;
 
-    /// <summary>Crates that wait for the player.</summary>
+    /// <summary>Whether there are crates to be opened.</summary>
     protected override bool HasUnclaimed => Context.GetManager<TrainTrisPresenter>()!.WaitingCrates().Count > 0;
 
     public override bool HasContent() => Event.Definition.TrainTrisId != 0 && (!HasEnded || HasUnclaimed);
@@ -45,12 +45,13 @@ public sealed class TrainTrisTab : MinigameTab
         _newUnlockText.Value = (next?.UnlockLocaKey ?? "GUI368").Translate(next?.Progress);
     }
 
-    /// <summary>Crates of earlier runs come first.</summary>
+    /// <summary>Sets up the button, which starts a run. If there are crates of earlier runs, it opens those first.</summary>
     void InitInteraction(TrainTrisData data)
     {
         bool waiting = _rewardsFromPreviousText.Active = HasUnclaimed;
         bool isLesson = Context.GetModel<ITrainTrisModel>().IsLesson(data);
-        _playButton.Init(!waiting && !isLesson ? ButtonStyle.Primary : ButtonStyle.Secondary, waiting ? OnCollectUnclaimedClicked : OnPlayClicked);
+        _playButton.Init(
+            !waiting && !isLesson ? ButtonStyle.Primary : ButtonStyle.Secondary, waiting ? OnCollectUnclaimedClicked : OnPlayClicked);
         _playButton.SetContent((waiting ? "GUI196" : isLesson ? "ADV116" : "ADV016").Translate());
     }
 

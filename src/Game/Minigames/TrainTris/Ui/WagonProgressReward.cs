@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>A crate that wagons win: with the percent that it takes, or won and waiting to be opened.</summary>
+/// <summary>A crate that wagons can win. It shows which percentage that takes or, once it is won, can be opened.</summary>
 public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _rewardImage = null!;
@@ -14,7 +14,7 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
 
     public TrainTrisWagonRewardDefinition Tier { get; private set; } = null!;
 
-    /// <summary>What is in it; null until the server has said so.</summary>
+    /// <summary>What is in the crate; null until the server has sent it.</summary>
     public GiftData? Gift { get; set; }
     public bool IsOpened { get; private set; }
 
@@ -39,7 +39,7 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
         _rivu?.Send("Pulse");
     }
 
-    /// <summary>The one that the popup's button opens.</summary>
+    /// <summary>Marks the crate that the popup's button opens next.</summary>
     public void MarkNext(bool isNext) => _nextMark.SetActiveSafe(isNext);
 
     public void AnimateCollect() => _reward?.AnimateCollect();
@@ -68,7 +68,7 @@ public sealed class TrainTrisPresenter : ManagerBase
 
     public List<TrainTrisWagonRewardDefinition> TakeOpenedRewards() => Interlocked.Exchange(ref _opened, []);
 
-    /// <summary>In the order in which they were won.</summary>
+    /// <summary>Returns the crates that can be opened, in the order in which they were won.</summary>
     public List<GiftData> WaitingCrates() =>
     [
         .. Waiting(GiftCategory.TrainTrisWagon).Where(static gift => gift.Metadata is TrainTrisGiftMetadata)

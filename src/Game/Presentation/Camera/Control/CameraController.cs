@@ -7,7 +7,7 @@ public interface ICameraController
     void Focus(Vector3 pos);
 }
 
-/// <summary>A camera for small scenes, made of modules below it. One of them at a time has the hand.</summary>
+/// <summary>A camera for small scenes, made of modules below it. Only one of them can control it at a time.</summary>
 public sealed class CameraController : Behaviour, ICameraController
 {
     readonly List<CameraControllerModuleBase> _modules = [];
@@ -31,14 +31,14 @@ public sealed class CameraController : Behaviour, ICameraController
         _isControlLocked || _modules.Exists(module => module != except && module.IsActiveControl);
 }
 
-/// <summary>Stands below its controller.</summary>
+/// <summary>A module of a camera. Its object stands below that of the controller.</summary>
 public abstract class CameraControllerModuleBase : Behaviour
 {
     CameraController _cameraController = null!;
 
     public bool IsActiveControl { get; protected set; }
 
-    /// <summary>Whether no other module has the hand.</summary>
+    /// <summary>Whether no other module controls the camera.</summary>
     protected bool IsFree => !_cameraController.IsAnyModuleInControl(this);
 
     protected override void WhenCreated()
@@ -50,6 +50,6 @@ public abstract class CameraControllerModuleBase : Behaviour
 
     protected override void WhenDestroyed() => _cameraController.UnregisterModule(this);
 
-    /// <summary>How far a value comes in this frame on its way to another.</summary>
+    /// <summary>Returns the share of the way to its goal that a value covers in this frame.</summary>
     protected static float Share(float smoothing) => Math.Clamp(Clock.Delta * smoothing, 0, 1);
 }

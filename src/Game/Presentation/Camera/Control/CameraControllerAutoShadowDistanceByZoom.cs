@@ -1,9 +1,9 @@
 namespace CameraControl;
 
-/// <summary>Beside a controller: the further its camera is away, the further shadows reach.</summary>
+/// <summary>Makes shadows reach further, the further away the camera of the controller beside it is.</summary>
 public sealed class CameraControllerAutoShadowDistanceByZoom : Behaviour
 {
-    /// <summary>At the nearest and at the furthest.</summary>
+    /// <summary>The shadow distance for the nearest and for the furthest camera.</summary>
     [Wire] Vector2 _rangeMaxDistance = new(180, 700);
 
     CameraController _cameraController = null!;

@@ -1,6 +1,6 @@
 namespace CameraControl;
 
-/// <summary>Two fingers tilt and turn, and the wheel zooms; each eases towards what the hand wants.</summary>
+/// <summary>Tilts and turns the camera by two fingers, and zooms by the wheel. All movements are smoothed.</summary>
 public sealed class CameraControllerModuleGesture : CameraControllerModuleBase
 {
     [Wire] Transform _zoomCameraHolder = null!;
@@ -11,7 +11,7 @@ public sealed class CameraControllerModuleGesture : CameraControllerModuleBase
     [Wire] float _zoomSmoothing = 5, _tiltSmoothing = 5, _rotationSmoothing = 5;
     [Wire] Vector2 _zoomRange = new(30, 70), _tiltRange = new(30, 70), _rotationRange;
 
-    /// <summary>Raises the flattest view with the distance.</summary>
+    /// <summary>Increases the lowest tilt with the distance.</summary>
     [Wire] Curve? _tiltRotationLimitCurve;
 
     float _zoom, _tilt, _turn;

@@ -1,6 +1,6 @@
 namespace CameraControl;
 
-/// <summary>Pulls the camera over the ground within a box, or lets it follow something.</summary>
+/// <summary>Lets the player drag the ground within a box, or follows something.</summary>
 public sealed class CameraControllerModuleMove : CameraControllerModuleBase
 {
     [Wire] Vector3 _moveRangeMax = new(100, 100, 0), _moveRangeMin;

@@ -11,10 +11,10 @@ public sealed class PanToRotateCameraBehaviour : Behaviour
     [Wire] float _cameraAngle = 90, _cameraHeight = 8, _cameraRadius = 25;
     [Wire] float _minHeight = 2, _maxHeight = 12;
 
-    /// <summary>The way around is an ellipse.</summary>
+    /// <summary>The shape of the ellipse on which the camera moves.</summary>
     [Wire] float _axisXMultiplicator = 0.8f, _axisZMultiplicator = 1;
 
-    /// <summary>Each time the view is shown it begins anew.</summary>
+    /// <summary>Whether the camera returns to its first position each time the view is shown.</summary>
     [Wire] bool _resetCameraToDefaultPositionOnEnable;
 
     (float Angle, float Height, float Fov) _defaults;

@@ -1,12 +1,12 @@
 namespace CameraControl;
 
-/// <summary>Narrows and widens what a camera sees.</summary>
+/// <summary>Lets the player zoom, by changing a camera's angle of view.</summary>
 public sealed class PinchToZoomCameraBehaviour : Behaviour
 {
     [Wire] VirtualCamera _virtualCamera = null!;
     [Wire] ZoomGestureBehaviour _zoomGesture = null!;
 
-    /// <summary>Angles of view, in degrees.</summary>
+    /// <summary>The limits of the angle of view, in degrees.</summary>
     [Wire] float _minZoom = 25, _maxZoom = 40;
 
     protected override void WhenEnabled() => _zoomGesture.GestureUpdate += Zoom;

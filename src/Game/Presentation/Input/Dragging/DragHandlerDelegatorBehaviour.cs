@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Hands the drags that begin on it to others.</summary>
+/// <summary>Forwards its drag events to other components.</summary>
 public sealed class DragHandlerDelegatorBehaviour : Behaviour, IDragPrepare, IDragBegin, IDrag, IDragEnd
 {
     [Wire] List<Component> _targets = [];

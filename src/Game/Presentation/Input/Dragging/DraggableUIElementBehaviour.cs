@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Hears of all that is dragged below it.</summary>
+/// <summary>Receives the drags of all elements below it in the tree.</summary>
 public interface IDraggableElementsController
 {
     void BeginDrag(PointerEvent e);
@@ -8,7 +8,9 @@ public interface IDraggableElementsController
     void EndDrag(PointerEvent e);
 }
 
-/// <summary>Can be pulled over its canvas and dropped on a <see cref="DropAreaBehaviour"/>. Let go, it returns to its place.</summary>
+/// <summary>
+/// An element that can be dragged over its canvas and dropped on a <see cref="DropAreaBehaviour"/>. On release it returns to its place.
+/// </summary>
 public sealed class DraggableUIElementBehaviour : OrvelKestraBehavior<PresentationContext>, IDragBegin, IDrag, IDragEnd
 {
     readonly List<DropAreaBehaviour> _hovered = [];
@@ -21,20 +23,20 @@ public sealed class DraggableUIElementBehaviour : OrvelKestraBehavior<Presentati
     int _originalIndex;
     bool _isDragged;
 
-    /// <summary>On each axis, how far a list around it follows the drag; 0 for always.</summary>
+    /// <summary>The distance on each axis up to which a surrounding scroll view follows the drag; 0 for no limit.</summary>
     [Wire] Vector2 _dragTreshold;
 
-    /// <summary>What the drop area is given.</summary>
+    /// <summary>The data that is passed to the drop area.</summary>
     public object? TransferData { get; set; }
 
-    /// <summary>Where it was before the last step.</summary>
+    /// <summary>The position before the last drag event.</summary>
     public Vector3 EndDragPosition { get; private set; }
 
     public void OnBeginDrag(PointerEvent e)
     {
         Remember();
         _dragDelta = e.PressPosition - new Vector2(_originalPos.X, _originalPos.Y);
-        _canvasGroup.BlocksPointer = false;                              // what lies below is to be found
+        _canvasGroup.BlocksPointer = false;                              // so that the drop areas below are hit
         Transform.SetParent(GetInParents<Canvas>()!.Transform);
         _parentScrollRect?.OnBeginDrag(e);
         _controller?.BeginDrag(e);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Takes what is dropped on it, and shows that it would while something is held above it.</summary>
+/// <summary>Accepts elements that are dropped on it, and is highlighted while one is held above it.</summary>
 public sealed class DropAreaBehaviour : OrvelKestraBehavior<PresentationContext>, IDrop
 {
     Action<object?>? _action;
@@ -9,7 +9,7 @@ public sealed class DropAreaBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire] Image? _hoverImage;
     [Wire] Color _normalColor = Color.White, _hoverColor = Color.White;
 
-    /// <summary>Goes back to the colour that it had before, and not to the normal one.</summary>
+    /// <summary>Whether the image returns to its previous colour instead of the normal one.</summary>
     [Wire] bool _grabColorOnHoverEnter;
     [Wire] List<Graphic> _graphicsToDisableOnHover = [];
 

@@ -1,11 +1,11 @@
 namespace Corvane.InputGestures;
 
-/// <summary>Whether the player's hands count now.</summary>
+/// <summary>Returns whether gestures react to the player's input now.</summary>
 public delegate bool InputEnabledCheck();
 
 /// <summary>
-/// Recognises one movement of the fingers. All gestures see all fingers: how many there are tells them apart. Lengths are
-/// given in parts of the larger side of the window.
+/// Recognises one kind of finger movement. Each gesture gets all touches, and is distinguished from the others by their number. Lengths are
+/// given as fractions of the larger side of the window.
 /// </summary>
 public abstract class AbstractGesture(InputEnabledCheck? inputEnabledCheck = null)
 {
@@ -19,7 +19,7 @@ public abstract class AbstractGesture(InputEnabledCheck? inputEnabledCheck = nul
 
     public bool IsRecognizedAndRecognizing => Stage == State.RecognizedAndRecognizing;
 
-    /// <summary>Once a frame while there are fingers, and once more without any.</summary>
+    /// <summary>Called once per frame while there are touches, and once more when there are none left.</summary>
     public virtual void ProcessTouches(IReadOnlyList<Touch> touches)
     {
         if (touches.Count == 0 && Stage is State.Recognized or State.Failed) Stage = State.Ready;

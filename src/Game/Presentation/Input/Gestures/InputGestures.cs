@@ -1,19 +1,19 @@
 namespace Corvane.InputGestures;
 
 /// <summary>
-/// Shows the fingers to the gestures of a view, once a frame. A mouse has fingers too: the left button is one; the wheel
-/// spreads two about the pointer, or turns them while Shift is held; dragging with the right button turns them as well.
+/// Passes the touches to the gestures of a view once per frame. The mouse is translated into touches: the left button is one finger; the
+/// wheel spreads two around the pointer, or turns them while Shift is held; dragging with the right button turns them as well.
 /// </summary>
 public sealed class InputGestures : Behaviour
 {
     const int FirstOfPair = 101, SecondOfPair = 102;
     const float PairDistance = 400, SpreadPerNotch = 1.15f, TurnPerNotch = 6, HalfTurn = 180;
 
-    /// <summary>The rate per second at which the fingers follow the wheel, and the rest of the way that counts as none.</summary>
-    const float Haste = 16, Arrived = 0.002f;
+    /// <summary>How fast the fingers follow the wheel, per second, and the remaining distance that counts as none.</summary>
+    const float FollowRate = 16, Arrived = 0.002f;
 
-    /// <summary>In pixels: a pointer that has moved so far means another spot.</summary>
-    const float Elsewhere = 24;
+    /// <summary>If the pointer has moved this far, in pixels, the wheel begins a new gesture there.</summary>
+    const float NewSpotDistance = 24;
 
     readonly List<AbstractGesture> _gestures = [];
     readonly List<Touch> _touches = [];
@@ -41,7 +41,7 @@ public sealed class InputGestures : Behaviour
         foreach (var gesture in _gestures) gesture.ProcessTouches(_touches);
     }
 
-    /// <summary>As wide as the window is half a turn.</summary>
+    /// <summary>Turns two fingers with the horizontal movement of the pointer; the width of the window is half a turn.</summary>
     void TurnByHand(Vector2 pointer)
     {
         if (!_isTurning) (_center, _isTurning) = (pointer, true);
@@ -52,21 +52,21 @@ public sealed class InputGestures : Behaviour
     {
         float wheel = Notches();
         if (wheel == 0 && !_isWheeling) return;
-        if (wheel != 0 && _isWheeling && Vector2.Distance(_center, Pointer.Position) > Elsewhere) LiftPair();
+        if (wheel != 0 && _isWheeling && Vector2.Distance(_center, Pointer.Position) > NewSpotDistance) LiftPair();
         bool begins = !_isWheeling;
         if (begins) BeginPair();
         if (Keys.Down(Key.Shift)) _turnGoal += wheel * TurnPerNotch;
         else _spreadGoal += wheel * MathF.Log(SpreadPerNotch);
         _isWheeling = MathF.Abs(_spreadGoal - _spread) > Arrived || MathF.Abs(_turnGoal - _turn) > Arrived;
-        float share = begins ? 0 : 1 - MathF.Exp(-Haste * Clock.Delta);  // gestures measure from where the fingers came down
+        float share = begins ? 0 : 1 - MathF.Exp(-FollowRate * Clock.Delta);  // gestures measure from where the fingers came down
         (_spread, _turn) = (float.Lerp(_spread, _spreadGoal, share), float.Lerp(_turn, _turnGoal, share));
         if (_isWheeling) AddPair(PairDistance * MathF.Exp(_spread), _turn);
     }
 
-    /// <summary>None over a list, which takes the wheel itself.</summary>
+    /// <summary>Returns the wheel's movement; 0 over a list, which scrolls by itself.</summary>
     static float Notches() => Pointer.Wheel.Y != 0 && Pointer.Target?.GetInParents<IScroll>() == null ? Pointer.Wheel.Y : 0;
 
-    /// <summary>The hand does something else now: no gesture may take its fingers for these.</summary>
+    /// <summary>Lifts the two fingers of the wheel, so that no gesture mistakes the next touches for them.</summary>
     void LiftPair()
     {
         _isWheeling = false;

@@ -5,7 +5,7 @@ public abstract class OneFingerGesture(InputEnabledCheck? inputEnabledCheck) : C
 {
     int _trackedId = InvalidFingerId;
 
-    /// <summary>Whether the hands must count to the end, not only when the finger comes down.</summary>
+    /// <summary>Whether input has to stay enabled until the end, not only when the finger comes down.</summary>
     protected abstract bool AsksAgain { get; }
 
     public override void ProcessTouches(IReadOnlyList<Touch> touches)
@@ -17,10 +17,10 @@ public abstract class OneFingerGesture(InputEnabledCheck? inputEnabledCheck) : C
 
     protected abstract void Begin(Vector2 position);
 
-    /// <summary>Each frame until the gesture is recognised or has failed.</summary>
+    /// <summary>Called each frame until the gesture is recognised or has failed.</summary>
     protected abstract void TryRecognize(Vector2 position);
 
-    /// <summary>Each frame after that.</summary>
+    /// <summary>Called each frame after the gesture was recognised.</summary>
     protected abstract void Move(Vector2 position);
 
     void Track(Touch finger)

@@ -21,13 +21,13 @@ public abstract class TwoFingerGesture(InputEnabledCheck? inputEnabledCheck) : C
     /// <summary>The point of the screen that the movement leaves in its place.</summary>
     protected Vector2 Center { get; private set; }
 
-    /// <summary>Whether the fingers have moved enough to mean it.</summary>
+    /// <summary>Whether the fingers have moved far enough for this gesture.</summary>
     protected abstract bool IsRecognizable(Pair now);
 
-    /// <summary>The point that stays; null when it cannot be told, so that the last one holds.</summary>
+    /// <summary>Returns the new <see cref="Center"/>; null if it can't be determined, which keeps the last one.</summary>
     protected abstract Vector2? FindCenter();
 
-    /// <summary>Whether the hands must count until the gesture is recognised, not only when it begins.</summary>
+    /// <summary>Whether input has to stay enabled until the gesture is recognised, not only when it begins.</summary>
     protected abstract bool AsksAgain { get; }
 
     public override void ProcessTouches(IReadOnlyList<Touch> touches)

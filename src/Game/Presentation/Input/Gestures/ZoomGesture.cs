@@ -21,8 +21,8 @@ public sealed class ZoomGesture(InputEnabledCheck? inputEnabledCheck = null) : T
     protected override bool IsRecognizable(Pair now) => MathF.Abs(now.Distance - AtBegin.Distance) > _minDistanceChangePixels;
 
     /// <summary>
-    /// Of all points between the fingers the one that the stretching carries onto itself. That is their middle where they spread evenly,
-    /// as those of the wheel do: far apart, they would move it by what is lost in rounding.
+    /// Returns the point between the fingers that their movement leaves in its place. If they spread evenly, as those of the wheel do, that
+    /// is their middle: calculated, it would shift by rounding errors when they are far apart.
     /// </summary>
     protected override Vector2? FindCenter()
     {

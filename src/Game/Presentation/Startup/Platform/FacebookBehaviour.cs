@@ -21,7 +21,9 @@ public sealed class FacebookBehaviour : OrvelKestraBehavior<PresentationContext>
         else Log.Debug("The social network could not be initialized.", LogTag);
     }
 
-    /// <summary>Before the account is known the codes are only kept: the main context sends them afterwards.</summary>
+    /// <summary>
+    /// Stores the codes in a link. They are sent at once if the account is known; otherwise the main context sends them later.
+    /// </summary>
     void Process(AppLink link)
     {
         if (string.IsNullOrEmpty(link.TargetUrl)) return;

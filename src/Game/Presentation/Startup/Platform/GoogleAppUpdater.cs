@@ -5,7 +5,7 @@ public static class GoogleAppUpdater
 {
     const string LOG_TAG = nameof(GoogleAppUpdater);
 
-    /// <param name="onFailed">Runs whenever the game goes on as it is.</param>
+    /// <param name="onFailed">Called if the game is not updated.</param>
     public static void CheckForUpdate(Action onFailed) => Check(PlatformServices.Current.AppUpdates, onFailed).Forget();
 
     static async Task Check(IAppUpdates? store, Action onFailed)

@@ -16,7 +16,7 @@ public sealed class LoginHandler : IDisposable
     public static bool IsAccountConnected(IEnumerable<string>? loginTypes, bool useGoogleGames) =>
         loginTypes?.Contains(useGoogleGames ? LoginTypeEnum.GoogleGames : LoginTypeEnum.GooglePlay) == true;
 
-    /// <param name="silent">The platform shows nothing, and a failure is to be expected.</param>
+    /// <param name="silent">Whether the platform must not show anything. A failure is then to be expected.</param>
     public async Task<LoginRequestData> LoginAsync(bool silent)
     {
         if (_isRunning) throw new InvalidOperationException("Login already running!");

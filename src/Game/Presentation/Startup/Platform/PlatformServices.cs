@@ -4,8 +4,8 @@ using Corvane.Common.Payments;
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// What a store or a platform offers to a game. A desktop offers none of it, and nothing is asked of the player there; a program
-/// for another platform puts its own in their place before the first scene.
+/// The services of a store or a platform. A desktop has none of them, and the player is not asked about them there. A program for another
+/// platform sets its own before the first scene.
 /// </summary>
 public sealed class PlatformServices
 {
@@ -37,7 +37,7 @@ public sealed record ConsentStatus(bool ShouldCollectConsent, List<ServiceConsen
 
 public sealed record ConsentUpdate(List<ServiceConsent> Consents, string? TcString);
 
-/// <summary>Asks the player what may be done with his data, and remembers it.</summary>
+/// <summary>Asks players what may be done with their data, and stores the answer.</summary>
 public interface IConsentPlatform
 {
     bool IsInitialized { get; }
@@ -49,7 +49,7 @@ public interface IConsentPlatform
     /// <summary>Ends when the player has answered.</summary>
     Task<List<ServiceConsent>> ShowFirstLayer();
 
-    /// <summary>Each service by itself, for a player who wants to change his answer.</summary>
+    /// <summary>Asks about each service separately, for players who want to change their answers.</summary>
     Task<List<ServiceConsent>> ShowSecondLayer();
 }
 
@@ -67,7 +67,7 @@ public interface IAppUpdates
 /// <summary>The account that the player has with his platform.</summary>
 public interface IGameService
 {
-    /// <summary>With which the server can ask who he is. It may come a while after the sign-in.</summary>
+    /// <summary>The code with which the server can ask who the player is. It may arrive a while after the sign-in.</summary>
     string? ServerAuthCode { get; }
 
     /// <summary>Throws with the platform's reason when it fails.</summary>

@@ -1,6 +1,6 @@
 namespace Corvane.Common.OrvelId;
 
-/// <summary>Who is signed in, and the ways to the account's own pages and to the support.</summary>
+/// <summary>Shows who is signed in, and leads to the account's own pages and to the support.</summary>
 public sealed class PlayerProfileTab : TabView
 {
     [Wire] Text _nameText = null!, _orvelIdText = null!;
@@ -24,7 +24,7 @@ public sealed class PlayerProfileTab : TabView
         });
     }
 
-    /// <summary>Each time anew: the player may have another one by now, or another account.</summary>
+    /// <summary>Loads the avatar each time, since the player may have changed it, or use another account.</summary>
     async Task LoadAvatar(string? url)
     {
         if (string.IsNullOrEmpty(url) || await Backend.DownloadAsync(url) is not { Bytes: { } picture }) return;
@@ -36,7 +36,7 @@ public sealed class PlayerProfileTab : TabView
         Backend.OpenSupport(Context.Definitions.GetSetting("orvel_id", $"support_node_{node}").Value is { Length: > 0 } own ? own : node);
 }
 
-/// <summary>Which mails the player wants. His choices count when he confirms them.</summary>
+/// <summary>Lets players choose which mails they want. The choices apply when they are confirmed.</summary>
 public sealed class NewsletterOptionsTab : TabView
 {
     [Wire] ToggleBehaviour _optionPrefab = null!;
@@ -93,7 +93,7 @@ public sealed class NewsletterOptionsTab : TabView
     }
 }
 
-/// <summary>One question. Its answer is seen after a click.</summary>
+/// <summary>A question whose answer is shown after a click.</summary>
 public sealed class FAQuestionBehaviour : Behaviour
 {
     [Wire] Button _button = null!;

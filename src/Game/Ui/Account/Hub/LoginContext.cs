@@ -15,10 +15,11 @@ public static partial class EmailValidator
     private static partial Regex Address();
 }
 
-/// <summary>One sign-in to the account across games: an address, the code that was mailed to it, and which company goes on.</summary>
-/// <param name="backend">The server.</param>
+/// <summary>
+/// A sign-in to the account for all games: the mail address, the code that was sent to it, and the choice between two companies.
+/// </summary>
 /// <param name="resolveConflictAction">Lets the player choose between two companies.</param>
-/// <param name="restartAction">When the account's company has taken the place of this one.</param>
+/// <param name="restartAction">Called when the account's company has replaced this one.</param>
 public sealed class LoginContext(BackendFacade backend, Action<PlayerRestoreParameters> resolveConflictAction, Action restartAction)
 {
     RestoreResponseData<QorinRestoreGameData>? _conflict;
@@ -29,18 +30,18 @@ public sealed class LoginContext(BackendFacade backend, Action<PlayerRestorePara
     public LoginAction LastAction { get; private set; }
     public bool ForceRestart { get; private set; }
 
-    /// <summary>Null until they have come.</summary>
+    /// <summary>Null until they are loaded.</summary>
     public OrvelIdConfig? Config { get; private set; }
     public OrvelHubConfig? OrvelHubConfig { get; private set; }
 
-    /// <summary>Came with a link, and goes with the player to the page for codes.</summary>
+    /// <summary>A gift code from a link, which is passed on to the page for codes.</summary>
     public string? ForcedRedeemCode { get; set; }
 
     public Task<ResponseData> LoginAsync() => AskForCode(LoginAction.Login);
     public Task<ResponseData> RegisterAsync() => AskForCode(LoginAction.Registration);
     public Task<ResponseData> ResendCodeAsync() => AskForCode(LastAction);
 
-    /// <summary>Only what is still missing.</summary>
+    /// <summary>Loads the configurations that are still missing.</summary>
     public async Task LoadConfig()
     {
         Config ??= await Login.OrvelId.LoadConfigAsync();
@@ -58,7 +59,10 @@ public sealed class LoginContext(BackendFacade backend, Action<PlayerRestorePara
         return response;
     }
 
-    /// <summary>After a good code. False when the player does not choose between two companies, or the server refuses his choice.</summary>
+    /// <summary>
+    /// Finishes the sign-in after a valid code. Returns false if the player does not choose between two companies, or the server refuses
+    /// the choice.
+    /// </summary>
     public async Task<bool> FinishOrvelIdLoginAsync()
     {
         if (_conflict != null && !await ResolveConflict(_conflict)) return false;
@@ -67,7 +71,8 @@ public sealed class LoginContext(BackendFacade backend, Action<PlayerRestorePara
     }
 
     /// <summary>
-    /// A link may only finish what the player has begun here: a stranger's would tie his company to the stranger's account.
+    /// Whether a link belongs to a sign-in that the player has begun here. A stranger's link would otherwise connect the player's company
+    /// with the stranger's account.
     /// </summary>
     public bool IsAwaited(string linkData)
     {

@@ -6,7 +6,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.OrvelId)]
 public sealed record OrvelIdParameters(Action? OnClose = null);
 
-/// <summary>The account across games: the way into it, and what it holds. A sign-in that was begun outlasts the popup's closing.</summary>
+/// <summary>The account for all games: the sign-in, and its pages. A sign-in that was begun is kept when the popup closes.</summary>
 public sealed class OrvelIdPopup : MerrowPopup<OrvelIdParameters>
 {
     [Wire] TabsView _tabsView = null!;
@@ -20,7 +20,7 @@ public sealed class OrvelIdPopup : MerrowPopup<OrvelIdParameters>
         _tabsView.CurrentTab?.OnShow();
     }
 
-    /// <summary>A link of one of the account's mails.</summary>
+    /// <summary>Handles a link from one of the account's mails.</summary>
     public void ProcessDeepLink(string? data, string? authCode)
     {
         if (Account.Login.HasOrvelId())

@@ -3,7 +3,7 @@ using PresentationContext = Hollowmere.Presentation.PresentationContext;
 
 namespace Corvane.Common.OrvelId;
 
-/// <summary>What the account's pages hold for players of this game, the most important first.</summary>
+/// <summary>The account's rewards for players of this game, the most important first.</summary>
 public sealed class RewardsTab : TabView
 {
     [Wire] List<RewardTabBehaviour> _rewardTabs = [];
@@ -19,7 +19,7 @@ public sealed class RewardsTab : TabView
     }
 }
 
-/// <summary>One reward. It is claimed in the browser, so the card asks a minute later what has come of it.</summary>
+/// <summary>The card of a reward. The reward is claimed in the browser, so the card requests its new state a minute later.</summary>
 public sealed class RewardTabBehaviour : RefreshingView
 {
     const string RedeemCode = "redeem_code";

@@ -1,6 +1,6 @@
 namespace Corvane.Common.OrvelId;
 
-/// <summary>Takes an address and has a code mailed to it.</summary>
+/// <summary>Lets the player enter a mail address, to which a code is then sent.</summary>
 public abstract class EmailTab : TabView
 {
     [Wire] TextField _emailInputField = null!;
@@ -67,7 +67,7 @@ public sealed class CreateOrvelIdTab : EmailTab
     protected override Task<ResponseData> AskForCode() => Account.RegisterAsync();
 }
 
-/// <summary>Takes the code of the mail.</summary>
+/// <summary>Lets the player enter the code from the mail.</summary>
 public sealed class ConfirmationTab : TabView
 {
     const int CodeExpired = 16;
@@ -76,7 +76,7 @@ public sealed class ConfirmationTab : TabView
     [Wire] Text _infoText = null!;
     [Wire] ButtonBehaviour _confirmButton = null!, _resendButton = null!;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The time until the code can be sent again, in seconds.</summary>
     [Wire] int _resendCooldown = 60;
 
     DateTime _nextResendTime;

@@ -9,12 +9,12 @@ public static class ScreenId
     public const string Rewards = "rewards", PlayerProfile = "player_profile", NewsletterOptions = "newsfilter_options", Faq = "faq";
 }
 
-/// <summary>The pages of the account, one of which is seen, and a line for what has gone wrong on it.</summary>
+/// <summary>The pages of the account, one of which is shown, and a line for its error message.</summary>
 public sealed class TabsView : Behaviour
 {
     [Wire] Text _errorText = null!;
 
-    /// <summary>Leads to the pages of a player who is signed in.</summary>
+    /// <summary>The menu with the pages for players who are signed in.</summary>
     [Wire] SceneObject _mainMenu = null!;
 
     readonly List<TabView> _tabs = [];
@@ -54,7 +54,7 @@ public sealed class TabsView : Behaviour
     }
 }
 
-/// <summary>One page of the account. One that only tells something needs no class of its own.</summary>
+/// <summary>A page of the account. Pages that only show information need no class of their own.</summary>
 public class TabView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ChoiceOption? _tabButton;
@@ -82,7 +82,7 @@ public class TabView : OrvelKestraBehavior<PresentationContext>
     public virtual void OnShow() { }
 }
 
-/// <summary>Beside a button that leads to another page.</summary>
+/// <summary>Makes the button of the same object open another page.</summary>
 public sealed class OpenTabButtonBehaviour : Behaviour
 {
     [Wire] string _tabId = "";
@@ -90,7 +90,7 @@ public sealed class OpenTabButtonBehaviour : Behaviour
     protected override void WhenCreated() => Get<Button>()!.SetOnClickListener(() => GetInParents<TabsView>()!.SelectTab(_tabId));
 }
 
-/// <summary>Beside a button that leads to the page before.</summary>
+/// <summary>Makes the button of the same object return to the previous page.</summary>
 public sealed class BackTabButtonBehaviour : Behaviour
 {
     protected override void WhenCreated() => Get<Button>()!.SetOnClickListener(() => GetInParents<TabsView>()!.GoBack());

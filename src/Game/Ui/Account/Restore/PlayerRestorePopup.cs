@@ -2,13 +2,15 @@ namespace Hollowmere.Ui;
 
 /// <param name="CurrentPlayer">The company on this machine.</param>
 /// <param name="RestoredPlayer">The one that the sign-in has found.</param>
-/// <param name="ConflictResolvedCallback">Hears the choice or "cancel", once. Without it the popup tells the server and restarts.</param>
+/// <param name="ConflictResolvedCallback">
+/// Receives the choice or "cancel", once. Without it, the popup sends the choice to the server and restarts the game.
+/// </param>
 [PopupData(PopupIds.PlayerRestore)]
 public sealed record PlayerRestoreParameters(
     RestorePlayerData<QorinRestoreGameData> CurrentPlayer, RestorePlayerData<QorinRestoreGameData> RestoredPlayer,
     Action<string>? ConflictResolvedCallback = null);
 
-/// <summary>Two companies, of which the player keeps one. Between two that both have an account only the support can decide.</summary>
+/// <summary>Lets the player choose which of two companies to keep. If both have an account, only the support can decide.</summary>
 public sealed class PlayerRestorePopup : MerrowPopup<PlayerRestoreParameters>
 {
     public const string Cancel = "cancel";

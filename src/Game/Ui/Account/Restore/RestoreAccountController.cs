@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What tells two companies apart when the player has to choose.</summary>
+/// <summary>The data by which the player can tell two companies apart.</summary>
 public sealed class QorinRestoreGameData
 {
     public int Level { get; set; }
@@ -8,7 +8,7 @@ public sealed class QorinRestoreGameData
     public string? GuildName { get; set; }
 }
 
-/// <summary>Signs in with the platform's game service once, and does what the server makes of that.</summary>
+/// <summary>Signs in with the platform's game service, and handles the result from the server.</summary>
 public sealed class RestoreAccountController(HollowmereApplication application)
 {
     Login Login => application.Backend.Login;
@@ -18,8 +18,8 @@ public sealed class RestoreAccountController(HollowmereApplication application)
         application.GetContext<GameModelContext>().Definitions.GetSetting("global", GameSettingKey.GoogleGamesEnabled).Get(0) != 0;
     public bool IsAccountConnected => LoginHandler.IsAccountConnected(Login.Profile?.LoginTypes, GoogleGamesEnabled);
 
-    /// <param name="silent">The player is asked nothing and hears of no failure.</param>
-    /// <param name="finishAction">Whatever comes of it.</param>
+    /// <param name="silent">Whether the player is asked nothing, and not told about a failure.</param>
+    /// <param name="finishAction">Called at the end, whatever the result.</param>
     public void Init(bool silent, Action? finishAction) => Restore(silent, finishAction).Forget();
 
     async Task Restore(bool silent, Action? finishAction)
@@ -69,7 +69,7 @@ public sealed class RestoreAccountController(HollowmereApplication application)
     }
 }
 
-/// <summary>Beside the button that ties the company to the platform's account.</summary>
+/// <summary>The button that connects the company with the account of the platform.</summary>
 public sealed class RestoreAccountBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ButtonBehaviour _restoreButton = null!;

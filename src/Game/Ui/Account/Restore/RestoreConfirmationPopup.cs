@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.RestoreConfirmation)]
 public sealed record RestoreConfirmationParameters(RestorePlayerData<QorinRestoreGameData> Data, string Action, Action? OnConfirmed);
 
-/// <summary>The chosen company once more, alone.</summary>
+/// <summary>Shows the chosen company alone, and asks the player to confirm the choice.</summary>
 public sealed class RestoreConfirmationPopup : MerrowPopup<RestoreConfirmationParameters>
 {
     [Wire] PlayerRestoreDataBehaviour _player = null!;
@@ -20,14 +20,14 @@ public sealed class RestoreConfirmationPopup : MerrowPopup<RestoreConfirmationPa
     }
 }
 
-/// <summary>One of two companies.</summary>
+/// <summary>The card of one of the two companies.</summary>
 public sealed class PlayerRestoreDataBehaviour : Behaviour
 {
     [Wire] Text _saveLocationText = null!, _pid = null!, _level = null!, _guildName = null!, _gems = null!, _email = null!;
     [Wire] SceneObject _selectedImage = null!, _discardOverlay = null!;
     [Wire] Button _selectButton = null!;
 
-    /// <summary>What choosing it means.</summary>
+    /// <summary>The action that is sent to the server if this company is chosen.</summary>
     public string Action { get; private set; } = "";
     public RestorePlayerData<QorinRestoreGameData> Data { get; private set; } = null!;
 

@@ -9,7 +9,7 @@ public readonly record struct ProgressSyncedWrongAppParameters;
 [PopupData(PopupIds.NoSavedProgress)]
 public readonly record struct NoSavedProgressParameters;
 
-/// <summary>Tells what came of loading a company. Its template may add the ways to an account and to the support.</summary>
+/// <summary>Shows the result of restoring a company. Templates may add buttons for an account and for the support.</summary>
 public abstract class RestoreResultPopup<TData> : MerrowPopup<TData>
 {
     [Wire] Button _acceptButton = null!;
@@ -28,7 +28,7 @@ public abstract class RestoreResultPopup<TData> : MerrowPopup<TData>
     }
 }
 
-/// <summary>It makes way for a lesson.</summary>
+/// <summary>Closes when a lesson begins.</summary>
 public sealed class ProgressSyncedPopup : RestoreResultPopup<ProgressSyncedParameters>
 {
     protected override void OnUpdate()

@@ -35,7 +35,7 @@ public sealed class Confetti : Graphic
         foreach (ref var vertex in quad) vertex.Position = Vector2.Transform(vertex.Position, turn);
     }
 
-    /// <summary>Always the same for a piece, without remembering it.</summary>
+    /// <summary>Returns a random number from 0 to 1 that is always the same for a piece, so that it need not be stored.</summary>
     static float Share(int piece, int kind)
     {
         uint mixed = (uint)(piece * 4 + kind + 1) * 0x9E3779B9;

@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 public static class GradientExtensions
 {
-    /// <summary>As a table gives them: those of a rarity, an article.</summary>
+    /// <summary>Shows colours from a definition, such as those of a rarity or an article.</summary>
     public static void Show(this FourwayGradient gradient, FourWayGradientData colors) =>
         gradient.SetColors(colors.TopLeft, colors.TopRight, colors.BottomLeft, colors.BottomRight);
 

@@ -1,6 +1,6 @@
 namespace Corvane.Common.UxLibrary;
 
-/// <summary>Its colours are those of the template.</summary>
+/// <summary>A horizontal gradient whose colours are set in the template only.</summary>
 public sealed class HorizontalGradient : GradientEffect
 {
     [Wire] Color _leftColor = Color.Black, _rightColor = Color.White;
@@ -8,7 +8,7 @@ public sealed class HorizontalGradient : GradientEffect
     protected override (Color, Color, Color, Color) Corners => (_leftColor, _rightColor, _leftColor, _rightColor);
 }
 
-/// <summary>Its colours are those of the template.</summary>
+/// <summary>A vertical gradient whose colours are set in the template only.</summary>
 public sealed class VerticalGradient : GradientEffect
 {
     [Wire] Color _topColor = Color.Black, _bottomColor = Color.White;

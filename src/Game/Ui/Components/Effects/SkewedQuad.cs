@@ -16,7 +16,7 @@ public sealed class SkewedQuad : MeshEffect
 
     public void ModifyVertices(List<UiVertex> vertices)
     {
-        Vector2 min = default, max = default;                            // the origin always belongs to it
+        Vector2 min = default, max = default;                            // the bounds always include the origin
         foreach (var vertex in vertices) (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
         foreach (ref var vertex in CollectionsMarshal.AsSpan(vertices))
         {

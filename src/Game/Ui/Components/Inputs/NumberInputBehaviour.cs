@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A whole number between two others, written or counted up and down.</summary>
+/// <summary>An input for a whole number within a range, which can be typed or changed with two buttons.</summary>
 public sealed class NumberInputBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] TextField _textInput = null!;
@@ -42,7 +42,10 @@ public sealed class NumberInputBehaviour : OrvelKestraBehavior<PresentationConte
         ValueChanged(raiseEvent: true);
     }
 
-    /// <summary>What is no number leaves the last one in place; what is too small waits while there is room for more digits.</summary>
+    /// <summary>
+    /// Applies the typed text; if it is no number, the last one is kept. While the player can still add digits, an invalid or too small
+    /// number is left as it is.
+    /// </summary>
     void OnInput(string text)
     {
         bool isNumber = text.TryParseInt(out int number);

@@ -15,7 +15,8 @@ public sealed class SeparatorSlider : OrvelKestraBehavior<PresentationContext>
     {
         _slider.Max = maxValue;
         Context.Pool.ReturnChildren(_separatorPrefab, _separatorParent);
-        for (int i = 1; i < maxValue; i++) Place(Context.Pool.Retrieve(_separatorPrefab, _separatorParent)!.Object.Rect!, (float)i / maxValue);
+        for (int i = 1; i < maxValue; i++)
+            Place(Context.Pool.Retrieve(_separatorPrefab, _separatorParent)!.Object.Rect!, (float)i / maxValue);
         if (_blocker.Alive()) _blocker.SiblingIndex = int.MaxValue;
         Set(value);
     }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>On or off, each with a picture and objects of its own.</summary>
+/// <summary>A switch with separate pictures and objects for on and off.</summary>
 public sealed class ToggleBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text? _text;
@@ -9,7 +9,7 @@ public sealed class ToggleBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect? _onState, _offState;
     [Wire] Button _toggleButton = null!;
 
-    /// <summary>They go before the pictures.</summary>
+    /// <summary>The ids of the pictures. They take precedence over the sprites.</summary>
     [Wire] string _onSpriteId = "", _offSpriteId = "";
 
     Action<bool>? _onToggled;
@@ -30,7 +30,7 @@ public sealed class ToggleBehaviour : OrvelKestraBehavior<PresentationContext>
     public void TurnOn() => SetState(true);
     public void TurnOff() => SetState(false);
 
-    /// <summary>Tells it also when nothing changes.</summary>
+    /// <summary>Sets the state, and invokes the callback even if nothing has changed.</summary>
     public void SetState(bool isOn)
     {
         State = isOn;

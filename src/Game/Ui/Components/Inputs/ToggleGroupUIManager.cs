@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Buttons of which one is chosen, once the player has chosen any.</summary>
+/// <summary>A group of buttons of which one is selected, or none until the player has selected one.</summary>
 [Wire]
 public sealed class ToggleGroupUIManager
 {
@@ -11,8 +11,8 @@ public sealed class ToggleGroupUIManager
 
     public int CurrentIndex => _current?.Index ?? -1;
 
-    /// <summary>Nothing is chosen any more.</summary>
-    /// <param name="changeToggleAction">Hears the place of each new choice.</param>
+    /// <summary>Sets up the buttons, with none of them selected.</summary>
+    /// <param name="changeToggleAction">Receives the index of each newly selected button.</param>
     public void Initialize(Action<int> changeToggleAction)
     {
         (_current, _changeToggleAction) = (null, changeToggleAction);
@@ -29,7 +29,7 @@ public sealed class ToggleGroupUIManager
     }
 }
 
-/// <summary>Beside a button of such a group: shows whether it is the chosen one.</summary>
+/// <summary>Shows whether the button on the same object is the selected one of its group.</summary>
 public abstract class BaseToggleUIController : Behaviour
 {
     public int Index { get; private set; }
@@ -45,7 +45,7 @@ public abstract class BaseToggleUIController : Behaviour
     public abstract void SetUnselectedState();
 }
 
-/// <summary>Shows some things while it is chosen and others while it is not.</summary>
+/// <summary>Shows some objects while the button is selected, and others while it is not.</summary>
 public sealed class ToggleUIController : BaseToggleUIController
 {
     [Wire] List<SceneObject> _selectedComponents = [];

@@ -1,8 +1,9 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Moves a rectangle on a bow to an anchored position: <c>&lt;curve to="$place" turn="90" power="200" time="0.6" /&gt;</c>.
-/// The place may change on the way. Turn is the side to which it leaves, measured from its way; power, how far it swings out.
+/// Moves a rectangle along a curve to an anchored position: <c>&lt;curve to="$place" turn="90" power="200" time="0.6" /&gt;</c>. The target
+/// may change on the way. Turn is the angle in degrees between the straight way and the direction in which the rectangle leaves; power is
+/// how far the curve's control point lies in that direction.
 /// </summary>
 public sealed class CurveStep : TimedStep
 {

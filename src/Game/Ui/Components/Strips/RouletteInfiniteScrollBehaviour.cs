@@ -6,7 +6,9 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
 {
-    /// <summary>Slower than this one would see it creep from pixel to pixel.</summary>
+    /// <summary>
+    /// The speed at which a spin ends and the strip eases onto its unit: any slower, it would visibly creep from pixel to pixel.
+    /// </summary>
     const float SlowestSpin = 100;
 
     enum State { ScrollToIndex, FreeSpin, InfiniteScrolling, StopRequested, Stopping }
@@ -20,7 +22,7 @@ public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
     [Wire]
     public float InfiniteScrollSpeed { get; set; } = 100;
 
-    /// <summary>How fast it reaches that.</summary>
+    /// <summary>How fast the strip reaches <see cref="InfiniteScrollSpeed"/>.</summary>
     [Wire]
     public float Acceleration { get; set; } = 2;
     [Wire]
@@ -29,19 +31,19 @@ public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
     /// <summary>The width of one copy.</summary>
     public float BlockWidth => UnitWidth * Units;
 
-    /// <summary>Those that differ.</summary>
+    /// <summary>The number of different units.</summary>
     int Units => Math.Max(1, UnitCount / 3);
 
-    /// <summary>By the nearest way round.</summary>
+    /// <summary>The shorter way round to the target.</summary>
     protected override float Way => MathF.IEEERemainder(PositionOf(Target) - Position, BlockWidth);
     protected override int Nearest => Turned((int)MathF.Round((-Position - Offset) / UnitWidth));
 
-    /// <summary>What is left until the stop comes by again.</summary>
+    /// <summary>The distance until the place of the stop comes by again.</summary>
     float DistanceToStop => Position - _stopScrollAt - BlockWidth * (MathF.Ceiling((Position - _stopScrollAt) / BlockWidth) - 1);
 
     public void ScrollToTargetIndex(int index) => (_state, Target) = (State.ScrollToIndex, Turned(index));
 
-    /// <summary>Until it is told where to stop; the hand cannot move it meanwhile.</summary>
+    /// <summary>Spins the strip until it is told where to stop. The player can't drag it meanwhile.</summary>
     public void StartInfiniteScrolling() => (_state, IsScrollRectActive, Speed) = (State.InfiniteScrolling, false, 0);
 
     /// <summary>Runs past the unit once, brakes for one more turn, stops a little beside it and eases onto it.</summary>
@@ -52,7 +54,7 @@ public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
         _lastDistanceToStop = DistanceToStop;
     }
 
-    /// <summary>At once, without a spin.</summary>
+    /// <summary>Moves the strip to its target at once, without a spin.</summary>
     public void SnapToCurrentTarget()
     {
         Position += Way;
@@ -70,7 +72,7 @@ public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
         }
         else Spin(time);
         Position -= BlockWidth * MathF.Floor((Position + Offset) / BlockWidth + 2);      // back to the middle copy
-        _lastDistanceToStop = DistanceToStop;                                             // from here, as the jump may round it
+        _lastDistanceToStop = DistanceToStop;                                             // measured after the jump, which may round it
     }
 
     void Spin(float time)
@@ -82,7 +84,7 @@ public sealed class RouletteInfiniteScrollBehaviour : SnappingStrip
         else if (_state == State.Stopping && Speed <= SlowestSpin) Stop();
     }
 
-    /// <summary>A little harder than would bring it exactly to the stop.</summary>
+    /// <summary>Returns the speed after braking a little harder than would bring the strip exactly to the stop.</summary>
     float Braked(float time)
     {
         float left = DistanceToStop, speed = Speed - Speed * Speed / (2 * left) * (BreakingSoftness + 1) * time;

@@ -23,7 +23,7 @@ public sealed class SnapScrollHorizontalBehaviour : SnappingStrip
     protected override int Nearest =>
         Math.Clamp((int)MathF.Round((SnapCenter - Position - UnitWidth / 2) / (UnitWidth + Spacing)), 0, Math.Max(0, UnitCount - 1));
 
-    /// <summary>Called as soon as the strip is on its way.</summary>
+    /// <summary>Eases to a unit. The callback is called as soon as the strip is on its way, not when it has arrived.</summary>
     public void ScrollToTargetIndex(int index, Action? onScrollStopped = null)
     {
         SetTargetIndex(index);

@@ -1,11 +1,16 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A strip of pictures of one width: the hand moves it, it runs on for a while and comes to rest on one of them.</summary>
+/// <summary>
+/// A strip of pictures of equal width. After the player has dragged it, it runs on for a while and comes to rest on one of them.
+/// </summary>
 public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
 {
     const float LongestStep = 0.1f, SlowestRun = 20;
 
-    /// <summary>Units of distance a second. Slower than this one would see it creep from pixel to pixel.</summary>
+    /// <summary>
+    /// The lowest speed at which the strip eases onto a picture, in canvas units per second: any slower, it would visibly creep from pixel
+    /// to pixel.
+    /// </summary>
     const float SlowestEnd = 90;
 
     [Wire] UiRect _content = null!;
@@ -22,18 +27,18 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
     [Wire]
     public float SnapEasingSpeed { get; set; } = 5;
 
-    /// <summary>The share of its speed that it loses in a second after the hand has left it.</summary>
+    /// <summary>The share of its speed that the strip loses per second after the player has let go of it.</summary>
     [Wire]
     public float FreeSpinDeceleration { get; set; } = 0.1f;
 
-    /// <summary>So near it has arrived.</summary>
+    /// <summary>The distance from its target at which the strip counts as arrived.</summary>
     [Wire]
     public float Threshold { get; set; } = 0.5f;
 
-    /// <summary>Whether the hand may move it.</summary>
+    /// <summary>Whether the player can drag the strip.</summary>
     public bool IsScrollRectActive { get; set; } = true;
 
-    /// <summary>It rests on another unit than before.</summary>
+    /// <summary>Raised when the strip comes to rest on another unit than before.</summary>
     public event Action<int>? OnSnapPositionChanged;
     public event Action? OnDragStarted;
 
@@ -47,7 +52,7 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
         set => _content.AnchoredPosition = _content.AnchoredPosition with { X = value };
     }
 
-    /// <summary>Units of distance a second, towards higher units.</summary>
+    /// <summary>In canvas units per second; positive towards higher indices.</summary>
     protected float Speed { get; set; }
 
     /// <summary>The way that is left to the target.</summary>
@@ -82,7 +87,7 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
 
     protected abstract void Released();
 
-    /// <summary>A frame in which the hand is away.</summary>
+    /// <summary>Called in every frame in which the player doesn't drag the strip.</summary>
     protected abstract void Go(float time);
 
     protected sealed override void EveryFrame()
@@ -91,7 +96,7 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
         else if (Clock.Delta > 0) (Speed, _dragged) = (-_dragged / Clock.Delta, 0);
     }
 
-    /// <summary>It gathers speed just so fast that it does not run past the target.</summary>
+    /// <summary>Moves the strip towards its target like a critically damped spring, which doesn't run past it.</summary>
     protected void EaseToTarget(float time)
     {
         float way = Way;
@@ -103,7 +108,7 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
         if (MathF.Abs(way) <= Threshold && _reported != Target) OnSnapPositionChanged?.Invoke(_reported = Target);
     }
 
-    /// <summary>False when it has become so slow that it can rest.</summary>
+    /// <summary>Lets the strip run on and slow down. Returns false once it is slow enough to come to rest.</summary>
     protected bool RunOut(float time)
     {
         Speed -= Speed * Math.Clamp(FreeSpinDeceleration * time, 0, 1);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Lets the number in a text run to its new value.</summary>
+/// <summary>Lets the number in a text count to its new value.</summary>
 public sealed class CountingText : Behaviour
 {
     [Wire] float _countTime = 0.6f;
@@ -10,7 +10,7 @@ public sealed class CountingText : Behaviour
 
     Text Text => field ??= Get<Text>()!;
 
-    /// <summary>At once.</summary>
+    /// <summary>Shows a value at once.</summary>
     public void Show(int value, Func<int, string> write)
     {
         _counting?.Kill();
@@ -18,7 +18,7 @@ public sealed class CountingText : Behaviour
         Text.Value = write(value);
     }
 
-    /// <summary>From what is shown; a text that shows nothing yet does not run.</summary>
+    /// <summary>Counts from the shown value to a new one. If the text shows none yet, the new one appears at once.</summary>
     public void CountTo(int value, Func<int, string> write)
     {
         if (_shown is not { } from || from == value || !Object.ActiveInTree)

@@ -1,14 +1,14 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Format">How the shortened number is written.</param>
-/// <param name="MaxExponent">From 3 on, the power of ten that is used in place of the fitting one.</param>
-/// <param name="FloorResult">Without what follows the point.</param>
+/// <param name="Format">The .NET format of the shortened number.</param>
+/// <param name="MaxExponent">If 3 or more: the power of ten by which the number is shortened, instead of the fitting one.</param>
+/// <param name="FloorResult">Whether the shortened number is rounded down to a whole number.</param>
 public readonly record struct HumanizeParameters(string Format, int MaxExponent = 0, bool FloorResult = false)
 {
     public static readonly HumanizeParameters Empty = new("0.00");
 }
 
-/// <summary>Large numbers in few letters: 15K, 2M.</summary>
+/// <summary>Shortens large numbers: 15K, 2M.</summary>
 public static class NumberExtensions
 {
     const int MinExponent = 3;
@@ -33,7 +33,7 @@ public static class NumberExtensions
         return Write(number, group, format, floor: false);
     }
 
-    /// <summary>As the player's language writes it.</summary>
+    /// <summary>Returns a percentage as the player's language writes it.</summary>
     public static string Percent(this int number) => $"{number / 100m:P0}";
 
     /// <summary>For exponents below 0 the base itself.</summary>

@@ -6,7 +6,7 @@ public sealed class TextScroller : Behaviour
     [Wire] float _delay = 0.5f;
     [Wire] float _delayPerChar = 0.2f;
 
-    /// <summary>How long the whole text stands before it counts as written.</summary>
+    /// <summary>How long the complete text is shown before it counts as written, in seconds.</summary>
     [Wire] float _rest;
     [Wire] Text _text = null!;
 
@@ -17,14 +17,14 @@ public sealed class TextScroller : Behaviour
     /// <summary>Whether letters are still missing.</summary>
     public bool IsWriting => _isRunning && _text.VisibleCharacters >= 0;
 
-    /// <summary>At once all letters.</summary>
+    /// <summary>Shows all letters at once.</summary>
     public void ShowAll()
     {
         _text.VisibleCharacters = -1;
         _startTime = Math.Min(_startTime, Clock.Now - _text.Plain.Length * _delayPerChar);
     }
 
-    /// <summary>Ends what is being written.</summary>
+    /// <summary>Starts to write a text, and ends one that is still being written.</summary>
     public void ScrollText(string text, Action? onComplete = null)
     {
         CleanUp();
@@ -32,7 +32,7 @@ public sealed class TextScroller : Behaviour
         (_text.Value, _text.VisibleCharacters) = (text, 0);
     }
 
-    /// <summary>Shows nothing more; who waits for the end is told.</summary>
+    /// <summary>Ends the writing and calls the callback that waits for its end.</summary>
     public void CleanUp()
     {
         if (!_isRunning) return;

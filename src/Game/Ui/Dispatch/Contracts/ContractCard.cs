@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows one slot of a contract list and follows it. Its template says what of it: each module sees to one area.</summary>
+/// <summary>
+/// Shows one slot of a contract list and keeps it up to date. The template decides what is shown: each module handles one area.
+/// </summary>
 public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<ContractId>, IPoolable, ISubjectCard
 {
     const string WasContractShown = "was_contract_shown";
@@ -19,14 +21,14 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     public ContractSlotDefinition SlotDefinition { get; private set; } = null!;
     public ContractPresentationDefinition VisualDefinition => SlotDefinition.ContractList.PresentationData;
 
-    /// <summary>None also between one contract and the next.</summary>
+    /// <summary>Also None between one contract and the next.</summary>
     public ContractState State { get; private set; }
     public Component Component => this;
     public Subject? Subject => _modules.OfType<ContractCardHeaderModule>().FirstOrDefault()?.Subject;
 
     public bool IsHandled(ContractId data) => true;
 
-    /// <summary>A contract begins to run when the player first sees it.</summary>
+    /// <summary>Shows a slot. Its contract is activated when the player first sees it.</summary>
     public void Init(ContractId contractId)
     {
         var contracts = Context.GetModel<IContractModel>();
@@ -43,7 +45,9 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         RefreshAt(((DateTime?[])[Contract?.UsableFrom, Contract?.ReservedUntil]).Where(time => time > Context.ServerTime).Min());
     }
 
-    /// <summary>The reward flies to where it is counted: a popup that closes with its contract first uncovers the counters.</summary>
+    /// <summary>
+    /// Lets the reward fly to the counters, on the next tick: a popup that closes with its contract has to uncover them first.
+    /// </summary>
     public void AnimateRewards() => ScheduleOnNextTick(() => _modules.ForEach(static module => module.OnCollected()));
     public void DoubleRewards() => _modules.ForEach(static module => module.OnDoubleRewards());
 
@@ -71,7 +75,10 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         if (_isBound) Init(ContractId);
     }
 
-    /// <summary>One that has just been called in is usable from this very moment.</summary>
+    /// <summary>
+    /// Returns the state to show. A contract whose waiting time was just skipped can be used from this very moment, in which
+    /// <see cref="ContractData.GetCurrentState"/> still reports the waiting time.
+    /// </summary>
     ContractState StateOf(ContractData? contract)
     {
         if (contract == null || contract.IsAway()) return ContractState.None;
@@ -91,7 +98,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     }
 }
 
-/// <summary>One area of a contract card. It shows its holder in the states that concern it.</summary>
+/// <summary>One area of a contract card, which is only visible in the states that concern it.</summary>
 public abstract class ContractCardModule : OrvelKestraBehavior<PresentationContext>
 {
     protected ContractCard Container { get; private set; } = null!;
@@ -101,7 +108,7 @@ public abstract class ContractCardModule : OrvelKestraBehavior<PresentationConte
     protected int ListId => Container.ContractId.ListId;
     protected int Slot => Container.ContractId.SlotId;
 
-    /// <summary>The contract is there and waits for its goods.</summary>
+    /// <summary>Whether the contract is present and waits for its goods.</summary>
     protected bool IsOffered =>
         State is ContractState.NotAcceptable or ContractState.Acceptable or ContractState.NotReservable or ContractState.Reservable;
 

@@ -3,7 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>A button that hands goods over or takes the reward.</summary>
 public abstract class ContractCardActionModule : ContractCardModule
 {
-    /// <summary>The card is not at the order's place, to which some orders call the player for their reward.</summary>
+    /// <summary>
+    /// Whether the card is shown away from the order's place. For some orders, the player then has to go there to get the reward.
+    /// </summary>
     [Wire] bool _allowsRegionCollect;
 
     [Wire]
@@ -24,7 +26,8 @@ public abstract class ContractCardActionModule : ContractCardModule
     }
 
     /// <summary>
-    /// Gems pay for the rest; what they do not buy has to be fetched. While the player is asked, the card may pass to another contract.
+    /// Offers to buy the missing goods for gems, or explains how to get those that can't be bought. The contract is kept in a variable,
+    /// since the card may show another one while the player is asked.
     /// </summary>
     protected void OfferMissing()
     {
@@ -51,7 +54,9 @@ public abstract class ContractCardActionModule : ContractCardModule
         action();
     }
 
-    /// <summary>False when it has led the player to what comes first: a warehouse with room, or the order's place.</summary>
+    /// <summary>
+    /// Returns false if something else has to come first, and leads the player there: to the full warehouse or to the order's place.
+    /// </summary>
     bool CanAct(ContractData contract, JobContractData? order)
     {
         if (!contract.HasRoomForReward(Context.GameModel)) Context.ScreenNavigator.ToFullWarehouse();
@@ -63,7 +68,7 @@ public abstract class ContractCardActionModule : ContractCardModule
     bool MustGoThere(JobContractData? order) => _allowsRegionCollect && order.ShouldForceRegionCollect(Context);
 }
 
-/// <summary>Goods against the reward; against twice the reward after a video, where the game shows videos.</summary>
+/// <summary>Exchanges the goods for the reward, or for twice the reward after a video if the game shows videos.</summary>
 public sealed class ContractCardAcceptModule : ContractCardActionModule
 {
     const int DoublingVideo = 1;
@@ -72,8 +77,8 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
     [Wire] BuyButtonBehaviour? _videoButton;
 
     /// <summary>
-    /// In the place of the other while something is missing: one leads to where it comes from, one pays for all of it. A card that has
-    /// them also says before the click that there is no room.
+    /// Shown instead of the action button while goods are missing: the first leads to where they come from, the second buys all of them. A
+    /// card with these buttons also shows before the click that the warehouse is full.
     /// </summary>
     [Wire] Button? _findButton;
     [Wire] ButtonBehaviour? _gemsButton;
@@ -131,7 +136,10 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
         button.SetStyle(ButtonStyle.Boosted);
     }
 
-    /// <summary>Goods are bought one by one: gems for all at once would pay the plain reward.</summary>
+    /// <summary>
+    /// Leads the player to what is missing for the doubled reward. Goods are bought one by one: the purchase of all at once for gems would
+    /// pay only the plain reward.
+    /// </summary>
     void HelpToDouble()
     {
         var warehouse = Context.GetModel<IWarehouseModel>();
@@ -148,7 +156,7 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
     }
 }
 
-/// <summary>The goods go now, the reward comes after a time.</summary>
+/// <summary>Takes the goods at once, for a reward that comes after some time.</summary>
 public sealed class ContractCardReserveModule : ContractCardActionModule
 {
     [Wire] Text _reservationTimeText = null!;
@@ -166,7 +174,7 @@ public sealed class ContractCardReserveModule : ContractCardActionModule
         : new ReserveContractInput(ListId, Context.ServerTime, Slot));
 }
 
-/// <summary>That time is over.</summary>
+/// <summary>Collects the reward after that time.</summary>
 public sealed class ContractCardReservationFinishedModule : ContractCardActionModule
 {
     protected override bool IsVisible => State == ContractState.ReservationFinished;

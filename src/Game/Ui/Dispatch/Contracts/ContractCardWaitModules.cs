@@ -7,10 +7,13 @@ public sealed class ContractCardSpeedUpModule : ContractCardModule
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] SpeedUpButton _speedUpButton = null!;
 
-    /// <summary>Ends it for a video; for nothing while the player skips those. The card may have another button for another video.</summary>
+    /// <summary>
+    /// Ends the wait in exchange for a video, or for free while the player can skip videos. The card may have another button for another
+    /// video.
+    /// </summary>
     [Wire] BuyButtonBehaviour? _videoSkipButton;
 
-    /// <summary>Also for the moment in which the server chooses that contract.</summary>
+    /// <summary>Also visible for the moment in which the server chooses the next contract.</summary>
     protected override bool IsVisible => Container.Contract != null && State is ContractState.AcceptCooldown or ContractState.None;
 
     public override void OnReturnToPool()

@@ -6,7 +6,7 @@ public sealed class JobContractCard : JobListEntry, IPoolable
     [Wire] ContractCard _contractCard = null!;
     [Wire] Button _backgroundButton = null!;
 
-    /// <summary>It is the card of orders that can be filled, not that of the others.</summary>
+    /// <summary>Whether this is the card for orders that can be filled, or the one for all others.</summary>
     [Wire] bool _isReadyCard;
     [Wire] JobCardSize _cardSize;
 
@@ -18,7 +18,8 @@ public sealed class JobContractCard : JobListEntry, IPoolable
         var order = (JobContractData)data.Job!;
         _contractCard.Init(order.ContractId);
         _backgroundButton.SetOnClickListener(() =>
-            Context.ScreenNavigator.ToLocation(order, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion, createReturnHandler: false));
+            Context.ScreenNavigator.ToLocation(
+                order, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion, createReturnHandler: false));
     }
 
     public void OnRetrieveFromPool() { }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>From a place to which passengers travel, the way to the board of all of them.</summary>
+/// <summary>Leads from one passenger destination to the departure board, which lists all of them.</summary>
 public sealed class ArrivalsDeparturesCard : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _button = null!;

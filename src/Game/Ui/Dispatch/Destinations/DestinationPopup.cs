@@ -42,7 +42,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         Parameters.OnClose?.Invoke();
     }
 
-    /// <summary>Where no regular trains need the room.</summary>
+    /// <summary>Shows what the next level changes. Only for cargo: on a passenger line, the regular trains need that room.</summary>
     void InitSteps()
     {
         var next = Data.LevelDefinition.Next;
@@ -87,7 +87,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         Init();
     }
 
-    /// <summary>Only passengers go by the board.</summary>
+    /// <summary>Shows the trains that the departure board sends, which only passenger lines have.</summary>
     void InitPreferredTrains()
     {
         var chooser = new RegularTrainChooser(Context);
@@ -145,7 +145,7 @@ public sealed class PickTrainButton : OrvelKestraBehavior<PresentationContext>
     [Wire] EngineStage _rails = null!;
     [Wire] TrainItemView _train = null!;
 
-    /// <param name="region">Of the line.</param>
+    /// <param name="region">The region of the line.</param>
     public void Init(TrainData? train, RegionDefinition? region, Action onClicked)
     {
         _rails.InitEmpty(region);

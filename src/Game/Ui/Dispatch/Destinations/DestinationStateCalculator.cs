@@ -3,22 +3,22 @@ namespace Hollowmere.Ui;
 public enum DestinationState { Ready, Collectable, Cooldown, NoDispatcher, NoTrainAvailable, NoTrainsAssigned, Locked, EnRoute }
 
 /// <summary>One line of the departure board.</summary>
-/// <param name="Data">The destination.</param>
 /// <param name="State">What can be done.</param>
-/// <param name="Train">The one that is back, under way, or would leave next.</param>
+/// <param name="Train">The train that is back, under way, or would leave next.</param>
 public readonly record struct DestinationRowParameters(DestinationData Data, DestinationState State, TrainData? Train = null)
 {
     public void Dispatch(PresentationContext context) =>
         context.ProcessCommand(new DispatchTrainToDestinationInput(Train!.InstanceId, Data.Definition.Id));
 
-    /// <summary>The fares of all its trains that are back.</summary>
-    /// <param name="context">The presentation.</param>
+    /// <summary>Collects the fares of all trains that are back from this destination.</summary>
     /// <param name="from">Where the gold begins to fly.</param>
     public void Collect(PresentationContext context, Vector3 from) =>
         context.Unload(context.GetModel<ITrainModel>().FindArrivedFrom(Data), from);
 }
 
-/// <summary>Says what can be done with each of several destinations, with the dispatchers that those above it leave.</summary>
+/// <summary>
+/// Determines what can be done with each of several destinations. Each one only has the dispatchers that those above it leave.
+/// </summary>
 public sealed class DestinationStateCalculator(PresentationContext context)
 {
     readonly ITrainModel _trainModel = context.GetModel<ITrainModel>();
@@ -28,13 +28,13 @@ public sealed class DestinationStateCalculator(PresentationContext context)
         || context.GetModel<IPlayerModel>().Level < data.Definition.Region?.LevelFrom
         || (data.IsTemporary && !data.IsVisible(context.GameModel));
 
-    /// <summary>Its region is not open yet.</summary>
+    /// <summary>Whether the destination's region is still closed, and none of its trains is out.</summary>
     public bool IsFarAway(DestinationData data) =>
         context.GetModel<IPlayerModel>().Level < data.Definition.Region?.LevelFrom && !HasTrain(data);
 
     /// <summary>
-    /// All to which passengers travel: the newest region first, and in it the line whose trip pays most; below them those that are still to
-    /// come.
+    /// Returns all passenger destinations: the newest region first, and in it the line whose trips pay most. Those that are still locked
+    /// come last.
     /// </summary>
     public List<DestinationData> FindLines() =>
     [
@@ -47,10 +47,13 @@ public sealed class DestinationStateCalculator(PresentationContext context)
             .ThenByDescending(static one => one.RewardMultiplier),
     ];
 
-    /// <summary>A place whose days are over stays until its train has been unloaded.</summary>
+    /// <summary>Whether a destination is listed. A temporary one whose time is over stays until its train has been unloaded.</summary>
     public bool IsShown(DestinationData one) => !one.IsTemporary || one.IsVisible(context.GameModel) || HasTrain(one);
 
-    /// <summary>No dispatcher is promised twice, and no train to a line that has another one.</summary>
+    /// <summary>
+    /// Returns what can be done with each destination. No dispatcher is counted twice, and no train is proposed for a second line if that
+    /// has another one.
+    /// </summary>
     public List<DestinationRowParameters> GetStates(IEnumerable<DestinationData> destinations)
     {
         int dispatchers = context.Dispatchers.CountAvailable(ContentCategory.Regular);
@@ -66,7 +69,9 @@ public sealed class DestinationStateCalculator(PresentationContext context)
         return rows;
     }
 
-    /// <summary>A place can close while its train is out.</summary>
+    /// <summary>
+    /// Whether a train is on its way, or back and not unloaded yet. That is possible even if the destination has closed meanwhile.
+    /// </summary>
     public bool HasTrain(DestinationData data) => _trainModel.FindArrivedFrom(data).Count > 0 || _trainModel.GetEnRouteTo(data) != null;
 
     DestinationRowParameters GetState(DestinationData data, HashSet<TrainData> promised)
@@ -85,7 +90,9 @@ public sealed class DestinationStateCalculator(PresentationContext context)
 
 public static class ArrivedTrainsExtensions
 {
-    /// <summary>Several can be back from one line, each with its fare.</summary>
+    /// <summary>
+    /// Returns the trains that are back from a destination and not unloaded yet. There can be several, each with its fare.
+    /// </summary>
     public static List<TrainData> FindArrivedFrom(this ITrainModel trains, DestinationData data)
     {
         var waiting = new List<TrainData>();
@@ -95,7 +102,7 @@ public static class ArrivedTrainsExtensions
         return waiting;
     }
 
-    /// <summary>Of several under way the one that is home first.</summary>
+    /// <summary>Returns the train that will be back first, if any is under way.</summary>
     public static TrainData? FindNextFrom(this ITrainModel trains, DestinationData data) =>
         trains.FindAwayTo(data).MinBy(train => trains.GetRoute(train.InstanceId).ArrivalTime);
 

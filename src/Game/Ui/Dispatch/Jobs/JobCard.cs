@@ -1,22 +1,25 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows one job. Its template says what of it: each module sees to one area.</summary>
+/// <summary>Shows one job. The template decides what is shown: each module handles one area.</summary>
 public sealed class JobCard : JobListEntry, IPoolable
 {
     readonly List<JobCardModule> _modules = [];
 
     [Wire] Button? _backgroundButton;
 
-    /// <summary>In the job list: it is the card of jobs that can be collected, not that of the others.</summary>
+    /// <summary>In the job list: whether this is the card for jobs that can be collected, or the one for all others.</summary>
     [Wire] bool _isReadyCard;
 
-    /// <summary>In the job list: how many jobs it is made for. Where they are few, one card shows all, also those that can be collected.</summary>
+    /// <summary>
+    /// In the job list: the size for which the card is made. If there are only few jobs, the same card is used for all, also for those that
+    /// can be collected.
+    /// </summary>
     [Wire] JobCardSize _cardSize;
 
-    /// <summary>In the job list: it has room for what a job pays on top when it is done in time.</summary>
+    /// <summary>In the job list: whether the card has room for the bonus of a job that is finished in time.</summary>
     [Wire] bool _showsBonus;
 
-    /// <summary>Its window refreshes it, together with what stands beside it.</summary>
+    /// <summary>Whether the card is part of a popup that refreshes it together with the rest.</summary>
     [Wire] bool _isPart;
 
     public JobData? Job { get; private set; }
@@ -51,7 +54,7 @@ public sealed class JobCard : JobListEntry, IPoolable
 
     protected override void WhenDestroyed() => OnReturnToPool();
 
-    /// <summary>It can be collected, or its bonus is missed.</summary>
+    /// <summary>Returns when the job can be collected or its bonus is missed; null if neither is still to come.</summary>
     internal static DateTime? NextChange(JobData job, DateTime now)
     {
         var missedAt = job.HasBonus() ? job.Bonus!.ExpiresAt + TimeSpan.FromSeconds(1) : default;
@@ -63,12 +66,13 @@ public sealed class JobCard : JobListEntry, IPoolable
         if (e.Job == Job) Refresh();
     }
 
-    /// <summary>By its id: of a guild's job the card has the guild's copy, the event the player's.</summary>
+    /// <summary>Compares ids, since for a guild's job the card has the guild's copy, and the event the player's.</summary>
     void OnJobUpdated(JobEvents.OnJobUpdated e)
     {
         if (e.Job.UniqueId == Job?.UniqueId) Refresh();
     }
 
     void Visit() => Context.ScreenNavigator.ToLocation(
-        Job!, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion, createReturnHandler: Context.Popups.Get(PopupIds.JobList, 0) == null);
+        Job!, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion,
+        createReturnHandler: Context.Popups.Get(PopupIds.JobList, 0) == null);
 }

@@ -7,13 +7,13 @@ public sealed class JobCardBonusModule : JobCardModule
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] UiRect _mainHolder = null!, _expiredHolder = null!, _activeHolder = null!, _earnedHolder = null!;
 
-    /// <summary>Only where the player can start its time.</summary>
+    /// <summary>Only on cards on which the player can start the time for the bonus.</summary>
     [Wire] RewardView? _offeredRewards;
     [Wire] UiRect? _inactiveHolder;
     [Wire] Text? _timeLimitText;
     [Wire] ButtonBehaviour? _button;
 
-    /// <summary>Once it is earned it is shown with the rest of the pay.</summary>
+    /// <summary>Whether to hide the bonus once it can be collected: it is then shown with the rest of the pay.</summary>
     [Wire] bool _onlyWhileDue;
 
     public override void Init(JobData job)

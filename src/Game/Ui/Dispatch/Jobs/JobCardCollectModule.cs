@@ -1,13 +1,15 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Once all is delivered and the trains are back, the player collects what he has earned.</summary>
+/// <summary>Lets the player collect the reward once everything is delivered and the trains are back.</summary>
 public sealed class JobCardCollectModule : JobCardModule
 {
     [Wire] Text _completedText = null!;
     [Wire] ButtonBehaviour _button = null!;
     [Wire] UiRect _holder = null!;
 
-    /// <summary>The card is not at the job's place, to which some jobs call the player for their reward.</summary>
+    /// <summary>
+    /// Whether the card is shown away from the job's place. For some jobs, the player then has to go there to get the reward.
+    /// </summary>
     [Wire] bool _allowsRegionCollect;
 
     public override void Init(JobData job)

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How long a job that does not last is still there.</summary>
+/// <summary>Shows how much longer a temporary job is available.</summary>
 public sealed class JobCardExpiryModule : JobCardModule
 {
     [Wire] CountdownBehaviour _countdown = null!;

@@ -10,7 +10,7 @@ public sealed class JobCardHeaderModule : JobCardModule
     [Wire] Image? _contractorImage;
     [Wire] UiRect? _newLabel;
 
-    /// <summary>Looks for another job, as long as nothing has been delivered.</summary>
+    /// <summary>Replaces the job with another one, as long as nothing has been delivered.</summary>
     [Wire] Button? _replaceButton;
 
     public override void Init(JobData job)

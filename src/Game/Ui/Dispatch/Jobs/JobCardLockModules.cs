@@ -13,7 +13,7 @@ public sealed class JobCardLevelLockedModule : JobCardModule
     }
 }
 
-/// <summary>On the card of a job for which the player has no train: says so, and leads to one.</summary>
+/// <summary>Shows that the player has no suitable train for the job, and leads to one.</summary>
 public sealed class JobCardTrainLockedModule : JobCardModule
 {
     [Wire] Button _button = null!;
@@ -24,6 +24,7 @@ public sealed class JobCardTrainLockedModule : JobCardModule
         bool isLocked = !job.IsFinished() && !IsProductLocked(job) && job.IsTrainLocked(Context);
         _lockedHolder.SetActive(isLocked);
         _button.SetActive(isLocked);
-        _button.SetOnClickListener(() => Context.ScreenNavigator.ToLocation(job, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion));
+        _button.SetOnClickListener(() =>
+            Context.ScreenNavigator.ToLocation(job, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion));
     }
 }

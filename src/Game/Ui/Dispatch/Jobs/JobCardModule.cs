@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One area of a job card. It is told the same job again whenever that has changed.</summary>
+/// <summary>One area of a job card. <see cref="Init"/> is called again whenever the job has changed.</summary>
 public abstract class JobCardModule : OrvelKestraBehavior<PresentationContext>
 {
     public abstract void Init(JobData job);

@@ -6,10 +6,10 @@ public sealed class JobCardRewardsModule : JobCardModule
     [Wire] RewardView _reward = null!;
     [Wire] UiRect _holder = null!;
 
-    /// <summary>Once it can be collected it is shown elsewhere, and large.</summary>
+    /// <summary>Whether to hide the reward once it can be collected: it is then shown elsewhere, and larger.</summary>
     [Wire] bool _onlyWhileDue;
 
-    /// <summary>All that is paid now stands here, also for being in time.</summary>
+    /// <summary>Whether to show everything that would be paid now, including the bonus for being in time.</summary>
     [Wire] bool _withBonus;
 
     public override void Init(JobData job)
@@ -19,7 +19,7 @@ public sealed class JobCardRewardsModule : JobCardModule
         _holder.SetActive(isShown);
         if (!isShown) return;
         var pay = _withBonus ? job.GetPay(Context.ServerTime) : job.Reward;
-        _reward.Init(Context.WithoutLostXp(pay.Normalize()));                      // in the order in which he will get it
+        _reward.Init(Context.WithoutLostXp(pay.Normalize()));                      // in the order in which the player will get it
         _reward.Boostify();
     }
 }

@@ -1,13 +1,15 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How long its goods take to come and a train to bring them, or when the last one is back.</summary>
+/// <summary>Shows how long it takes to get the job's goods and to deliver them by train, or when the last train is back.</summary>
 public sealed class JobCardTravelModule : JobCardModule
 {
     [Wire] StylizedText _travelTimeText = null!;
     [Wire] CountdownBehaviour _travelCountdown = null!;
     [Wire] UiRect _timeHolder = null!, _countdownHolder = null!;
 
-    /// <summary>Only while the warehouse lacks some of them. A small card shows both times as one.</summary>
+    /// <summary>
+    /// The time until the goods are there, only shown while the warehouse lacks some. A small card shows both times as one.
+    /// </summary>
     [Wire] UiRect? _supplyHolder;
     [Wire] Text? _supplyTimeText;
     [Wire] Text? _tripText;
@@ -18,10 +20,11 @@ public sealed class JobCardTravelModule : JobCardModule
 
     protected override void WhenCreated() => _group = Object.Add<CanvasGroup>();
 
-    /// <summary>The works and trains that are under way come nearer while a large card stands open.</summary>
+    /// <summary>Updates the times while a large card is open, since factories and trains make progress meanwhile.</summary>
     protected override void EveryFrame()
     {
-        if (UpdateState.LowPriorityPrimeUpdate && _job is { } job && _supplyTimeText != null && _supplyHolder is { Object.Active: true }) Init(job);
+        if (UpdateState.LowPriorityPrimeUpdate && _job is { } job && _supplyTimeText != null && _supplyHolder is { Object.Active: true })
+            Init(job);
     }
 
     public override void Init(JobData job)

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Names a band of the job list, and is as wide as that.</summary>
+/// <summary>The heading of a band of the job list, as wide as the band.</summary>
 public sealed class JobListDivider : JobListEntry
 {
     [Wire] Text _text = null!, _countText = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A heading or a card of the job list, as wide as its line has room for it.</summary>
+/// <summary>A heading or a card of the job list, as wide as there is room in its line.</summary>
 public abstract class JobListEntry : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutDynamicElement<JobListEntryData>
 {
     DvlElementSizeChanged<JobListEntryData>? _onSizeChanged;
@@ -9,7 +9,7 @@ public abstract class JobListEntry : OrvelKestraBehavior<PresentationContext>, I
 
     public abstract bool IsHandled(JobListEntryData data);
 
-    /// <summary>What its template says.</summary>
+    /// <summary>The size in the template.</summary>
     Vector2 OwnSize => field == default ? field = Object.Rect!.SizeDelta : field;
 
     public Vector2 GetSize(JobListEntryData data) =>

@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The fewer there are, the more room each of them has.</summary>
+/// <summary>The sizes of a job's card: the fewer jobs there are, the more room each of them has.</summary>
 public enum JobCardSize { OfMany, AloneInBand, OfFew, Only }
 
 /// <summary>A job, an order or a heading of the job list.</summary>
 /// <param name="Job">None for a heading.</param>
 /// <param name="Divider">None for a job.</param>
-/// <param name="IsReady">It waits for the player to collect or to hand over: then it is shown by another card.</param>
+/// <param name="IsReady">Whether its reward can be collected or its goods handed over. It then has a different card.</param>
 public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Divider, bool IsReady) : IComparable<JobListEntryData>
 {
     public const string JobBand = "job", ContractBand = "contract";
@@ -22,19 +22,18 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
     /// <summary>How many stand below a heading.</summary>
     public int Count { get; init; }
 
-    /// <summary>Of a heading or one of many cards, in canvas units.</summary>
+    /// <summary>The width of a heading or of one of many cards, in canvas units; 0 for that of the template.</summary>
     public float Width { get; init; }
 
-    /// <summary>Of a card in whose line a higher one stands.</summary>
+    /// <summary>The height of a card that has a higher one in its line; 0 for that of the template.</summary>
     public float Height { get; init; }
 
-    /// <summary>Of a card.</summary>
     public JobCardSize Size { get; init; }
 
-    /// <summary>A heading above all that waits to be collected.</summary>
+    /// <summary>Whether this is the heading of everything that can be collected.</summary>
     public bool IsOverReady => Divider?.PriorityThreshold >= CompletedJobPriorityIncrement;
 
-    /// <summary>The higher, the earlier it stands. A heading stands above all that is lower.</summary>
+    /// <summary>Entries with a higher priority come first. A heading comes before all entries that don't exceed its own.</summary>
     public int Priority => (IsReady ? CompletedJobPriorityIncrement : 0) + Job switch
     {
         JobData job => job.JobType.PriorityInJobList,
@@ -44,7 +43,8 @@ public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Div
 
     public int CompareTo(JobListEntryData other) => Order.CompareTo(other.Order);
     public bool Equals(JobListEntryData other) =>
-        ReferenceEquals(Job, other.Job) && Divider?.PriorityThreshold == other.Divider?.PriorityThreshold && IsReady == other.IsReady && Size == other.Size;
+        ReferenceEquals(Job, other.Job) && Divider?.PriorityThreshold == other.Divider?.PriorityThreshold
+        && IsReady == other.IsReady && Size == other.Size;
     public override int GetHashCode() => HashCode.Combine(Job, Divider?.PriorityThreshold, IsReady, Size);
 
     public bool IsLocked(PresentationContext context) => context.GetModel<IPlayerModel>().Level < Job switch

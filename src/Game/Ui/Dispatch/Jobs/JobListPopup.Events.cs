@@ -15,7 +15,7 @@ public sealed partial class JobListPopup
         RegisterEvent<OnCinematicPendingEvent>(OnCinematicPending);
     }
 
-    /// <summary>A job stands here until the next one comes to its place: the others stay where they are.</summary>
+    /// <summary>Keeps a replaced job in the list until the next one comes to its place, so that the others don't move.</summary>
     void KeepReplaced(JobData[] before)
     {
         var replaced = before.Where(old => !old.IsFinished() && _jobs.TrueForAll(job => job.JobLocationId != old.JobLocationId)).ToList();
@@ -30,7 +30,10 @@ public sealed partial class JobListPopup
         Refresh();
     }
 
-    /// <summary>An order that the player has just bought the last goods for goes to the top, and he with it.</summary>
+    /// <summary>
+    /// Refreshes the list after the stock has changed. If the player has just bought the last goods for an order, it moves to the top, and
+    /// the list scrolls there.
+    /// </summary>
     void RefreshGoods()
     {
         var lacking = _layout.VisibleElements.Where(static entry => entry is { Job: JobContractData, IsReady: false }).ToList();
@@ -39,13 +42,13 @@ public sealed partial class JobListPopup
     }
 
     /// <summary>
-    /// A place that is about to change shows it only when nothing stands before it. Then the list goes on with what still waits, unless the
-    /// player has left or opened it himself.
+    /// Closes the list, since a place only shows its change when nothing covers it. Then the list opens again for what still waits, unless
+    /// the player has gone elsewhere or opened something.
     /// </summary>
     void OnCinematicPending(OnCinematicPendingEvent e)
     {
         var place = GetPlace();
-        Context.Popups.CloseBelow<JobListPopup>();                       // the tasks that have led here
+        Context.Popups.CloseBelow<JobListPopup>();                       // the task list that has led here
         CloseAlone();
         Context.EnqueueAction(GoOn, PopupTurn.AfterFilm);
 

@@ -1,14 +1,14 @@
 namespace Hollowmere.Ui;
 
-/// <param name="BeginsWithOrders">For who is looking for one: they stand below all jobs.</param>
-/// <param name="BeginsWithExpress">The same for jobs whose bonus can still be earned.</param>
+/// <param name="BeginsWithOrders">Whether the list opens at the orders, which are below all jobs.</param>
+/// <param name="BeginsWithExpress">Whether the list opens at a job whose bonus can still be earned.</param>
 [PopupData(PopupIds.JobList)]
 public readonly record struct JobListParameters(bool BeginsWithOrders = false, bool BeginsWithExpress = false);
 
-/// <summary>All jobs and orders: first what the player can collect, then his work in bands.</summary>
+/// <summary>Lists all jobs and orders: first what the player can collect, then the others in bands.</summary>
 public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPoolSpawnable
 {
-    /// <summary>Cards in a line. The header needs the room of two, and only a wide window has room for the last.</summary>
+    /// <summary>The number of cards in a line: the header needs the room of two, and only a wide window has room for four.</summary>
     const int MinColumns = 2, MostColumns = 4, CardsAhead = 12, MostLargeCards = 3;
 
     [Wire] DynamicVirtualLayout<JobListEntryData> _layout = new();
@@ -16,26 +16,31 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     [Wire] UiRect _panel = null!;
     [Wire] ConsumableView _doublePoints = null!;
 
-    /// <summary>Of a card, between two cards, of the panel around a line of them, and of the window around the panel.</summary>
+    /// <summary>
+    /// The width of a card, of the gap between two cards, of the panel's frame around a line of them, and of the margin around the panel.
+    /// </summary>
     [Wire] float _cardWidth, _cardGap, _frameWidth, _windowMargin;
 
-    /// <summary>Of a card with a bonus, and of those beside it.</summary>
+    /// <summary>The height of a card with a bonus, and of those beside it.</summary>
     [Wire] float _bonusHeight;
 
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _contracts = [];
 
     /// <summary>
-    /// By the place of a job, the way to the first one that was seen there, its turn among equals, and the rank of its kind: what
-    /// comes in its place stands where it stood.
+    /// How the jobs are sorted, by their places: the travel time of the first job that was seen there, its turn among equals, and the
+    /// priority of its type. A job that replaces it gets its position.
     /// </summary>
     readonly Dictionary<int, (TimeSpan Way, int Turn, int Priority)> _seats = [];
 
-    /// <summary>So many could be collected at once: when one has gone, the others neither grow nor leave the pointer.</summary>
+    /// <summary>
+    /// The most entries that could be collected at once. When one of them has gone, the others neither grow nor move away from the pointer.
+    /// </summary>
     int _mostReady;
 
     int MaxColumns => Math.Clamp(
-        (int)((GetInParents<Canvas>()!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)), MinColumns, MostColumns);
+        (int)((GetInParents<Canvas>()!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)),
+        MinColumns, MostColumns);
 
     public void OnSpawned() => _layout.MakeAhead(Context.Pool, CardsAhead);
 
@@ -52,7 +57,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         if (Parameters == default) return;
         var entries = GetEntries();
         var wanted = entries.Find(IsWanted);
-        if (wanted.Job == null && Parameters.BeginsWithExpress)          // another job may be one
+        if (wanted.Job == null && Parameters.BeginsWithExpress)          // then a job whose replacement may have a bonus
         {
             wanted = entries.Find(static entry => entry.Job is JobData { JobType.Cancelable: true } job && job.IsReplaceable());
             Context.Notifications.ShowTranslated("jobs.no_express");
@@ -106,7 +111,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
             BoostTargets.JobDuration);
     }
 
-    /// <summary>In order; a heading without anything below it is left out.</summary>
+    /// <summary>Returns all entries in their order. A heading without anything below it is left out.</summary>
     List<JobListEntryData> GetEntries()
     {
         var dividers =
@@ -131,14 +136,23 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         return entries;
     }
 
-    /// <summary>Two orders may want the same goods: the better one is handed over first.</summary>
-    static int PayOnDelivery(JobListEntryData entry) => entry is { IsReady: true, Job: JobContractData order } ? order.Contract.Reward.GetGold() : 0;
+    /// <summary>
+    /// Returns the gold that an order pays if it can be filled. Two orders may require the same goods: the better one comes first.
+    /// </summary>
+    static int PayOnDelivery(JobListEntryData entry) =>
+        entry is { IsReady: true, Job: JobContractData order } ? order.Contract.Reward.GetGold() : 0;
 
-    /// <summary>Also an everyday job that replaces an express one.</summary>
+    /// <summary>
+    /// Returns the priority of an entry. A job that replaces another one has that of the first, so that an everyday job stays where an
+    /// express one was.
+    /// </summary>
     int PriorityOf(JobListEntryData entry) =>
         entry is { IsReady: false, Job: JobData { JobType.Cancelable: true } job } ? _seats[job.JobLocationId].Priority : entry.Priority;
 
-    /// <summary>The panel is as wide as its longest band. Where one line holds all cards, the bands stand side by side.</summary>
+    /// <summary>
+    /// Sets the positions and sizes of all entries. The panel gets as wide as its longest band. If all cards fit in one line, the bands are
+    /// placed side by side.
+    /// </summary>
     List<JobListEntryData> Arrange(List<JobListEntryData> entries)
     {
         var (headings, cards) = (entries.FindAll(static one => one.Job == null), entries.FindAll(static one => one.Job != null));
@@ -152,12 +166,16 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         return [.. headings.Concat(cards).Select((entry, i) => entry with
         {
             Order = i,
-            Width = entry.Job == null ? WidthOf(size == JobCardSize.Only ? columns : entry.Count) : size == JobCardSize.OfMany ? _cardWidth : 0,
+            Width = entry.Job == null ? WidthOf(size == JobCardSize.Only ? columns : entry.Count)
+                : size == JobCardSize.OfMany ? _cardWidth : 0,
             Size = entry.Job == null ? default : size,
         })];
     }
 
-    /// <summary>All lines of a band are full: its first ones hold fewer cards, and larger ones.</summary>
+    /// <summary>
+    /// Places the bands below each other. Every line is filled: if the cards can't be divided evenly, the first lines have fewer and wider
+    /// ones.
+    /// </summary>
     List<JobListEntryData> ArrangeInLines(List<JobListEntryData> entries, JobCardSize size, int columns)
     {
         var (count, place) = (0, 0);
@@ -169,7 +187,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
             {
                 Order = arranged.Count,
                 Width = entry.Job == null ? WidthOf(columns) : size == JobCardSize.OfMany ? WidthAt(place++, count, columns) : 0,
-                Size = entry.Job == null ? default : size == JobCardSize.OfMany && count == 1 && !OffersBonus(entry) ? JobCardSize.AloneInBand : size,
+                Size = entry.Job == null ? default
+                    : size == JobCardSize.OfMany && count == 1 && !OffersBonus(entry) ? JobCardSize.AloneInBand : size,
             });
         }
         return LevelLines(arranged, columns);
@@ -182,7 +201,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         for (int start = 0, end; start < entries.Count; start = end)
         {
             float used = entries[end = start].Width;
-            while (++end < entries.Count && used + _cardGap + entries[end].Width < WidthOf(columns) + 1) used += _cardGap + entries[end].Width;
+            while (++end < entries.Count && used + _cardGap + entries[end].Width < WidthOf(columns) + 1)
+                used += _cardGap + entries[end].Width;
             if (!entries[start..end].Exists(OffersBonus)) continue;
             for (int i = start; i < end; i++) entries[i] = entries[i] with { Height = _bonusHeight };
         }
@@ -198,17 +218,21 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         return (WidthOf(columns) + _cardGap) / Math.Max(1, cards) - _cardGap;
     }
 
-    /// <summary>A newcomer's few jobs fill the page. They never grow under his hand, when others have gone.</summary>
+    /// <summary>
+    /// Returns the size of the cards. The few jobs of a new player fill the page. Cards never grow under the pointer because others have
+    /// gone.
+    /// </summary>
     JobCardSize SizeOf(List<JobListEntryData> cards)
     {
-        bool areLarge = (_layout.Count == 0 || _layout[^1].Size > JobCardSize.AloneInBand) && cards.Count <= Math.Min(MostLargeCards, MaxColumns)
+        bool areLarge = (_layout.Count == 0 || _layout[^1].Size > JobCardSize.AloneInBand)
+            && cards.Count <= Math.Min(MostLargeCards, MaxColumns)
             && cards.TrueForAll(static card => card.Job is JobData job && !job.HasBonus());
         return !areLarge ? JobCardSize.OfMany : cards.Count == 1 ? JobCardSize.Only : JobCardSize.OfFew;
     }
 
     float WidthOf(int cards) => cards * (_cardWidth + _cardGap) - _cardGap;
 
-    /// <summary>A job opens or can be collected, an order can be taken, or either ends.</summary>
+    /// <summary>Refreshes the list as soon as a job opens or can be collected, an order can be accepted, or either ends.</summary>
     void ScheduleNextRefresh()
     {
         var now = Context.ServerTime;

@@ -2,7 +2,10 @@ namespace Hollowmere.Ui;
 
 public static class RegionCollectExtensions
 {
-    /// <summary>The job ends a step of its region's quest that wants to be seen on the map, and the player is not there already.</summary>
+    /// <summary>
+    /// Whether the player has to go to the job's place for its reward: the job completes a step of its region's quest that is to be seen on
+    /// the map, and the player isn't there yet.
+    /// </summary>
     public static bool ShouldForceRegionCollect(this IJob? job, PresentationContext context)
     {
         if (job is null || (job is JobData && context.Popups.IsVisible<TrainDispatchPopup>())) return false;

@@ -4,10 +4,15 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Replacement)]
 public sealed record ReplacementParameters(ReplacementStrategy Strategy);
 
-/// <summary>Asks whether a piece of work shall go and another one come. Free now and then; at once for gems or a video.</summary>
+/// <summary>
+/// Asks whether a job, an order or a task is to be replaced with another one. That is free now and then, and possible at once for gems or a
+/// video.
+/// </summary>
 public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISubjectCard
 {
-    /// <summary>What is replaced stays in its list until the next one comes, but no longer: so the others stand still.</summary>
+    /// <summary>
+    /// How long something that was replaced stays in its list at most. It is kept until its successor comes, so that the others don't move.
+    /// </summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     [Wire] UiRect _waitingHolder = null!, _infoHolder = null!;
@@ -20,7 +25,7 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
     Reward _pay;
     bool _hasPrice, _hasVideo;
 
-    /// <summary>For the question about gems. They buy nothing of what this one brings.</summary>
+    /// <summary>The subject of the question about gems. It is shown without its reward, since the gems don't buy that.</summary>
     public Subject Subject => Strategy.GetSubject(Context) with { Reward = null };
 
     protected override bool StillHolds => Strategy.IsThere(Context);
@@ -29,7 +34,7 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
 
     bool CostsGems => Strategy.IsReplaceable(Context) && FreeIn > TimeSpan.Zero;
 
-    /// <summary>Its own time or that of the video, whichever comes first.</summary>
+    /// <summary>The time until the next free replacement: its own or that of the skipped video, whichever comes first.</summary>
     TimeSpan FreeIn
     {
         get
@@ -39,7 +44,7 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
         }
     }
 
-    /// <summary>What a video would pay for costs nothing then, now and then.</summary>
+    /// <summary>Whether the player needn't watch videos: what one would pay for is free then, but only now and then.</summary>
     static bool SkipsVideo => Context.HasSkipAd() || !Context.Ads.ShowsVideos;
 
     protected override void Init()

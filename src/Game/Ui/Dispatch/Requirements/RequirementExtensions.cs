@@ -8,8 +8,8 @@ public static class RequirementExtensions
             .Select(one => Describe(one, context)).Where(static words => words.Length > 0));
 
     /// <summary>
-    /// By their numbers: one, or the latest up to the player's own. A distance counts from there too, and an event takes the trains of
-    /// that region.
+    /// Returns the numbers of the regions that a requirement allows: a certain one, or the latest ones up to the player's own. A relative
+    /// region is counted from the player's own, too, and for an event the player's own region counts.
     /// </summary>
     public static IEnumerable<int> GetRegions(this JobRequirementData wish, PresentationContext context)
     {

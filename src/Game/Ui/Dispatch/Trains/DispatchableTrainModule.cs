@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One matter of a train in the dispatch popup.</summary>
+/// <summary>One aspect of a train in the dispatch popup, such as its cargo or its trip.</summary>
 public abstract class DispatchableTrainModule : OrvelKestraBehavior<PresentationContext>
 {
     protected TrainToTrip Data { get; private set; }

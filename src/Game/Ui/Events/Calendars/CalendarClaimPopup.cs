@@ -3,7 +3,10 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.CalendarClaim)]
 public sealed record CalendarClaimParameters(CalendarDayDefinition Definition);
 
-/// <summary>Today's gift of a calendar: as it is, or doubled after a video. Who still looks at it when its day ends gets it.</summary>
+/// <summary>
+/// Gives the player today's gift of a calendar, doubled after a video. If the popup is still open when the day ends, they get the gift,
+/// too.
+/// </summary>
 public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
 {
     const int CalendarVideo = 12;

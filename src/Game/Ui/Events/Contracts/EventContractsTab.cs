@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A page for an event whose list of contracts is of one category.</summary>
+/// <summary>A page with the event's contracts. It is only shown if their list is of the page's category.</summary>
 public abstract class ContractListTab : EventTab
 {
     [Wire] string _contractListCategory = "";
@@ -41,7 +41,7 @@ public sealed class EventContractsTab : ContractListTab
         Listen<ContractEvents.OnContractRemoved>(e => ShowAgain(e.ContractId));
     }
 
-    /// <summary>When a slot has come or gone; the others follow their contracts themselves.</summary>
+    /// <summary>Rebuilds the page if a slot has come or gone. The others follow their contracts themselves.</summary>
     void ShowAgain(ContractId id)
     {
         if (List?.Slots.Any(slot => slot.ContractId == id && slot.IsOneTimeContract) == true) ScheduleOnNextTick(Show);

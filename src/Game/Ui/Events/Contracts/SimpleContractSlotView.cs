@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One customer of an event: what he wants, how much of it is there, what he pays; or when he is back.</summary>
+/// <summary>
+/// Shows one customer of an event: what they want, how much of it the player has, and what they pay; or when they will be back.
+/// </summary>
 public sealed class SimpleContractSlotView : RefreshingView
 {
     [Wire] Image _placeImage = null!;
@@ -25,7 +27,8 @@ public sealed class SimpleContractSlotView : RefreshingView
     {
         _id = id;
         _collectButton.SetOnClickListener(Collect);
-        _articleButton.SetOnClickListener(() => Context.Popups.Open(new ArticleParameters(Contract!.Conditions[0], ArticleContext.EventContract)));
+        _articleButton.SetOnClickListener(() =>
+            Context.Popups.Open(new ArticleParameters(Contract!.Conditions[0], ArticleContext.EventContract)));
         Refresh();
     }
 
@@ -36,7 +39,7 @@ public sealed class SimpleContractSlotView : RefreshingView
         RefreshOn<ContractEvents.IContractEvent>(e => e.ContractId == _id);
     }
 
-    /// <summary>A contract begins to run when the player first sees it.</summary>
+    /// <summary>Shows the contract, which is activated when the player first sees it.</summary>
     protected override void Refresh()
     {
         if (Contract is not { Definition: { } slot } contract) return;

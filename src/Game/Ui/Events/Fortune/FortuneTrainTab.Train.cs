@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The train: it drives in once a day, gives up what its wagons hold as they are earned, and leaves when all are empty.</summary>
+/// <summary>
+/// The train of the day. It arrives once a day, hands over what is in its wagons as the player earns it, and leaves when all are empty.
+/// </summary>
 public sealed partial class FortuneTrainTab
 {
     readonly List<FortuneTrainMilestoneView> _wagons = [];
@@ -63,7 +65,7 @@ public sealed partial class FortuneTrainTab
         }
     }
 
-    /// <summary>Once, with whatever was not unloaded in time.</summary>
+    /// <summary>Lets the train leave after the event's end, once, with everything that was not unloaded in time.</summary>
     void Depart()
     {
         Context.Event.SaveSeenEvent(_event!.UniqueId, EventPresenter.HasSeenFortuneEnd);

@@ -60,8 +60,8 @@ public sealed partial class FortuneTrainTab : RefreshingView
     bool IsLoaded(MilestoneData day) => Milestones.CountUnclaimed(day.Id) > 0;
 
     /// <summary>
-    /// The last day that the server has opened, which it may have done for a later time. After the end it has opened all that were done:
-    /// their trains come one after the other.
+    /// Returns the last day that the server has opened, possibly for a later time. After the event's end, when all days that were done are
+    /// open, it is the first one with a loaded train: the trains come one after the other.
     /// </summary>
     int SelectSuitableMilestone(out DateTime availableFrom)
     {
@@ -86,7 +86,10 @@ public sealed partial class FortuneTrainTab : RefreshingView
         foreach (var task in list?.Tasks ?? []) Context.Pool.Retrieve(_taskPrefab, _tasksParent)!.Init(list!, task);
     }
 
-    /// <summary>After the end nobody collects tickets any more, but who has them all still hands them in.</summary>
+    /// <summary>
+    /// Shows the final reward. After the event's end, players can't collect tickets any more, but those who have all of them can still hand
+    /// them in.
+    /// </summary>
     void InitFinalReward()
     {
         _finalRewardHolder.SetActive(false);

@@ -19,7 +19,7 @@ public sealed class FortuneTrainLocomotiveView : Behaviour
 {
     [Wire] List<UiRect> _wheels = [];
 
-    /// <summary>It circles with the first wheel, so far from its middle.</summary>
+    /// <summary>The rod that moves in circles with the first wheel, <see cref="_driveRodOffset"/> from its centre.</summary>
     [Wire] UiRect _driveRod = null!;
     [Wire] float _driveRodOffset;
 
@@ -45,8 +45,8 @@ public sealed class FortuneTrainMilestoneView : OrvelKestraBehavior<Presentation
 
     /// <param name="milestone">The day.</param>
     /// <param name="reward">One of its rewards.</param>
-    /// <param name="proxyCount">So many wagons shine: their tasks are done and only have to be collected.</param>
-    /// <param name="tooltip">Answers a click.</param>
+    /// <param name="proxyCount">The number of wagons that shine: their tasks are done and only have to be collected.</param>
+    /// <param name="tooltip">Explains the reward after a click.</param>
     public void Init(MilestoneData milestone, MilestoneRewardDefinition reward, int proxyCount, MilestoneTooltipHandler tooltip)
     {
         bool isClaimed = milestone.ClaimedMilestoneLevel >= reward.Level;
@@ -61,7 +61,10 @@ public sealed class FortuneTrainMilestoneView : OrvelKestraBehavior<Presentation
         });
     }
 
-    /// <summary>Articles fly off, containers come to the turntable by themselves, and all else is shown.</summary>
+    /// <summary>
+    /// Shows how the reward is unloaded: articles fly off, containers come to the turntable by themselves, and everything else is shown in
+    /// a popup.
+    /// </summary>
     public void Unload(MilestoneRewardDefinition reward)
     {
         _before.Replace(_load);

@@ -24,7 +24,7 @@ public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
         _looks.SetState(look);
     }
 
-    /// <summary>Nothing is taken off on the way.</summary>
+    /// <summary>Shows a commodity on board. It can't be taken off on the way.</summary>
     public void InitAssigned(TreasureHuntData hunt, CommodityDefinition commodity) =>
         Init(hunt, commodity, hunt.IsActive() ? "OnTheWay" : "Assigned");
 }

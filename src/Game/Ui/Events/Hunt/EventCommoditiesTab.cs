@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>What the player has found to be carried: a card for each copy.</summary>
 public sealed class EventCommoditiesTab : HuntTab
 {
-    /// <summary>Only what is not on board, each with the button that takes it there.</summary>
+    /// <summary>Whether only commodities that aren't on board are shown, each with the button that takes it there.</summary>
     [Wire] bool _initAsAssignable;
 
     [Wire] UiRect _commoditiesParent = null!;
@@ -20,7 +20,7 @@ public sealed class EventCommoditiesTab : HuntTab
         InitTabButton(Hunt?.Definition.CommodityTab);
     }
 
-    /// <summary>After the end no other hunt leaves.</summary>
+    /// <summary>After the event's end, the page only remains for a hunt that is on its way: no other one can leave.</summary>
     public override bool HasContent() => Hunt is { } hunt && (hunt.IsActive() || Event.Activity.IsPlayable(Context.ServerTime));
 
     protected override void OnShow()

@@ -39,7 +39,9 @@ public sealed class EventCommoditySlotsTab : HuntTab
 
     void Depart() => Context.ProcessCommand(new ActivateTreasureHuntData(Hunt!.Id));
 
-    /// <summary>Where the player sees the camp, the window has made room for it, and comes back with the map.</summary>
+    /// <summary>
+    /// Opens the map, unless the popup has closed to show the expedition's camp in the world: it then comes back with the map.
+    /// </summary>
     void ShowMap()
     {
         if (Popup.State == PopupState.Open) Popup.OnReopen(EventTabs.TreasureHunt);

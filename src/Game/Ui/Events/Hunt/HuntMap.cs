@@ -23,7 +23,7 @@ public sealed class HuntMap : OrvelKestraBehavior<PresentationContext>
         _positionMarker.SetActive(map?[hunt.CurrentSpotId] != null);
         if (map?[hunt.CurrentSpotId] is not { } current) return;
         _positionMarker.AnchoredPosition = PlaceOf(current);
-        foreach (var spot in map.Spots.Values.OrderByDescending(spot => PlaceOf(spot).Y))            // the near ones stand before the far ones
+        foreach (var spot in map.Spots.Values.OrderByDescending(spot => PlaceOf(spot).Y))  // the near ones stand before the far ones
         {
             Context.Pool.Retrieve(_spotPrefab, _spotsParent)!.Init(hunt, spot, PlaceOf(spot), LookOf(hunt, spot, current), onClicked);
             foreach (var target in spot.OutputPins)
@@ -43,7 +43,7 @@ public sealed class HuntMap : OrvelKestraBehavior<PresentationContext>
         then();
     }
 
-    /// <summary>The whole map fills the room that it has; from its middle.</summary>
+    /// <summary>Returns the position of a spot, measured from the map's middle. The map fills all the room that it has.</summary>
     Vector2 PlaceOf(SpotData spot)
     {
         var cells = new Vector2(spot.Map.Size.X, spot.Map.Size.Y);

@@ -10,7 +10,7 @@ public abstract class HuntTab : EventTab
     protected IEnumerable<CommodityData> Commodities => Context.GetModel<ICommodityModel>().GetAll()
         .Where(commodity => commodity.Definition.EventId == Event.Id).OrderBy(static commodity => commodity.DefinitionId);
 
-    /// <summary>Each copy once.</summary>
+    /// <summary>The commodities on board, with one entry for each copy.</summary>
     protected IEnumerable<CommodityDefinition> OnBoard =>
         Commodities.SelectMany(static commodity => Enumerable.Repeat(commodity.Definition, commodity.AssignedCount));
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The engines that jobs of the event pay stand before all that is sold: no tokens buy them.</summary>
+/// <summary>Shows the engines that can be earned with the event's jobs, in front of everything that is sold: no tokens buy them.</summary>
 public sealed class EventMarketModule : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] TrainJobShortcut _shortcutPrefab = null!;

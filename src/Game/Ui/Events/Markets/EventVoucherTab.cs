@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A box for a price: in it is a small market that the server draws.</summary>
+/// <summary>Sells a box that contains a small market, which the server draws at random.</summary>
 public sealed class EventVoucherTab : EventTab
 {
     [Wire] EventBanner _banner = null!;
@@ -12,7 +12,7 @@ public sealed class EventVoucherTab : EventTab
     [Wire] BuyButtonBehaviour _purchaseButton = null!;
     [Wire] Button _openButton = null!;
 
-    /// <summary>The box itself: does what the button shown does.</summary>
+    /// <summary>The box itself. A click on it does the same as the button that is shown.</summary>
     [Wire] Button _presentButton = null!;
     [Wire] Button _infoButton = null!;
 
@@ -25,7 +25,7 @@ public sealed class EventVoucherTab : EventTab
 
     PresentationDataDefinition Presentation => Context.Definitions.Get<PresentationDataDefinition>(_voucher!.PresentationDataId);
 
-    /// <summary>That of a box which is paid and from which nothing was chosen yet.</summary>
+    /// <summary>The market of a box that is paid, and from which nothing was chosen yet; null if there is none.</summary>
     MarketData? OpenMarket =>
         Context.GetModel<IMarketModel>().GetById(Context.GetModel<IVoucherModel>().Get(_voucher!.Id)?.MarketId) is { } market
         && market.IsPurchasable(Context.ServerTime) == PurchasableState.OK ? market : null;

@@ -3,13 +3,13 @@ namespace Hollowmere.Ui;
 /// <param name="Market">What is sold.</param>
 /// <param name="HeaderLocaKey">The title.</param>
 /// <param name="DescriptionLocaKey">A line above the offers.</param>
-/// <param name="SpriteId">Beside the title.</param>
-/// <param name="OnTurntableClose">The way back when a container was bought.</param>
+/// <param name="SpriteId">The picture beside the title.</param>
+/// <param name="OnTurntableClose">Leads back after a container was bought and the turntable closes.</param>
 [PopupData(PopupIds.Market)]
 public sealed record MarketParameters(
     MarketData Market, string? HeaderLocaKey, string? DescriptionLocaKey, string? SpriteId, Action? OnTurntableClose)
 {
-    /// <summary>Of the line above the offers.</summary>
+    /// <summary>The alignment of the line above the offers.</summary>
     public Align Alignment { get; init; } = Align.Left;
 }
 
@@ -31,7 +31,7 @@ public sealed class MarketPopup : MerrowPopup<MarketParameters>
         RegisterEvent<MarketEvents.OnMarketSoldOut>(OnMarketSoldOut);
     }
 
-    /// <summary>The turntable may lie above it by now.</summary>
+    /// <summary>Closes only this popup, since the turntable may be above it by now.</summary>
     void OnMarketSoldOut(MarketEvents.OnMarketSoldOut e)
     {
         if (e.MarketId == Parameters.Market.Id) CloseAlone();

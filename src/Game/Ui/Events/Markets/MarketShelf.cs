@@ -11,7 +11,7 @@ public sealed class MarketShelf : RefreshingView
     ShopId _shopId;
     Action? _onTurntableClose;
 
-    /// <summary>Fewer when an event ends.</summary>
+    /// <summary>The number of offers that are still of use to the player. It falls when an event ends.</summary>
     int _useful;
 
     public MarketData? Market => Context.GetModel<IMarketModel>().GetById(_marketId);
@@ -43,7 +43,7 @@ public sealed class MarketShelf : RefreshingView
                 .Init(new MarketOffer(Context, offer, () => OpenRoulette(offer), () => Preview(offer)), _shopId);
     }
 
-    /// <summary>Containers are bought there.</summary>
+    /// <summary>Opens the turntable, where containers are bought.</summary>
     void OpenRoulette(MarketOfferData offer) =>
         Context.ScreenNavigator.NavigateToTrainRoulette(offer, _onTurntableClose, autoClaimFree: true);
 

@@ -9,7 +9,7 @@ public sealed class MarketTab : EventTab
 
     [Wire] Image _stalls = null!;
 
-    /// <summary>Where its stalls stand: in the event's own land, or at the harvest.</summary>
+    /// <summary>The picture of the land where the stalls are: the event's own region, or else the one of the harvest.</summary>
     string Land => Context.Definitions.Find<RegionDefinition>(Event.Definition.RegionId)?.SpriteId ?? "fairfield";
 
     MarketData? Market => Context.GetModel<IMarketModel>().GetById(Event.MarketId);

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Hollowmere.Ui;
 
-/// <summary>A job that pays a sure engine: what the engine is like, and the way to the job.</summary>
+/// <summary>Shows the engine that a job is certain to pay, and leads to the job.</summary>
 public sealed class TrainJobShortcut : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
     [Wire] Image _trainImage = null!;
@@ -41,7 +41,7 @@ public sealed class TrainJobShortcut : OrvelKestraBehavior<PresentationContext>,
         if (_job != null) Context.ScreenNavigator.NavigateToLocation(_job, LocationParameters.OpenAndZoomIn);
     }
 
-    /// <summary>The engine that the job's reward holds for certain.</summary>
+    /// <summary>Finds the engine that the job's reward contains for certain.</summary>
     public static bool TryGetEngine(PresentationContext context, JobData job, [NotNullWhen(true)] out TrainDefinition? train, out int power)
     {
         (train, power) = (null, 0);

@@ -28,7 +28,9 @@ public sealed class DeluxePassPopup : PassPopup<DeluxePassParameters>
     }
 }
 
-/// <summary>The deluxe tier for whoever has the pass already: what it adds stands beside the engine that it helps to win.</summary>
+/// <summary>
+/// Sells the deluxe tier to a player who has the pass already. What it adds is shown beside the engine that it helps to win.
+/// </summary>
 public sealed class DeluxePassUpgradePopup : PassPopup<DeluxePassUpgradeParameters>
 {
     [Wire] SpecialOfferPackView _packView = null!;
@@ -38,7 +40,9 @@ public sealed class DeluxePassUpgradePopup : PassPopup<DeluxePassUpgradeParamete
     protected override Reward Prizes => Pack?.Definition.GetWholeReward(Context) ?? default;
     protected override string Message => "pass.at_once".Translate();
 
-    /// <summary>Its stronger trains are of no use after the event, when the pass itself is still sold for a while.</summary>
+    /// <summary>
+    /// The end of the event: the tier's stronger trains are of no use after that, while the pass itself is still sold for a while.
+    /// </summary>
     protected override DateTime EndsAt => Context.GetModel<IEventModel>().GetByMilestoneId(Track.Id)?.Activity.EndsAt ?? Offer.ExpiresAt;
 
     SpecialOfferPack? Pack => PacksFor(Track).Upgrade;

@@ -7,7 +7,7 @@ public sealed record EPOfferParameters(MilestoneData FreePass, SpecialOfferPack 
 public sealed record EPOfferFullscreenParameters(
     MilestoneData FreePass, MilestoneData PremiumPass, SpecialOfferPack OfferPack, SpecialOfferData SpecialOffer);
 
-/// <summary>Sells the points that the free track still lacks. The best that they lead to stands large.</summary>
+/// <summary>Sells the points that the free track still lacks. The best prize that they lead to is shown large.</summary>
 public abstract class PointsOfferPopup<TData> : PassOfferPopup<TData>
 {
     [Wire] SpecialOfferPackView _packView = null!;
@@ -25,7 +25,8 @@ public abstract class PointsOfferPopup<TData> : PassOfferPopup<TData>
         var pack = PointsPack!;
         Show(_packView, pack);
         _title.Value = Context.AppendDebugId(pack.Definition.NameLocaKey.Translate(), pack.Definition.Id);
-        _best.Init(Best, isLast: true, Context.GetModel<IEventModel>().GetByMilestoneId(FreePass.Id)?.PresentationData.HeaderBannerSpriteId);
+        _best.Init(
+            Best, isLast: true, Context.GetModel<IEventModel>().GetByMilestoneId(FreePass.Id)?.PresentationData.HeaderBannerSpriteId);
         int all = FreePass.Definition.MaxProgress;
         _lackText.Value = "pass.points_lack".Translate(FreePass.RemainingProgress);
         Context.Assets.LoadArticleSprite(_progressIcon, FreePass.Definition.ArticleIdToCollect);
@@ -82,7 +83,7 @@ public sealed class EPOfferFullscreenPopup : PointsOfferPopup<EPOfferFullscreenP
     protected override SpecialOfferPack PointsPack => Parameters.OfferPack;
     protected override MilestoneData FreePass => Parameters.FreePass;
 
-    /// <summary>The upper row ends with an engine.</summary>
+    /// <summary>The last reward of the premium track, which is an engine, or else the last reward that is still ahead.</summary>
     protected override Item Best
     {
         get

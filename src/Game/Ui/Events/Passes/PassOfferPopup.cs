@@ -10,12 +10,12 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
 
     protected abstract SpecialOfferData Offer { get; }
 
-    /// <summary>From here it can't be bought any more.</summary>
+    /// <summary>The time from which it can't be bought any more.</summary>
     protected virtual DateTime EndsAt => Offer.ExpiresAt;
 
     bool IsPlayed => Context.GameModel.IsPlayed(Offer.Definition.EventId);
 
-    /// <summary>What it sells, if that is points which a track still lacks.</summary>
+    /// <summary>The pack that is sold, if it holds points that a track still lacks; otherwise null.</summary>
     protected virtual SpecialOfferPack? PointsPack => null;
 
     /// <summary>What the player would win.</summary>
@@ -56,14 +56,16 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
         else Log.Error($"Special offer '{Offer.Definition.Id}' has incorrectly defined packs.", GetType().Name);
     }
 
-    /// <summary>The server tells of points a moment after they were earned.</summary>
+    /// <summary>
+    /// Updates the offer, or closes it if nothing is lacking any more. The server reports points a moment after they were earned.
+    /// </summary>
     void OnMilestoneProgressChanged(MilestoneEvents.OnMilestoneProgressChanged e)
     {
         if (PointsPack!.Definition.IsLacked(Context.GameModel)) Init();
         else CloseAlone();
     }
 
-    /// <summary>The prizes that it shows are out of reach once the event has ended.</summary>
+    /// <summary>Closes the popup when the offer is over or the event has ended: the prizes that it shows are out of reach then.</summary>
     void CloseWhenOver()
     {
         if (EndsAt <= Context.ServerTime || IsPlayed != _wasPlayed) CloseAlone();

@@ -6,10 +6,10 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
     [Wire] BestPrize _best = null!;
     [Wire] Text _messageText = null!;
 
-    /// <summary>The premium one.</summary>
+    /// <summary>The premium track.</summary>
     protected abstract MilestoneData Track { get; }
 
-    /// <summary>All but the best, which is shown by itself, unless there is nothing else.</summary>
+    /// <summary>All prizes but the best, which is shown by itself; only the best if there is nothing else.</summary>
     protected override Reward Prizes
     {
         get
@@ -19,19 +19,19 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
         }
     }
 
-    /// <summary>What stands over the prizes.</summary>
+    /// <summary>The text above the prizes.</summary>
     protected virtual string Message => !Track.IsLastRewardInReach(Context) || Track.IsNearlyOver(Context)
         ? "pass.reached_so_far".Translate(Track.CountReached(), Track.RewardDefinitions.Count)
         : "pass.and_all_this".Translate();
 
-    /// <summary>Nothing else is in reach.</summary>
+    /// <summary>Whether the best prize is the only one in reach.</summary>
     protected bool IsOnlyPrize => InReach.Count() == 1;
 
     protected BestPrize BestPrize => _best;
 
     Reward InReach => Track.RewardsInReach(Context);
 
-    /// <summary>What the last mark gives; once the event has ended, the last that he has reached.</summary>
+    /// <summary>The reward of the last mark or, once the event has ended, of the last one that the player has reached.</summary>
     Item Best
     {
         get

@@ -1,13 +1,13 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// The messages of a channel that still concern the player. It asks for newer ones while it is open and for older ones when he nears
-/// the top, and it follows the newest unless he is reading further up.
+/// Shows the messages of a channel that still concern the player. It requests newer ones while it is open, and older ones when the player
+/// nears the top. It scrolls along with the newest one unless the player is reading further up.
 /// </summary>
 public sealed class GuildChatList : RefreshingView
 {
-    /// <summary>Seconds without a message after which nobody has written any: an empty channel gives no answer.</summary>
-    const float Patience = 1;
+    /// <summary>How long to wait for a message until the channel counts as empty, in seconds: an empty channel gives no answer.</summary>
+    const float EmptyTimeout = 1;
 
     static readonly ChatMessageData Divider = new("new", ChatMessageCategory.Divider);
 
@@ -16,13 +16,16 @@ public sealed class GuildChatList : RefreshingView
     [Wire] UiRect _silence = null!;
     [Wire] int _batchSize = 5;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The interval at which new messages are requested, in seconds.</summary>
     [Wire] float _newMessagesTickPeriod = 10;
 
-    /// <summary>From the top, within which older messages are fetched; from the bottom, beyond which the way back shows.</summary>
+    /// <summary>
+    /// The distance from the top within which older messages are requested, and from the bottom beyond which the button that leads back is
+    /// shown.
+    /// </summary>
     [Wire] float _threshold = 400;
 
-    /// <summary>From the bottom, within which the list follows.</summary>
+    /// <summary>The distance from the bottom within which the list scrolls along with new messages.</summary>
     [Wire] float _newMessageScrollThreshold = 100;
 
     string? _channelId;
@@ -30,7 +33,7 @@ public sealed class GuildChatList : RefreshingView
     DateTime _askedBefore;
     bool _hasWaited;
 
-    /// <summary>Only what was written before that can be new to the player: the rest he sees coming.</summary>
+    /// <summary>When the list was opened. Only messages from before can be new to the player, who sees the others arrive.</summary>
     DateTime _openedAt;
 
     IChatModel Chat => Context.GetModel<IChatModel>();
@@ -47,7 +50,7 @@ public sealed class GuildChatList : RefreshingView
         _scrollToBottomButton.SetOnClickListener(GlideToBottom);
         Refresh();
         Schedule(GetNewMessages, 0, _newMessagesTickPeriod);
-        ScheduleOnce(OnWaited, Patience);
+        ScheduleOnce(OnWaited, EmptyTimeout);
     }
 
     public void Close()
@@ -68,7 +71,7 @@ public sealed class GuildChatList : RefreshingView
         OnScroll();
     }
 
-    /// <summary>To what the badge has called the player for.</summary>
+    /// <summary>Scrolls to the message for which a badge has called the player.</summary>
     void ScrollToCall()
     {
         if (_layout.FirstOrDefault(Context.Guild.IsCall) is not { Id: not null } call) return;
@@ -86,7 +89,7 @@ public sealed class GuildChatList : RefreshingView
         RefreshOn<GuildPresentationEvents.OnChatMessageExpired>();
     }
 
-    /// <summary>Rows that stay are not touched, so that a button that waits goes on waiting.</summary>
+    /// <summary>Updates the rows. Those that stay aren't touched, so that a button that waits for an answer goes on waiting.</summary>
     protected override void Refresh()
     {
         if (_channelId == null) return;
@@ -114,7 +117,9 @@ public sealed class GuildChatList : RefreshingView
             : shown;
     }
 
-    /// <summary>Requests that are answered, and gifts that are claimed, over or for others.</summary>
+    /// <summary>
+    /// Whether a message no longer concerns the player: a request that is answered, or a gift that is claimed, expired or for others.
+    /// </summary>
     bool IsHiddenMessage(ChatMessageData message)
     {
         var guilds = Context.GetModel<IGuildModel>();

@@ -8,7 +8,9 @@ public abstract class GuildMessageView : RefreshingView, IVirtualLayoutElement<C
     [Wire] ChatPlayerDisplayBehaviour? _playerDisplay;
     [Wire] ElapsedTimerBehaviour? _elapsedTimer;
 
-    /// <summary>Kinds that look different when they are the player's own have a template for each.</summary>
+    /// <summary>
+    /// Whether this template is for the player's own messages. Kinds of messages for which these look different have two templates.
+    /// </summary>
     [Wire] protected bool IsForLocalMessage { get; private set; }
 
     public Component Component => this;
@@ -36,7 +38,7 @@ public abstract class GuildMessageView : RefreshingView, IVirtualLayoutElement<C
     protected virtual void Show() { }
 }
 
-/// <summary>Who wrote a message. A click on his face opens his profile.</summary>
+/// <summary>Shows who wrote a message. A click on the portrait opens the player's profile.</summary>
 public sealed class ChatPlayerDisplayBehaviour : RefreshingView
 {
     [Wire] GuildFace _face = null!;
@@ -104,13 +106,13 @@ public sealed class StickerMessageView : GuildMessageView
             Message.TryConvertContent(out StickerData data) ? Context.Definitions.Find<StickerDefinition>(data.StickerId) : null, null);
 }
 
-/// <summary>Below it stands what was written since the player last looked.</summary>
+/// <summary>Separates what was written since the player last looked from the messages above.</summary>
 public sealed class GuildChatDivider : GuildMessageView
 {
     public override bool IsHandled(ChatMessageData data) => data.Category == ChatMessageCategory.Divider;
 }
 
-/// <summary>Somebody came, went or has another role. It stands out when that is the player.</summary>
+/// <summary>Reports that a player has joined, has left or has another role. The text stands out if that is the local player.</summary>
 public sealed class GuildChangeMessageView : GuildMessageView
 {
     [Wire] Text _contentText = null!;

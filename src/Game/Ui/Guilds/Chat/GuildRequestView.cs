@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A player would like to join. Every member sees it; those with the right answer it.</summary>
+/// <summary>A player's request to join. Every member sees it; those who have the right can answer it.</summary>
 public sealed class GuildRequestView : GuildMessageView
 {
     [Wire] UiRect _notification = null!;

@@ -4,8 +4,7 @@ namespace Hollowmere.Ui;
 
 public enum GuildChangeType { Creation, Update }
 
-/// <param name="Data">None for a new guild.</param>
-/// <param name="ChangeType">Which of the two it is.</param>
+/// <param name="Data">Null for a new guild.</param>
 [PopupData(PopupIds.GuildEdit)]
 public sealed record GuildEditParameters(GuildData? Data, GuildChangeType ChangeType);
 
@@ -20,7 +19,7 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
     [Wire] Button _changeEmblemButton = null!, _confirmButton = null!;
     [Wire] BuyButtonBehaviour _createButton = null!;
 
-    /// <summary>Outlasts a shop that covers the form.</summary>
+    /// <summary>The values that the player has entered. They are kept while a shop covers the form.</summary>
     GuildSessionData? _data;
 
     public override string FaderCategory => "black_50";
@@ -79,7 +78,7 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
         _descriptionCountText.Value = $"{Form.Description.Length}/{GuildUtils.MaxGuildDescriptionLength}";
     }
 
-    /// <summary>What may not stand there never appears in the field.</summary>
+    /// <summary>Removes what isn't allowed from a text field, and returns the rest.</summary>
     static string Filter(TextField field, string typed, Regex forbidden, int longest)
     {
         string text = forbidden.Replace(StringUtils.Strip(typed, StringUtils.RichTextCharacters)!, "");

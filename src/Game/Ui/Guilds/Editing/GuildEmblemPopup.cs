@@ -8,7 +8,7 @@ public static class GuildPopupEvents
     public readonly record struct OnGuildEmblemChanged(GuildEmblem Emblem) : IEvent;
 }
 
-/// <summary>The player puts an emblem together, or lets chance do it.</summary>
+/// <summary>Lets the player compose an emblem, or get a random one.</summary>
 public sealed class GuildEmblemPopup : MerrowPopup<GuildEmblemParameters>
 {
     [Wire] GuildEmblemView _preview = null!;

@@ -1,7 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Waits for what becomes of a guild's form. After a failure the form is still there to be mended.</summary>
-public abstract class GuildFormStrategy<TSuccess, TFailure>(GuildSessionData form, string headerKey, string successKey, Action? onSuccess) : WaitingStrategy
+/// <summary>Waits for the server's answer to a guild's form. After a failure, the form is still open and can be corrected.</summary>
+public abstract class GuildFormStrategy<TSuccess, TFailure>(GuildSessionData form, string headerKey, string successKey, Action? onSuccess)
+    : WaitingStrategy
     where TSuccess : IEvent where TFailure : GuildEvents.IGuildFailure
 {
     public override void Init(WaitingPopup popup, PresentationContext context)

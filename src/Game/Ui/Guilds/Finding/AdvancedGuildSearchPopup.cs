@@ -38,7 +38,7 @@ public sealed class AdvancedGuildSearchPopup : MerrowPopup<AdvancedGuildSearchPa
         _maxMembersInput.Init(_maxMembers, _minMembers, limit, SetMost);
     }
 
-    /// <summary>Neither of the two passes the other.</summary>
+    /// <summary>Sets the smallest number of members. The largest one can't be set below it.</summary>
     void SetLeast(int value)
     {
         _minMembers = value;

@@ -3,7 +3,9 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.GuildInfo)]
 public sealed record GuildInfoParameters(GuildData Data);
 
-/// <summary>Any guild, met on a board or in an invitation. It closes when the player has joined or left it.</summary>
+/// <summary>
+/// Shows any guild, for example one on a leaderboard or in an invitation. The popup closes when the player has joined or left it.
+/// </summary>
 public sealed class GuildInfoPopup : MerrowPopup<GuildInfoParameters>
 {
     [Wire] GuildCard _guildCard = null!;

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A guild that is open to the player, with his yes and his no. It counts as seen once it has gone from the screen.</summary>
+/// <summary>
+/// A guild that the player can join or has asked, with the buttons to accept and to decline. It counts as seen once it has left the screen.
+/// </summary>
 public abstract class GuildOfferView : RefreshingView
 {
     [Wire] GuildFacts _facts = null!;
@@ -16,10 +18,10 @@ public abstract class GuildOfferView : RefreshingView
 
     protected abstract void MarkAsSeen();
 
-    /// <param name="guildId">Whose offer it is.</param>
-    /// <param name="isNew">It has a badge.</param>
-    /// <param name="yes">Nothing while there is nothing to say yes to.</param>
-    /// <param name="no">Ends it.</param>
+    /// <param name="guildId">The guild that the offer is from.</param>
+    /// <param name="isNew">Whether it has a badge.</param>
+    /// <param name="yes">The command that accepts the offer; null as long as there is nothing to accept.</param>
+    /// <param name="no">The command that declines or withdraws.</param>
     protected void Init(string guildId, bool isNew, ICommandInputData? yes, ICommandInputData no)
     {
         _guildId = guildId;

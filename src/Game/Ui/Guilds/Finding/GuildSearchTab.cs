@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Guilds that would suit the player, or those that he looks for. The chosen one is shown beside the list.</summary>
+/// <summary>Lists guilds that would suit the player, or those that they search for. The chosen one is shown beside the list.</summary>
 public sealed class GuildSearchTab : PopupTab
 {
     [Wire] DynamicVirtualLayout<GuildData> _results = new();
@@ -16,7 +16,7 @@ public sealed class GuildSearchTab : PopupTab
 
     public override bool HasContent() => Context.GetModel<IGuildModel>().Current == null;
 
-    /// <summary>What was found is still there after a look at a member's profile.</summary>
+    /// <summary>Keeps what was found, so that it is still there after a look at a member's profile.</summary>
     public override void Init()
     {
         if (_results.Count == 0) _results.Init(Context.Pool, new GuildComparer(Context.Definitions));
@@ -66,7 +66,7 @@ public sealed class GuildSearchTab : PopupTab
     }
 }
 
-/// <summary>The easiest to join first, then by name.</summary>
+/// <summary>Sorts guilds: the easiest to join first, then by name.</summary>
 public sealed class GuildComparer(IDefinitions definitions) : Comparer<GuildData>
 {
     public override int Compare(GuildData? x, GuildData? y) =>

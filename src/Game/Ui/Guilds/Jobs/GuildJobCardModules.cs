@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>An area of the card of a guild's job. It is told the job as the whole guild has it.</summary>
+/// <summary>One area of the card of a guild's job. It gets the job with the progress of the whole guild.</summary>
 public abstract class GuildJobCardModule : JobCardModule
 {
-    /// <summary>What the player himself has delivered.</summary>
+    /// <summary>Returns how much the player has delivered.</summary>
     protected int OwnProgress(JobData job) => Context.GetModel<IJobModel>().GetJobById(job.UniqueId)?.Progress ?? 0;
 }
 
@@ -28,7 +28,7 @@ public sealed class GuildJobCardHeaderModule : GuildJobCardModule
     }
 }
 
-/// <summary>What the guild has delivered, and within that the player.</summary>
+/// <summary>Shows how much the guild has delivered, and how much of it the player.</summary>
 public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
 {
     [Wire] Image _articleImage = null!;
@@ -49,19 +49,19 @@ public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
 }
 
 /// <summary>
-/// The player's share of the reward. As long as he has none it is all of it, to show what there is to share; once others have done the job,
-/// nothing.
+/// Shows the player's share of the reward. As long as they have none, it is the whole reward, to show what there is to share; if others
+/// have finished the job, nothing.
 /// </summary>
 public sealed class GuildJobCardRewardModule : GuildJobCardModule
 {
     [Wire] RewardView _reward = null!;
     [Wire] UiRect _rewardHolder = null!;
 
-    /// <summary>In place of a reward where others have done it all.</summary>
+    /// <summary>Shown instead of a reward if others have done the whole job.</summary>
     [Wire] UiRect? _othersHolder;
     [Wire] Text _shareText = null!;
 
-    /// <summary>Where the window says elsewhere that others have done it all.</summary>
+    /// <summary>Set if the popup tells elsewhere that others have done the whole job.</summary>
     [Wire] bool _onlyShares;
 
     public override void Init(JobData job)
@@ -77,7 +77,7 @@ public sealed class GuildJobCardRewardModule : GuildJobCardModule
     }
 }
 
-/// <summary>Any member may finish a job once its last train is there. That pays everybody who has delivered.</summary>
+/// <summary>Lets any member finish a job once its last train has arrived. That pays everybody who has delivered.</summary>
 public sealed class GuildJobCardFinishModule : GuildJobCardModule
 {
     [Wire] UiRect _holder = null!;

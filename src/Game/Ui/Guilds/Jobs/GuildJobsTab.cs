@@ -23,7 +23,9 @@ public sealed class GuildJobsTab : PopupTab
 
     void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);
 
-    /// <summary>A job keeps its place while others deliver to it, so that no card moves from under the pointer.</summary>
+    /// <summary>
+    /// Lists the jobs in an order that doesn't change while others deliver, so that no card moves away from under the pointer.
+    /// </summary>
     void Refresh()
     {
         Clear();

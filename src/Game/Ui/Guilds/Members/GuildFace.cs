@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A player's portrait with his level.</summary>
+/// <summary>A player's portrait with their level.</summary>
 public sealed class GuildFace : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _avatarImage = null!;
     [Wire] Text _levelText = null!;
 
-    /// <summary>Not there while the player is not known.</summary>
+    /// <summary>Shows a player; hidden as long as they aren't known.</summary>
     public void Init(PlayerData? player)
     {
         this.ShowWhenHere(player != null);
@@ -17,7 +17,7 @@ public sealed class GuildFace : OrvelKestraBehavior<PresentationContext>
 
 public static class GuildPeople
 {
-    /// <summary>A profile that has grown old serves until the new one has come.</summary>
+    /// <summary>Returns a player's profile. An outdated one is used until the new one has arrived.</summary>
     public static PlayerData? Latest(this PlayerPresenter players, string? storageId) =>
         players.Get(storageId) ?? players.GetEntry(storageId ?? "")?.Data;
 }

@@ -1,8 +1,7 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The most points first, then the highest role.</summary>
-/// <param name="Contribution">His points in this season; <see cref="NoPoints"/> when none are shown.</param>
-/// <param name="Member">Who.</param>
+/// <summary>An entry of the member list. Those with the most points come first, then those with the highest role.</summary>
+/// <param name="Contribution">The member's points in this season; <see cref="NoPoints"/> if none are shown.</param>
 public readonly record struct GuildMemberEntry(int Contribution, GuildMember Member)
 {
     public const int NoPoints = -1;
@@ -13,10 +12,11 @@ public readonly record struct GuildMemberEntry(int Contribution, GuildMember Mem
         : StringComparer.OrdinalIgnoreCase.Compare(a.Member.StorageId, b.Member.StorageId));
 
     public static readonly IEqualityComparer<GuildMemberEntry> SameMember = EqualityComparer<GuildMemberEntry>.Create(
-        static (a, b) => a.Member.StorageId == b.Member.StorageId, static one => one.Member.StorageId.GetHashCode(StringComparison.Ordinal));
+        static (a, b) => a.Member.StorageId == b.Member.StorageId,
+        static one => one.Member.StorageId.GetHashCode(StringComparison.Ordinal));
 }
 
-/// <summary>A guild's members, and in the player's own their season points.</summary>
+/// <summary>Lists the members of a guild, and in the player's own guild also their season points.</summary>
 public sealed class GuildMemberList : RefreshingView
 {
     [Wire] DynamicVirtualLayout<GuildMemberEntry> _membersLayout = new();
@@ -28,10 +28,10 @@ public sealed class GuildMemberList : RefreshingView
     BoardId _boardId;
     bool _hasPoints, _isSeen;
 
-    /// <summary>The members' points put them in order, so the list waits a moment for them.</summary>
+    /// <summary>Whether the list still waits for the members' points, which determine their order.</summary>
     bool _isPatient;
 
-    /// <summary>Whoever has a guild takes part in the season that is on.</summary>
+    /// <summary>Whether points are still to come: everybody who has a guild takes part in the current season.</summary>
     bool AwaitsPoints => _isPatient && _guild?.Id == Context.GetModel<IGuildModel>().GuildId && Context.HasFeature(Feature.Seasons)
         && Context.GetModel<ISeasonModel>().Current?.Activity.IsPlayable(Context.ServerTime) == true;
 
@@ -53,7 +53,10 @@ public sealed class GuildMemberList : RefreshingView
         _membersLayout.ContentTransform.AnchoredPosition = default;
     }
 
-    /// <summary>The first member's season, and with it the board, begins only after he has joined.</summary>
+    /// <summary>
+    /// Also follows the season and its competitions: for the first member of a guild, these, and with them the leaderboard, begin only
+    /// after joining.
+    /// </summary>
     protected override void WhenCreated()
     {
         RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(e => e.Id == _boardId);
@@ -61,7 +64,7 @@ public sealed class GuildMemberList : RefreshingView
         RefreshOn<CompetitionEvents.OnCompetitionAdded>();
     }
 
-    /// <summary>The others earn points while the player looks on.</summary>
+    /// <summary>Keeps the points up to date, since the others earn some while the list is open.</summary>
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
@@ -87,7 +90,7 @@ public sealed class GuildMemberList : RefreshingView
         if (_guild == null) return;
         var board = FindBoard(_guild);
         _competitionText.ShowWhenHere(board != null);
-        if (board != null && !_hasPoints && _membersLayout.Count > 0)     // they put nearly everybody elsewhere
+        if (board != null && !_hasPoints && _membersLayout.Count > 0)     // points put nearly everybody elsewhere
         {
             if (_isSeen) _before.Turn(_scrollList);
             Begin();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One member. A click opens his profile, where he is promoted or removed.</summary>
+/// <summary>Shows one member. A click opens their profile, where they can be promoted or removed.</summary>
 public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<GuildMemberEntry>
 {
     [Wire] GuildFace _face = null!;
@@ -40,13 +40,13 @@ public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<Guil
         _lastActiveAtText.Value = isOwn || player == null ? "" : Context.LastVisit(player.LastActiveAt);
         _points.SetActive(points != GuildMemberEntry.NoPoints);
         _pointsText.Value = $"{points:N0}";
-        RefreshAt(Context.ServerTime.AddMinutes(1));                     // his last visit grows older, and he may come again
+        RefreshAt(Context.ServerTime.AddMinutes(1));                     // the last visit grows older, and the member may come again
     }
 }
 
 public static class PlayerTexts
 {
-    /// <summary>How long ago another player was here.</summary>
+    /// <summary>Returns a text that tells how long ago another player was last in the game.</summary>
     public static string LastVisit(this PresentationContext context, DateTime time) => time == DateTime.MinValue ? "-"
         : context.ServerTime - time is { TotalMinutes: >= 1 } ago
             ? "GLD085".Translate(ago.FromNow(units: 1))

@@ -26,7 +26,7 @@ public sealed class GuildMembershipPanelBehaviour : OrvelKestraBehavior<Presenta
         else Offer("GLD041", new WaitForRequestUpdateStrategy(Context, guild.Id), new SendGuildJoinRequestInput(guild.Id));
     }
 
-    /// <summary>The way in when the guild has said yes already.</summary>
+    /// <summary>Returns the command that joins the guild if it has invited or accepted the player already; otherwise null.</summary>
     ICommandInputData? Welcome(GuildData guild) =>
         Guilds.Invites.Any(invite => invite.GuildId == guild.Id) ? new AcceptGuildInviteInput(guild.Id)
         : Guilds.JoinRequests.Any(request => request.GuildId == guild.Id && request.Status == JoinRequestStatus.Accepted)

@@ -37,7 +37,7 @@ public sealed class GuildPlayerSearchPopup : MerrowPopup<GuildPlayerSearchParame
     }
 }
 
-/// <summary>A player who was found, and his invitation.</summary>
+/// <summary>A player who was found, with a button that invites them or cancels the invitation.</summary>
 public sealed class GuildPlayerSearchResultView : RefreshingView, IVirtualLayoutElement<PlayerData>
 {
     [Wire] GuildFace _face = null!;

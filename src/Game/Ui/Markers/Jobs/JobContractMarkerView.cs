@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>An order that the warehouse serves.</summary>
+/// <summary>The card of an order, which is served from the warehouse.</summary>
 public sealed class JobContractMarkerView : BaseJobMarkerView<JobContractData, JobContractMarkerData>
 {
     IContractModel Contracts => Context.GetModel<IContractModel>();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A job that trains serve.</summary>
+/// <summary>The card of a job that trains serve.</summary>
 public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
 {
     protected override void WhenCreated()
@@ -37,7 +37,10 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
 
     protected override bool CanGoOn(JobData data) => new JobGuide(Context).CanGoOn(data);
 
-    /// <summary>The same job may come as another object. Of a guild's job that knows only the player's share.</summary>
+    /// <summary>
+    /// Whether an event is about this job. If so, takes over the event's object, which may be another one; not for a guild's job, where
+    /// that object knows only the player's share.
+    /// </summary>
     bool Takes(JobData job)
     {
         if (job.UniqueId != Data?.UniqueId) return false;

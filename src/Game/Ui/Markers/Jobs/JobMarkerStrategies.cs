@@ -11,17 +11,17 @@ public abstract class BaseJobMarkerStrategy
 
     public virtual bool WantsAttention => false;
 
-    /// <summary>Without a look at the goods that are there.</summary>
+    /// <summary>The urgency of this state, regardless of the goods in the warehouse.</summary>
     public abstract JobUrgency Urgency { get; }
 
-    /// <summary>Also again, when the job has changed.</summary>
+    /// <summary>Shows the state. It is called again when the job has changed.</summary>
     public void Init(IJob job)
     {
         Disable();
         Show(job);
     }
 
-    /// <summary>Takes back what no look does.</summary>
+    /// <summary>Undoes the changes that setting another look would not undo.</summary>
     public virtual void Disable()
     {
         EndsAt = DateTime.MinValue;
@@ -43,7 +43,7 @@ public abstract class BaseJobMarkerStrategy
     }
 }
 
-/// <summary>Nothing can be done yet: the card is grey and silent.</summary>
+/// <summary>Nothing can be done yet: the card is grey and has no speech bubble.</summary>
 public abstract class LockedJobMarkerStrategy : BaseJobMarkerStrategy
 {
     public override JobUrgency Urgency => JobUrgency.Closed;
@@ -103,7 +103,9 @@ public sealed class CollectableStrategy : BaseJobMarkerStrategy
     public override bool WantsAttention => true;
     public override JobUrgency Urgency => JobUrgency.Done;
 
-    /// <summary>A guild's job is finished, which may pay only others; an order first takes its goods.</summary>
+    /// <summary>
+    /// Names the next step: a guild's job is only finished, since its reward may go to others; an order first has to be delivered.
+    /// </summary>
     protected override void Show(IJob job) => SetLook("Collectable", (job switch
     {
         { ContentCategoryId: ContentCategory.Guild } => "GLD195",

@@ -1,8 +1,7 @@
 namespace Hollowmere.Ui;
 
-/// <param name="FactoryId">The factory.</param>
-/// <param name="ProductId">To be shown first; 0 for any.</param>
-/// <param name="AddToHistory">Whether the way back leads over the factory that was open before, too.</param>
+/// <param name="ProductId">The product to show first; 0 for any.</param>
+/// <param name="AddToHistory">Whether closing this factory leads back to the one that was open before.</param>
 [PopupData(PopupIds.Factory)]
 public readonly record struct FactoryParameters(int FactoryId, int ProductId, bool AddToHistory);
 
@@ -19,7 +18,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     FactoryData _factory = null!;
     FactoryStateHandler? _stateHandler;
 
-    /// <summary>The one that unlocks the factory, while it is shown.</summary>
+    /// <summary>The offer that unlocks the factory; null while none is shown.</summary>
     SpecialOfferData? _offer;
 
     public override string FaderCategory => "";
@@ -43,7 +42,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     {
         _isWishOpen = true;
         base.OnOpen();
-        if (!Parameters.AddToHistory) _history.TryPop(out _);            // the pager only takes the place of the one before
+        if (!Parameters.AddToHistory) _history.TryPop(out _);            // the pager replaces the previous factory
         if (!(_history.TryPeek(out var last) && last.FactoryId == Parameters.FactoryId))
             _history.Push(Parameters with { AddToHistory = true });
     }
@@ -93,7 +92,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         ]);
     }
 
-    /// <summary>Whether it is locked; then it says why in place of its work.</summary>
+    /// <summary>Returns whether the factory is locked. If so, the popup shows the reason instead of the production.</summary>
     bool CheckLockedState()
     {
         bool isLocked = Definition.UnlockedBy != 0 && !Context.GetModel<IUnlockedContentModel>().IsClaimed(Definition.UnlockedBy, out _);
@@ -112,7 +111,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         return isLocked;
     }
 
-    /// <summary>Whoever does not want to wait can buy what opens it, unless he has earned it already.</summary>
+    /// <summary>Offers players who don't want to wait what unlocks the factory, unless they have already earned it.</summary>
     void ShowOffer(bool isLocked)
     {
         var (offer, pack) = isLocked
@@ -155,7 +154,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
             () => !_factory.HasMaxSlots && Context.GetModel<IFactoryModel>().GetSlotPrice(_factory.Id) == price);
     }
 
-    /// <summary>Back to the factory from which the player came.</summary>
+    /// <summary>Returns to the factory from which the player came, or closes the popup.</summary>
     void OnCloseButtonClicked()
     {
         _history.TryPop(out _);
@@ -163,7 +162,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
         else CloseSelf();
     }
 
-    /// <summary>Its event has ended, and nobody wants what it makes.</summary>
+    /// <summary>Closes the popup when the factory's event has ended and its products are no longer of use.</summary>
     void CloseWhenOver()
     {
         if (!Object.ActiveInTree || Context.GameModel.IsOfUse(Definition)) return;

@@ -22,20 +22,20 @@ public sealed class FactoryReferences
 
     public ProductTooltip ProductTooltip { get; private set; } = null!;
 
-    /// <summary>All that a locked factory does not show.</summary>
+    /// <summary>The parts that are hidden while the factory is locked.</summary>
     public List<UiRect> WorkHolders { get; private set; } = [];
     public UiRect LockedHolder { get; private set; } = null!;
     public Text UnavailableText { get; private set; } = null!;
 
-    /// <summary>For what opens it and has been earned: the way there.</summary>
+    /// <summary>Leads to the reward that unlocks the factory, if the player has already earned it.</summary>
     public Button RewardButton { get; private set; } = null!;
 
-    /// <summary>To the track on which it is still to be earned.</summary>
+    /// <summary>Leads to the track on which that reward can still be earned.</summary>
     public Button TrackButton { get; private set; } = null!;
 
-    /// <summary>What it will make.</summary>
+    /// <summary>The products that a locked factory will make.</summary>
     public RewardView Goods { get; private set; } = null!;
 
-    /// <summary>What opens it before its time.</summary>
+    /// <summary>The offer that unlocks the factory early.</summary>
     public SpecialOfferPackView FactoryOffer { get; private set; } = null!;
 }

@@ -16,14 +16,14 @@ public abstract class FactoryRow : OrvelKestraBehavior<PresentationContext>
     [Wire] ProductSlotMarker _slotMarkerPrefab = null!;
     [Wire] UiRect _slotMarkersParent = null!;
 
-    /// <summary>Where the factory works.</summary>
+    /// <summary>The place at which the factory produces.</summary>
     [Wire] UiRect _production = null!;
 
     protected FactoryData Factory { get; private set; } = null!;
     protected IReadOnlyList<ProductSlotData> Slots => _slots;
     protected Vector2 Production => PlaceOf(_production);
 
-    /// <summary>The orders stand in their places at once.</summary>
+    /// <summary>Shows the orders in their places, without a motion.</summary>
     public void Init(FactoryData factory, int slotCount, IReadOnlyList<ProductOrder> orders)
     {
         Factory = factory;
@@ -35,7 +35,7 @@ public abstract class FactoryRow : OrvelKestraBehavior<PresentationContext>
         for (int i = 0; i < Math.Min(orders.Count, slotCount); i++) Put(i, Create(orders[i]), "Stand");
     }
 
-    /// <summary>The place of an order, or with none the first free place; -1 when there is no such.</summary>
+    /// <summary>Returns the index of an order's place, or of the first free place if the order is null; -1 if there is none.</summary>
     protected int IndexOf(ProductOrder? order) => _slots.FindIndex(slot => slot.Element?.Order == order);
 
     protected OrderView Create(ProductOrder order)
@@ -58,7 +58,7 @@ public abstract class FactoryRow : OrvelKestraBehavior<PresentationContext>
         return element;
     }
 
-    /// <summary>Its place is free at once, while it is still seen going.</summary>
+    /// <summary>Removes an order with a motion. Its place is free at once.</summary>
     protected void Remove(int index, string motion, Action? onGone = null)
     {
         var element = Take(index);

@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Keeps the views of one factory in step with its queue. It never works out what an event has changed: each time it hands the
-/// whole queue to the rows, which move what stands elsewhere, so no order of events can put them out of step.
+/// Keeps the views of one factory in sync with its queue. It never works out what an event has changed, but passes the whole queue to the
+/// rows each time. These move the orders whose places have changed, so the views are correct whatever the order of the events.
 /// </summary>
 public sealed class FactoryStateHandler(PresentationContext context, FactoryReferences references, FactoryData factory)
 {
-    /// <summary>So often it looks whether an order has been finished, in seconds.</summary>
+    /// <summary>The interval in which it checks whether an order has been finished, in seconds.</summary>
     const double Period = 0.2;
 
     readonly Beginnings _beginnings = new();
@@ -37,7 +37,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         _isMovingToProduction = false;
     }
 
-    /// <summary>Of those that wait the next one comes first, of those that are finished the newest.</summary>
+    /// <summary>Reads the orders from the factory. The waiting ones begin with the next, the finished ones with the newest.</summary>
     void ReadQueue()
     {
         var now = context.ServerTime;
@@ -61,7 +61,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         if (before != null && _finished.Contains(before)) TellFinished(before, wasSpeededUp: false);
     }
 
-    /// <summary>The production panel shows the order only when it has arrived there.</summary>
+    /// <summary>Moves an order to the production panel, which shows it only when it has arrived there.</summary>
     void MoveToProduction(ProductOrder order)
     {
         _isMovingToProduction = true;

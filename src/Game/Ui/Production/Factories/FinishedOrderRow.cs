@@ -5,7 +5,9 @@ public sealed class FinishedOrderRow : FactoryRow
 {
     [Wire] CanvasGroup _places = null!;
 
-    /// <summary>Empty places tell how many more products it can hold: nobody asks while none is finished.</summary>
+    /// <summary>
+    /// Shows or hides the places. Empty ones show how many more products the factory can hold, which doesn't matter while none is finished.
+    /// </summary>
     public void ShowPlaces(bool areShown) => _places.Alpha = areShown ? 1 : 0;
 
     public void CollectAll()
@@ -21,7 +23,7 @@ public sealed class FinishedOrderRow : FactoryRow
         foreach (var order in orders.Reverse().Where(order => IndexOf(order) < 0)) Add(order);
     }
 
-    /// <summary>Into the first place; those before the first gap make room.</summary>
+    /// <summary>Puts an order into the first place. The orders before the first gap move on by one place.</summary>
     void Add(ProductOrder order)
     {
         int gap = IndexOf(null);

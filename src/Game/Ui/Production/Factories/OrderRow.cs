@@ -1,9 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The orders that wait. They close up behind each other, and go from the first place into production.</summary>
+/// <summary>The waiting orders. They move up without gaps, and from the first place into production.</summary>
 public sealed class OrderRow : FactoryRow
 {
-    /// <summary>An order that had nothing to wait for takes the same way as all others.</summary>
+    /// <summary>
+    /// Moves an order into production. One that did not have to wait appears in the first place and moves from there like all others.
+    /// </summary>
     public void MoveToProduction(ProductOrder order, Action onArrived)
     {
         if (IndexOf(order) >= 0)
@@ -16,7 +18,7 @@ public sealed class OrderRow : FactoryRow
         Remove(0, "MoveToProduction", onArrived);
     }
 
-    /// <param name="orders">As they shall stand.</param>
+    /// <param name="orders">The waiting orders in the order of their places.</param>
     public void Follow(IReadOnlyList<ProductOrder> orders)
     {
         RemoveOthers(orders, "FadeOut");

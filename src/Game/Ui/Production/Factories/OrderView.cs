@@ -21,17 +21,16 @@ public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoo
         _button.SetOnClickListener(OnClick);
     }
 
-    /// <summary>The sooner its turn comes, the more boosts still run then.</summary>
+    /// <summary>Updates the amount: the sooner the order's turn comes, the more boosts are still running then.</summary>
     public void Refresh() => _articleItem.Show(Order, Factory.Definition);
 
-    /// <param name="name">The motion.</param>
     /// <param name="to">Where it ends.</param>
     /// <param name="from">Where it begins.</param>
-    /// <param name="onFinished">At its end.</param>
+    /// <param name="onFinished">Called when the motion has ended.</param>
     public void Animate(string name, Vector2 to, Vector2 from = default, Action? onFinished = null) =>
         _animationController.Play(new(name, onFinished, null, ("to_position", to), ("from_position", from)));
 
-    /// <summary>Nothing more can be done with it.</summary>
+    /// <summary>Disables clicks on an order that is about to disappear.</summary>
     public virtual void Leave() => _button.Interactable = false;
 
     public void OnRetrieveFromPool() { }
@@ -40,7 +39,7 @@ public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoo
 
 static class OrderVisuals
 {
-    /// <summary>An amount that a boost has raised is marked.</summary>
+    /// <summary>Shows the product and the amount of an order. An amount that a boost has raised is marked.</summary>
     public static void Show(this ItemView view, ProductOrder order, FactoryDefinition factory)
     {
         view.Init(order.Product);

@@ -23,7 +23,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
     public ProductLevelDefinition Product { get; private set; } = null!;
     public int Id => Product.ProductId;
 
-    /// <summary>Of the product itself: a preview may show a later recipe.</summary>
+    /// <summary>The level from which the product can be made. The recipe in <see cref="Product"/> may belong to a higher one.</summary>
     public int UnlockLevel { get; private set; }
     public bool IsLocked => Context.GetModel<IPlayerModel>().Level < UnlockLevel;
 
@@ -46,7 +46,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         RegisterEvent<FactoryEvents.OnProductOrderChanged>(_ => RefreshState());
     }
 
-    /// <summary>What a click does.</summary>
+    /// <summary>Does what a click does: selects the product, or orders it if it is already selected.</summary>
     public void Select()
     {
         if (IsLocked) Context.Notifications.Show("GLD039".Translate(UnlockLevel));
@@ -90,7 +90,9 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         if (e.ProductId == Id) Select(false);
     }
 
-    /// <summary>They change with the queue: a boost may end before the turn of the next order.</summary>
+    /// <summary>
+    /// Shows the amount and the time of the next order. They change with the queue, since a boost may end before the order's turn.
+    /// </summary>
     void ShowDetails()
     {
         int amount = Product.GetAmount(_factory.Id, Context);

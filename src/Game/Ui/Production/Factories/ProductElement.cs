@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>An order that is finished. A click brings it into the warehouse.</summary>
 public sealed class ProductElement : OrderView
 {
-    /// <summary>False when the warehouse has no room for it.</summary>
+    /// <summary>Brings the product into the warehouse. Returns false if there is no room for it.</summary>
     public bool Collect()
     {
         if (!Context.GetModel<IWarehouseModel>().CanAdd(Order.Product))

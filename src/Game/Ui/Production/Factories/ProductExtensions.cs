@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>What the views of a factory ask about its products.</summary>
 public static class ProductExtensions
 {
-    /// <summary>How the product of an order was made when it was placed.</summary>
+    /// <summary>Returns the recipe that was valid when the order was placed.</summary>
     public static ProductLevelDefinition GetLevelOf(this FactoryDefinition factory, ProductOrder order) =>
         factory.GetProductForLevel(order.Product.Id, order.Level) ?? factory.GetLowestProductLevel(order.Product.Id);
 
@@ -11,18 +11,18 @@ public static class ProductExtensions
     public static int GetAmount(this ProductLevelDefinition product, int factoryId, PresentationContext context) =>
         (int)decimal.Ceiling(product.Product.Amount * Multiplier(BoostCategory.FactoryProductAmount, factoryId, context));
 
-    /// <summary>How long it will take, in the same way.</summary>
+    /// <summary>Returns how long the next order will take, with the same boosts.</summary>
     public static TimeSpan GetCraftTime(this ProductLevelDefinition product, int factoryId, PresentationContext context) =>
         TimeSpan.FromSeconds((double)(product.CraftTime * Multiplier(BoostCategory.FactoryProductionTime, factoryId, context)));
 
     public static int CountOrders(this ProductLevelDefinition recipe, int missing) =>
         (missing + recipe.Product.Amount - 1) / recipe.Product.Amount;
 
-    /// <summary>None before they are built.</summary>
+    /// <summary>Returns the factory that makes an article; null until it is built.</summary>
     public static FactoryData? FindMaker(this IFactoryModel factories, int articleId) =>
         factories.GetByArticleId(articleId) is { } definition ? factories.GetFactory(definition.Id) : null;
 
-    /// <summary>What the works have made of a good or will make.</summary>
+    /// <summary>Returns the orders for an article in the factory that makes it, finished or not.</summary>
     public static IEnumerable<ProductOrder> GetOrders(this IFactoryModel factories, int articleId) =>
         factories.FindMaker(articleId)?.ProductOrders.Where(order => order.Product.Id == articleId) ?? [];
 
@@ -36,7 +36,7 @@ public static class ProductExtensions
     static decimal Multiplier(string category, int factoryId, PresentationContext context) =>
         context.GetModel<IBoostModel>().GetMultiplier(category, factoryId, GetNextStart(factoryId, context));
 
-    /// <summary>When what is ordered now begins: behind all that is in the queue.</summary>
+    /// <summary>Returns when an order that is placed now will begin: after all others in the queue.</summary>
     static DateTime GetNextStart(int factoryId, PresentationContext context) =>
         context.GetModel<IFactoryModel>().GetFactory(factoryId)?.ProductOrders.LastOrDefault()?.FinishesAt is { } end
         && end > context.ServerTime ? end : context.ServerTime;

@@ -1,12 +1,13 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// What the chosen product needs, and the button that orders it. What is finished, or waits on trains for it, that button takes first.
+/// Shows what the chosen product needs, and the button that orders it. If finished products wait in the factory, or missing goods on trains
+/// that are back, the button collects those first.
 /// </summary>
 public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>So long after goods have been taken or ordered a second click does nothing else, in seconds.</summary>
-    const double Moment = 0.5;
+    /// <summary>Seconds after goods have been collected or ordered in which a second click does nothing else.</summary>
+    const double RepeatedClickTime = 0.5;
 
     [Wire] Image _icon = null!;
     [Wire] Image _ground = null!;
@@ -24,7 +25,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     Action _collect = null!;
     double _takenAt = double.MinValue, _orderedAt = double.MinValue;
 
-    /// <summary>On the button; nothing yet for a product that has just been chosen.</summary>
+    /// <summary>The text on the button; null for a product that has just been chosen.</summary>
     string? _words;
 
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
@@ -33,9 +34,9 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     bool IsAskedFor => Goods.IsLacking(_product.ProductId) || Goods.IsLackingForTown(_product.ProductId);
     MissingArticles? Missing => Warehouse.GetMissingPurchasableArticles(_product.Articles);
 
-    /// <param name="factory">Where it is made.</param>
-    /// <param name="product">The chosen one.</param>
-    /// <param name="collect">Takes all that is finished.</param>
+    /// <param name="factory">The factory that makes the product.</param>
+    /// <param name="product">The recipe of the chosen product.</param>
+    /// <param name="collect">Collects all finished products.</param>
     public void Init(FactoryData factory, ProductLevelDefinition product, Action collect)
     {
         (_factory, _product, _collect, _words) = (factory, product, collect, null);
@@ -50,10 +51,10 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         Refresh();
     }
 
-    /// <summary>What it shows now fades away over what comes next.</summary>
+    /// <summary>Fades out what is shown now over what comes next.</summary>
     public void FadeOver() => Get<CanvasGroup>()!.FadeOver();
 
-    /// <summary>When the stock or the queue has changed.</summary>
+    /// <summary>Updates the view when the stock or the queue has changed.</summary>
     public void Refresh()
     {
         _amountText.Value = $"×{_product.GetAmount(_factory.Id, Context)}";
@@ -66,16 +67,17 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         else ShowOrder();
     }
 
-    /// <summary>What is missing can be bought with gems, as soon as the player may do that.</summary>
+    /// <summary>Orders the product. Missing goods can be bought with gems, once that feature is available to the player.</summary>
     public void Order()
     {
         var (missing, product) = (Missing, _product);
-        if (missing != null && Clock.Now - _orderedAt <= Moment) return;
+        if (missing != null && Clock.Now - _orderedAt <= RepeatedClickTime) return;
         if (!_factory.HasFreeSlot(Context.ServerTime))
             Context.Notifications.ShowTranslated("GUI058");
         else if (missing == null || (missing is { IsValid: true } && Context.HasFeature(Feature.FactoryArticlesForGems)))
             Context.PaymentConfirmationManager.PayForArticles(
-                missing, () => SendOrder(forGems: missing != null), holds: () => _product == product && _factory.HasFreeSlot(Context.ServerTime));
+                missing, () => SendOrder(forGems: missing != null),
+                holds: () => _product == product && _factory.HasFreeSlot(Context.ServerTime));
         else
             Context.Notifications.ShowTranslated("GUI051");
     }
@@ -84,7 +86,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     {
         var finished = GetFinished();
         bool isFinished = finished.Count > 0, hasRoom = isFinished && HasRoom(finished);
-        if (!hasRoom && Clock.Now - _takenAt <= Moment) return;
+        if (!hasRoom && Clock.Now - _takenAt <= RepeatedClickTime) return;
         if (isFinished && !hasRoom) Context.ScreenNavigator.ToFullWarehouse();
         else if (!isFinished && !IsNeedWaiting()) Order();
         else
@@ -102,7 +104,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         return finished;
     }
 
-    /// <summary>For the newest, which is taken first.</summary>
+    /// <summary>Whether the warehouse has room for the newest product, which is collected first.</summary>
     bool HasRoom(List<ProductOrder> finished) => Warehouse.CanAdd(finished[^1].Product);
 
     void ShowCollect(List<ProductOrder> finished)
@@ -116,14 +118,18 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         _makeButton.Enable();
     }
 
-    /// <summary>By one click: the newest first, as long as there is room.</summary>
+    /// <summary>Returns the products that one click collects: the newest first, as long as there is room.</summary>
     List<Article> GetTaken(List<ProductOrder> finished)
     {
         int sum = 0;
-        return [.. finished.Select(static order => order.Product).Reverse().TakeWhile(product => Warehouse.CanAdd(product.WithAmount(sum += product.Amount)))];
+        return [.. finished.Select(static order => order.Product).Reverse()
+            .TakeWhile(product => Warehouse.CanAdd(product.WithAmount(sum += product.Amount)))];
     }
 
-    /// <summary>What is missing comes first. The question that follows says where it is, and what it costs to have it at once.</summary>
+    /// <summary>
+    /// Shows what the button does. Getting missing goods comes first; the question that follows a click says where they are, and what it
+    /// costs to have them at once.
+    /// </summary>
     void ShowOrder()
     {
         if (IsNeedWaiting()) Say((Context.HasRoomForCargo(ContentCategory.Regular) ? "dispatch.unload" : "dispatch.make_room").Translate());
@@ -136,7 +142,10 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         _makeButton.SetEnabled(_factory.HasFreeSlot(Context.ServerTime));
     }
 
-    /// <summary>What only time brings need not be fetched, nor goods for more than was asked for. Jobs may need more than one order.</summary>
+    /// <summary>
+    /// Names the first missing article that the player can fetch now, counting what all orders for the jobs need together. The button is
+    /// less prominent if only time brings the goods, or if enough of the product has been ordered.
+    /// </summary>
     void ShowMissing(List<Article> missing)
     {
         int index = missing.FindIndex(one =>
@@ -148,7 +157,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         _needsText.Value = Goods.TellComing(article) ?? _needsText.Value;
     }
 
-    /// <summary>With the words on the button the needs change as well.</summary>
+    /// <summary>Sets the text on the button. If it changes, the view fades over, since the needs change as well.</summary>
     void Say(string words, string? spriteId = null)
     {
         if (_words != null && _words != words) FadeOver();

@@ -25,7 +25,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         InitOrder(isNew: false);
     }
 
-    /// <summary>When the queue has changed.</summary>
+    /// <summary>Updates the panel when the queue has changed.</summary>
     public void Refresh()
     {
         if (_factory.GetCurrentProduct(Context.ServerTime, allowStuck: true) is var now && now == _current
@@ -35,7 +35,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         InitOrder(isNew: now != _current);
     }
 
-    /// <summary>What the player has paid for still happens.</summary>
+    /// <summary>Stops the buttons. What the player has already paid for still happens.</summary>
     public void Clear()
     {
         Unschedule(ShowVideoButton);
@@ -75,7 +75,10 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         Schedule(ShowVideoButton, 1, 1);
     }
 
-    /// <summary>Towards the end the other one costs nothing either, and some orders are done before this one can be had.</summary>
+    /// <summary>
+    /// Shows the video button only while it is worthwhile: towards the end of an order the other button is free too, and some orders are
+    /// done before the next video is available.
+    /// </summary>
     void ShowVideoButton()
     {
         bool isWanted = _current?.FinishesAt is { } end && !Context.GameModel.GetSpeedUpPrice(end, 1).IsEmpty()
@@ -85,7 +88,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         _videoButton.SetActive(isWanted);
     }
 
-    /// <summary>Unless it has finished by itself meanwhile, or its event has ended.</summary>
+    /// <summary>Speeds an order up, unless it has finished by itself in the meantime or its event has ended.</summary>
     void SpeedUp(ProductOrder order, Func<int, ICommandInputData> command)
     {
         if (_factory.GetCurrentProduct(Context.ServerTime, allowStuck: false) != order) return;

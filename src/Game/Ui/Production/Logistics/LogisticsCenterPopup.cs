@@ -1,11 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <param name="TrackId">To be shown first; 0 for any.</param>
+/// <param name="TrackId">The track to show first; 0 for any.</param>
 /// <param name="OnClose">When the popup closes.</param>
 [PopupData(PopupIds.LogisticsCenter)]
 public readonly record struct LogisticsCenterParameters(int TrackId, Action? OnClose = null);
 
-/// <summary>The tracks that the player has, those that he can buy, and those of the next levels.</summary>
+/// <summary>Shows the tracks that the player has, those that they can buy, and those of the next levels.</summary>
 public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters>
 {
     const int DefaultLevelGap = 50;
@@ -38,6 +38,7 @@ public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters
     {
         if (index < 0) return;
         Layout.Rebuild(Object.Rect!);
-        _scrollRect.BeginWith([.. Enumerable.Range(0, _scrollRect.Content.Count).Select(at => _scrollRect.Content[at].Object.Rect!)], index);
+        _scrollRect.BeginWith(
+            [.. Enumerable.Range(0, _scrollRect.Content.Count).Select(at => _scrollRect.Content[at].Object.Rect!)], index);
     }
 }

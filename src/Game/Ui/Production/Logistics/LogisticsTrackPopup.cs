@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <param name="TrackId">One that the player has.</param>
+/// <param name="TrackId">A track that the player has.</param>
 [PopupData(PopupIds.LogisticsTrack)]
 public sealed record LogisticsTrackParameters(int TrackId);
 
@@ -12,7 +12,7 @@ public sealed class LogisticsTrackPopup : MerrowPopup<LogisticsTrackParameters>
     [Wire] LogisticsTrackSlotView _slotPrefab = null!;
     [Wire] ButtonBehaviour _confirmButton = null!;
 
-    /// <summary>Which trains fit, and what it costs to have one back: to be read before one is chosen.</summary>
+    /// <summary>Says which trains fit, and what it costs to call one back, so that the player knows before choosing one.</summary>
     [Wire] Text _termsText = null!;
 
     protected override void Init()
@@ -28,7 +28,7 @@ public sealed class LogisticsTrackPopup : MerrowPopup<LogisticsTrackParameters>
         ShowBoostIndicator(new[] { track.Definition }.GetBoostTargets(Context));
     }
 
-    /// <summary>Without a train there is nothing to start.</summary>
+    /// <summary>Makes the confirm button stand out once there is a train to start.</summary>
     void ShowNextStep(TrackData track) => _confirmButton.Init(track.IsEmpty() ? ButtonStyle.Pale : ButtonStyle.Primary, OnConfirmClicked);
 
     void OnConfirmClicked()
@@ -38,14 +38,16 @@ public sealed class LogisticsTrackPopup : MerrowPopup<LogisticsTrackParameters>
     }
 }
 
-/// <summary>One place on a track: what it asks of a train, and the train, the way to one, or its price.</summary>
+/// <summary>
+/// One place on a track: the requirements for a train, and the train itself, the button to choose one, or the price of the place.
+/// </summary>
 public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
 {
     [Wire] LogisticsSlotRequirementsView _requirements = null!;
     [Wire] Text _suitableTrainsText = null!;
     [Wire] TrainItemView _train = null!;
 
-    /// <summary>While no train stands there.</summary>
+    /// <summary>The empty rails, visible while no train stands there.</summary>
     [Wire] EngineStage _rails = null!;
     [Wire] Button _railsButton = null!;
     [Wire] StateMachineComponent _look = null!;
@@ -96,7 +98,10 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
             ignoreConfirmationSetting: true, Subject.Of(train))).SetContent(price);
     }
 
-    /// <summary>Nobody pays for a place without having read how many trains would fit there.</summary>
+    /// <summary>
+    /// Shows a place without a train. The number of trains that would fit is also shown before the place is bought, so that players know
+    /// what they pay for.
+    /// </summary>
     void InitFree(bool isOwned)
     {
         int count = Trains.GetSuitableTrains(_definition.Requirements, filterDispatchable: true)
@@ -110,7 +115,8 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
         });
         _suitableTrainsText.Value = $"{"GUI239".Translate()} {count}";
         if (!isOwned) InitPrice(_track!.Definition.SlotListId);
-        _assignButton.Init(_track!.IsEmpty() ? ButtonStyle.Primary : ButtonStyle.Secondary, OnAssignClicked, ExplainNoTrain).SetEnabled(count > 0);
+        _assignButton.Init(_track!.IsEmpty() ? ButtonStyle.Primary : ButtonStyle.Secondary, OnAssignClicked, ExplainNoTrain)
+            .SetEnabled(count > 0);
         _railsButton.SetOnClickListener(count > 0 ? OnAssignClicked : ExplainNoTrain);
         _railsButton.Interactable = isOwned;
     }
@@ -132,7 +138,8 @@ public sealed class LogisticsTrackSlotView : RefreshingView, ISubjectCard
         {
             ForbiddenOptions = ForbiddenTrainOptions.Dispatched,
             IsWeakestFirst = true,
-            GetLoad = train => new(_track!.Definition.ArticleId, _track.Definition.GetLoad(Trains.StatCalculator.GetBoostedPower(train), Context)),
+            GetLoad = train => new(
+                _track!.Definition.ArticleId, _track.Definition.GetLoad(Trains.StatCalculator.GetBoostedPower(train), Context)),
         });
 
     void OnTrainsSelected(IList<int> trainIds) => Context.ProcessCommand(new AssignToTrackInput(_track!.Id, _definition.Slot, trainIds[0]));

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows one logistics track and follows it. Its template says what of it: each module sees to one area.</summary>
+/// <summary>
+/// Shows one logistics track and keeps the view up to date. The template determines what is shown: each module in it fills one area.
+/// </summary>
 public sealed class LogisticsTrackView : RefreshingView, ISubjectCard
 {
     readonly List<LogisticsTrackModule> _modules = [];
@@ -49,7 +51,7 @@ public abstract class LogisticsTrackModule : OrvelKestraBehavior<PresentationCon
 {
     protected LogisticsTrackDefinition Definition { get; private set; } = null!;
 
-    /// <summary>None until the player has bought the track.</summary>
+    /// <summary>Null until the player has bought the track.</summary>
     protected TrackData? Data { get; private set; }
 
     protected virtual bool IsVisible => true;
@@ -66,7 +68,7 @@ public abstract class LogisticsTrackModule : OrvelKestraBehavior<PresentationCon
 
 public static class TrackExtensions
 {
-    /// <summary>What keeps the player from buying it; none when he may.</summary>
+    /// <summary>Returns the reason why the player can't buy the track yet; null if they can.</summary>
     public static string? GetLockText(this LogisticsTrackDefinition track, PresentationContext context)
     {
         if (context.GetModel<IPlayerModel>().Level < track.LevelFrom) return "GUI078".Translate(track.LevelFrom);
@@ -75,21 +77,22 @@ public static class TrackExtensions
             : null;
     }
 
-    /// <summary>All places of a track want trains of one region.</summary>
+    /// <summary>Returns the region from which a track takes trains. It is the same for all places of the track.</summary>
     public static RegionDefinition? FindRegion(this LogisticsTrackDefinition track, PresentationContext context) =>
-        track.Slots.SelectMany(static slot => slot.Requirements).FirstOrDefault(static wish => wish.Type == TrainRequirement.Region) is { } wish
+        track.Slots.SelectMany(static slot => slot.Requirements)
+            .FirstOrDefault(static wish => wish.Type == TrainRequirement.Region) is { } wish
             ? context.GetModel<IRegionModel>().GetRegionByOrdering(wish.Value)
             : null;
 
-    /// <summary>What trains of so much power bring together.</summary>
+    /// <summary>Returns the amount that trains with this total power bring.</summary>
     public static int GetLoad(this LogisticsTrackDefinition track, int power, PresentationContext context) =>
         (int)decimal.Ceiling(power * ArticleUtils.GetMultiplier(context.GameModel, track.ArticleId));
 
-    /// <summary>What it costs to take a train from the track, under way or not.</summary>
+    /// <summary>Returns the price for taking a train off the track, whether it is under way or not.</summary>
     public static Article GetRecallPrice(this LogisticsTrackDefinition track, PresentationContext context) =>
         context.GameModel.GetSpeedUpPrice(track.Duration, 1);
 
-    /// <summary>Those that better what these tracks bring.</summary>
+    /// <summary>Returns the boosts that increase what these tracks bring.</summary>
     public static BoostTarget[] GetBoostTargets(this IEnumerable<LogisticsTrackDefinition> tracks, PresentationContext context)
     {
         var articles = tracks.Select(static track => track.ArticleId).ToList();

@@ -8,7 +8,6 @@ public sealed class MessageBoardMessageView : OrvelKestraBehavior<PresentationCo
 
     readonly List<BoardMessageModule> _modules = [];
 
-    /// <param name="message">The message.</param>
     /// <param name="onChanged">When the player has done something to it.</param>
     public void Init(BoardMessage message, Action onChanged)
     {
@@ -20,7 +19,7 @@ public sealed class MessageBoardMessageView : OrvelKestraBehavior<PresentationCo
     }
 }
 
-/// <summary>Hidden in a message that has nothing for it.</summary>
+/// <summary>Shows one kind of content. It is hidden if the message has none of that kind.</summary>
 public abstract class BoardMessageModule : OrvelKestraBehavior<PresentationContext>
 {
     protected BoardMessage Message { get; private set; } = null!;
@@ -63,7 +62,7 @@ public sealed class BoardMessageMediaModule : BoardMessageModule
 
     string? Picture => string.IsNullOrEmpty(Message.MediaThumbnail) ? FindHome(Message.HeaderAssetName) : Message.MediaThumbnail;
 
-    /// <summary>Of the writer: the first place with a story of his.</summary>
+    /// <summary>Returns the picture of the writer's home: the first place that has a story with them.</summary>
     string? FindHome(string? speaker)
     {
         int writer = Context.Definitions.Find<ContractorDefinition>(person => person.SpriteId == speaker)?.Id ?? 0;
@@ -81,7 +80,9 @@ public sealed class BoardMessageMediaModule : BoardMessageModule
 
 public sealed class BoardMessageRewardModule : BoardMessageModule
 {
-    /// <summary>A single gift is as high as the picture, several leave room for the answer below them.</summary>
+    /// <summary>
+    /// The views of a single gift, which is as high as the picture, and of several, which leave room for the button below them.
+    /// </summary>
     [Wire] RewardView _gift = null!, _gifts = null!;
     [Wire] Button _button = null!;
     [Wire] SceneObject _claimedHolder = null!;

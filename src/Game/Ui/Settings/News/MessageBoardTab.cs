@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The player's post, the newest first. What he opens is read.</summary>
+/// <summary>The player's messages, the newest first. A message is marked as read when it is opened.</summary>
 public sealed class MessageBoardTab : PopupTab
 {
     [Wire] MessageBoardMessageView _selectedMessage = null!;
@@ -15,7 +15,7 @@ public sealed class MessageBoardTab : PopupTab
     List<BoardMessage> _messages = [];
     BoardMessage? _selected;
 
-    /// <param name="selectedMessage">None stays with the one that is open, or takes the newest.</param>
+    /// <param name="selectedMessage">The message to show if none is open yet; null for the newest.</param>
     public void Init(BoardMessage? selectedMessage)
     {
         _messages = [.. Context.GetModel<IMessageBoardModel>().GetMessages().AsEnumerable().Reverse()];
@@ -45,7 +45,7 @@ public sealed class MessageBoardTab : PopupTab
 
     protected override void OnClose() => _selected = null;
 
-    /// <summary>Letters come and go by the clock, as their badge does.</summary>
+    /// <summary>Updates the list each second, since messages appear and expire by the clock, as their badge does.</summary>
     void Follow()
     {
         var (shown, open) = (_messages, _selected);
@@ -60,13 +60,13 @@ public sealed class MessageBoardTab : PopupTab
         Show();
     }
 
-    /// <summary>The letter that was opened may lie far down in the list.</summary>
+    /// <summary>Scrolls to the open message, which may be far down in the list.</summary>
     void ShowSelected()
     {
         if (_messages.Count > 1) _list.VerticalPosition = 1 - (float)_messages.IndexOf(_selected!) / (_messages.Count - 1);
     }
 
-    /// <summary>On the same paper.</summary>
+    /// <summary>Opens a message that the player has clicked. Only the text fades over, not the paper.</summary>
     void Turn(BoardMessage message)
     {
         _letterBefore.Turn(_words);
@@ -110,7 +110,7 @@ public sealed class MessageBoardMessageButton : OrvelKestraBehavior<Presentation
     }
 }
 
-/// <summary>To the post, at the newest message that waits for him: the list begins there.</summary>
+/// <summary>Opens the player's messages, with the newest one that waits for them.</summary>
 public sealed class MessageBoardHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Settings;
@@ -125,7 +125,7 @@ public static class MessageExtensions
 {
     public static bool HasWebsite(this BoardMessage message) => !string.IsNullOrEmpty(message.WebsiteUrl);
 
-    /// <summary>One of its texts, as it is shown.</summary>
+    /// <summary>Returns one of the message's texts, translated if necessary.</summary>
     public static string TextOf(this BoardMessage message, string? text) => message.Localized ? text.Translate() : text ?? "";
 
     public static string DateText(this BoardMessage message) => $"{message.CreatedAt.ToLocalTime():M}";

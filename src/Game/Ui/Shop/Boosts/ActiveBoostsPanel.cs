@@ -41,11 +41,13 @@ public sealed class ActiveBoostsPanel : ShopView
         RefreshAt([.. running.Select(static boost => boost.ExpiresAt), .. _offers.Select(static offer => offer.PurchasableAt)]);
     }
 
-    /// <summary>One that came with a pack takes no slot from the market, which counts what it has sold.</summary>
+    /// <summary>
+    /// Whether a boost takes up a slot. One that came with a pack doesn't, since the market counts only what it has sold.
+    /// </summary>
     bool IsSlotted(BoostData boost) => _offers.Any(offer =>
         offer.PurchasableAt > Context.ServerTime && offer.Reward.HasItem(ItemCategory.Boost, boost.Id));
 
-    /// <summary>Of those that the player does not own, only the first can be bought.</summary>
+    /// <summary>Shows the slots without a boost. Of those that the player does not own, only the first can be bought.</summary>
     void CreateSlots(int filled)
     {
         var list = Context.GetModel<ISlotModel>().Get(_slotListId);

@@ -1,11 +1,11 @@
 namespace Hollowmere.Ui;
 
 /// <param name="Items">The boosts that have begun.</param>
-/// <param name="EventId">Whose boosts they are; they are then not shown again.</param>
+/// <param name="EventId">The event to which the boosts belong; its boosts are then not shown again.</param>
 [PopupData(PopupIds.BoostActivated)]
 public sealed record BoostActivatedParameters(IEnumerable<Item>? Items = null, string? EventId = null);
 
-/// <summary>Greets boosts that have just begun. With none to show, it goes again by itself.</summary>
+/// <summary>Shows boosts that have just begun. If there are none, the popup closes by itself.</summary>
 public sealed class BoostActivatedPopup : MerrowPopup<BoostActivatedParameters>
 {
     [Wire] RewardView _rewards = null!;
@@ -27,7 +27,7 @@ public sealed class BoostActivatedPopup : MerrowPopup<BoostActivatedParameters>
         if (Parameters.EventId is { Length: > 0 } eventId) Context.Event.SaveSeenEvent(eventId, StorageKeys.HasSeenEventBoostActivated);
     }
 
-    /// <summary>The click that has bought the boost must not close it unseen.</summary>
+    /// <summary>Lets clicks close the popup only now, so that the click that bought the boost can't close it unseen.</summary>
     void OnBoostsFinished()
     {
         if (_rewards.Elements.Count == 0) CloseSelf();

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.BoostShop)]
 public sealed record BoostShopParameters(string MarketId);
 
-/// <summary>Sells the boosts of one market. So many of them can run at once as the player has slots.</summary>
+/// <summary>Sells the boosts of one market. The player's slots limit how many of them can run at once.</summary>
 public sealed class BoostShopPopup : MerrowPopup<BoostShopParameters>
 {
     [Wire] ActiveBoostsPanel _activeBoostsPanel = null!;

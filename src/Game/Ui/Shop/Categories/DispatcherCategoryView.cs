@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The next dispatcher for good, those who can be hired for a time, and packs that bring one.</summary>
+/// <summary>Sells the next permanent dispatcher, those who can be hired for a time, and packs that contain one.</summary>
 public sealed class DispatcherCategoryView : ShopCategoryView, IPoolSpawnable
 {
     const int TemporaryAhead = 3;

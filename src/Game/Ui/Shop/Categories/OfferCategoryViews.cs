@@ -2,12 +2,13 @@ namespace Hollowmere.Ui;
 
 public sealed class ContainerCategoryView : ShopCategoryView, IPoolSpawnable
 {
-    /// <summary>The tabs beside it sell on the same cards.</summary>
+    /// <summary>The numbers of cards to create in advance. The tabs beside this one use the same cards.</summary>
     const int LargeAhead = 4, SmallAhead = 30;
 
     [Wire] ShopOfferView _largeOffer = null!, _smallOffer = null!;
 
-    IEnumerable<OfferContainerDefinition> Offers => Context.Shop.GetMostSuitableContainersPerOffer(Category.ContentCategory).Where(IsOffered);
+    IEnumerable<OfferContainerDefinition> Offers =>
+        Context.Shop.GetMostSuitableContainersPerOffer(Category.ContentCategory).Where(IsOffered);
 
     public override ShopOpenEvent? CreateOpenEvent() =>
         Offers.Where(static offer => offer.IsInApp).Select(static offer => offer.Id).ToList() is { Count: > 0 } ids
@@ -30,7 +31,7 @@ public sealed class ContainerCategoryView : ShopCategoryView, IPoolSpawnable
         || (Context.HasFeature(Feature.OrvelIdOnboarding) && Context.GetModel<IPlayerModel>().Level >= offer.LevelFrom);
 }
 
-/// <summary>Gems of the store. Where there is none, it says how they are earned.</summary>
+/// <summary>Sells gems. If the platform has no store, the tab says how they are earned.</summary>
 public sealed class GemCategoryView : ShopCategoryView
 {
     [Wire] ShopOfferView _offerPrefab = null!, _largeOfferPrefab = null!;
@@ -38,7 +39,7 @@ public sealed class GemCategoryView : ShopCategoryView
     [Wire] OfferWallOfferView? _offerWallPrefab;
     [Wire] Color _offerColor;
 
-    /// <summary>Only the few offers of the small shop.</summary>
+    /// <summary>Whether to show only the few offers of the small shop.</summary>
     [Wire] bool _isMini;
 
     List<OfferGemDefinition> _offers = [];

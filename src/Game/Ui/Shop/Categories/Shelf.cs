@@ -14,7 +14,7 @@ public sealed class Shelf : OrvelKestraBehavior<PresentationContext>
 
     public IReadOnlyList<Component> Cards => _cards;
 
-    /// <summary>Its cards may stand elsewhere next, where nobody fades them.</summary>
+    /// <summary>Returns the cards to the pool. Their opacity is reset, since they may be used next where nothing fades them.</summary>
     public void Clear()
     {
         foreach (var card in _cards)

@@ -22,11 +22,8 @@ public sealed class ShopCategoryButton : OrvelKestraBehavior<PresentationContext
         Init(tab.NameLocaKey, tab.SpriteId, badge, () => onSelected(TabId));
     }
 
-    /// <param name="nameLocaKey">What it says.</param>
-    /// <param name="spriteId">What it shows.</param>
-    /// <param name="badge">What counts on it.</param>
-    /// <param name="onSelected">What it does.</param>
-    /// <param name="end">When what it leads to goes, if that is to be told.</param>
+    /// <param name="badge">The id of the number on the button's badge.</param>
+    /// <param name="end">When the offer behind the button ends; null to show no countdown.</param>
     public void Init(string? nameLocaKey, string? spriteId, string badge, Action onSelected, DateTime? end = null)
     {
         _timeLeft.SetActive(_timeLeft.ShowExpiry(end));

@@ -8,7 +8,7 @@ public sealed class ShopCategoryHeaderElement : OrvelKestraBehavior<Presentation
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] Button _helpButton = null!;
 
-    /// <summary>Without a name of its own the group is called like its tab.</summary>
+    /// <summary>Shows the heading. If the group has no name of its own, that of its tab is used.</summary>
     public void Init(ShopCategoryDefinition category, DateTime? expiresAt = null, string? nameLocaKey = null)
     {
         string title =

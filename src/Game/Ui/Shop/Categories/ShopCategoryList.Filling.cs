@@ -1,14 +1,19 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Which tabs hold their cards. One tab changes in a frame, so that neither opening nor scrolling halts.</summary>
+/// <summary>
+/// Gives cards only to the tabs near the window. At most one tab changes in a frame, so that opening and scrolling don't stutter.
+/// </summary>
 public sealed partial class ShopCategoryList
 {
-    /// <summary>Shares of the window beyond its edges: so near a tab gets its cards, and so far away it gives them back.</summary>
+    /// <summary>
+    /// The distances from the window's edges, as shares of its width, up to which a tab gets its cards, and from which on it gives them
+    /// back.
+    /// </summary>
     [Wire] float _nearShare = 0.5f, _farShare = 1;
 
     bool _isSettling;
     float _settledWindow;
-    int _filledIn;                                                       // a frame
+    int _filledIn;                                                       // the frame in which a tab was last filled
 
     protected override void EveryFrame()
     {
@@ -17,7 +22,10 @@ public sealed partial class ShopCategoryList
         if ((_isSettling || _settledWindow != Window) && _filledIn != Clock.Frame) SettleNext();
     }
 
-    /// <summary>What the player sees comes first, then what follows it: the row must know how long it is.</summary>
+    /// <summary>
+    /// Fills or empties one tab. Those in view and near it come first, then those whose width is unknown, since the row must know how long
+    /// it is.
+    /// </summary>
     void SettleNext()
     {
         var inOrder = _views.SkipWhile(view => view.Category.TabId != Category).Concat(_views);
@@ -28,7 +36,7 @@ public sealed partial class ShopCategoryList
         else (_isSettling, _settledWindow) = (false, Window);
     }
 
-    /// <summary>Until the player scrolls, what he was led to stays where it is.</summary>
+    /// <summary>Fills a tab. What the row was scrolled to stays in place until the player scrolls.</summary>
     void FillInPlace(ShopCategoryView view)
     {
         bool isLed = IsLed;
@@ -46,7 +54,7 @@ public sealed partial class ShopCategoryList
         ShowArrows();
     }
 
-    /// <summary>From the nearer edge of the window; 0 when a part of it is in sight.</summary>
+    /// <summary>Returns the distance from the nearer edge of the window; 0 if a part of the tab is in view.</summary>
     float GetDistance(ShopCategoryView view)
     {
         float left = LeftOf(view) - Offset;

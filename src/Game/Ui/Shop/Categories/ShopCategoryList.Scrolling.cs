@@ -1,17 +1,22 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A button scrolls to its tab, and scrolling moves the choice.</summary>
+/// <summary>Scrolls to the tab whose button is clicked, and selects the button of the tab to which the player scrolls.</summary>
 public sealed partial class ShopCategoryList
 {
-    /// <summary>The row rests on whole pixels, which are larger while the popup still grows in a small window.</summary>
-    const float Pixels = 4;
+    /// <summary>
+    /// How far the row may be from where it was sent and still count as being there. It rests on whole pixels, which are larger while the
+    /// popup still grows in a small window.
+    /// </summary>
+    const float PositionTolerance = 4;
 
-    /// <summary>So much of a card at the edge does not show yet; twice as much shows wholly.</summary>
+    /// <summary>
+    /// A card at the edge is hidden until more than this width of it is in view, and fully visible from twice as much on.
+    /// </summary>
     const float Strip = 60;
 
     [Wire] Button _previousButton = null!, _nextButton = null!;
 
-    /// <summary>At an edge behind which the row goes on.</summary>
+    /// <summary>The fades at the edges behind which the row goes on.</summary>
     [Wire] CanvasGroup _previousFade = null!, _nextFade = null!;
     [Wire] float _scrollTime = 0.35f;
 
@@ -20,16 +25,18 @@ public sealed partial class ShopCategoryList
 
     Tween? _scrolling;
 
-    /// <summary>What the row has been moved to show; asked anew, as cards come and go.</summary>
+    /// <summary>Returns what the row was scrolled to. It is called again each time, as cards come and go.</summary>
     Func<Component>? _revealed;
 
-    /// <summary>Where a button has sent the row: there the button stays chosen, whichever tab lies in the middle.</summary>
+    /// <summary>
+    /// The position to which the row was last sent. There the clicked button stays selected, whichever tab lies in the middle.
+    /// </summary>
     float _sentTo;
 
-    /// <summary>Of the window and the row when it was last sent somewhere.</summary>
+    /// <summary>The widths of the window and of the row when it was last sent somewhere.</summary>
     (float Window, float Row) _sentIn;
 
-    /// <summary>The player still sees what he was led to.</summary>
+    /// <summary>Whether the row still shows what it was sent to.</summary>
     bool IsLed => _revealed != null && _scrolling is not { Playing: true };
 
     (float Window, float Row) Sizes => (Window, _scrollRect.Content.Size.X);
@@ -62,21 +69,26 @@ public sealed partial class ShopCategoryList
         Reveal(() => view.GetOffer(offerId) ?? view, instant: true);
     }
 
-    /// <summary>From its left edge on, wherever the player comes from.</summary>
+    /// <summary>Scrolls to the left edge of a tab or card, from whichever side the player comes.</summary>
     void Reveal(Func<Component> find, bool instant)
     {
         _revealed = find;
         ScrollTo(StartOf(find()), instant);
     }
 
-    /// <summary>The nearest place where no card is cut at the left.</summary>
+    /// <summary>Returns the nearest position at which no card is cut off on the left.</summary>
     float FindStart(float offset) => _views.SelectMany(static view => view.Parts.Prepend(view)).Select(StartOf)
         .MinBy(start => MathF.Abs(start - offset));
 
-    /// <summary>Half of the gap hides the neighbour.</summary>
+    /// <summary>
+    /// Returns the position that shows a part from its left edge on, with half of the gap before it, so that its neighbour stays hidden.
+    /// </summary>
     float StartOf(Component part) => LeftOf(part) - _scrollRect.Content.Get<Row>()!.Gap / 2;
 
-    /// <summary>A row that is still being laid out moves without the player's hand.</summary>
+    /// <summary>
+    /// Scrolls back to what the row was sent to if the sizes have changed, since a row that is still being laid out moves by itself.
+    /// Returns whether it did.
+    /// </summary>
     bool KeepInSight()
     {
         if (!IsLed || Sizes == _sentIn) return false;
@@ -104,12 +116,15 @@ public sealed partial class ShopCategoryList
     {
         _isSettling = true;
         ShowArrows();
-        if (_scrolling is { Playing: true } || MathF.Abs(Offset - _sentTo) <= Pixels || KeepInSight()) return;
+        if (_scrolling is { Playing: true } || MathF.Abs(Offset - _sentTo) <= PositionTolerance || KeepInSight()) return;
         _revealed = null;
         MarkAt(Offset);
     }
 
-    /// <summary>The point that counts wanders from the window's left edge to its right one, so that every tab has its turn.</summary>
+    /// <summary>
+    /// Selects the button of the tab at a certain point of the window. That point moves from the window's left edge to its right one as the
+    /// row is scrolled, so that every tab has its turn.
+    /// </summary>
     void MarkAt(float offset)
     {
         if (_views.Count == 0) return;
@@ -126,7 +141,7 @@ public sealed partial class ShopCategoryList
         foreach (var part in _views.SelectMany(static view => view.Parts)) HideStrip(part);
     }
 
-    /// <summary>A mere strip at the edge tells nobody what it belongs to, and what is not seen sells nothing.</summary>
+    /// <summary>Hides a card of which only a strip is in view, since nobody could tell what it is, and lets it take no clicks.</summary>
     void HideStrip(Component part)
     {
         float left = LeftOf(part) - Offset, seen = MathF.Min(left + part.Object.Rect!.Size.X, Window) - MathF.Max(left, 0);

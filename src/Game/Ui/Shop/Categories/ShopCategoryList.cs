@@ -11,7 +11,7 @@ public sealed partial class ShopCategoryList : ShopView
 
     [Wire] ScrollView _scrollRect = null!;
 
-    /// <summary>By the id of a tab.</summary>
+    /// <summary>The templates by the id of their tab.</summary>
     [Wire] PrefabProvider<ShopCategoryView> _categories = new();
     [Wire] UiRect? _categoryButtonsParent;
     [Wire] ShopCategoryButton _categoryButtonPrefab = null!;
@@ -21,12 +21,12 @@ public sealed partial class ShopCategoryList : ShopView
     int _eventId;
     bool _isOpening;
 
-    /// <summary>The tab that the player looks at; 0 without any.</summary>
+    /// <summary>The id of the tab that the player is looking at; 0 if there is none.</summary>
     public int Category { get; private set; }
 
     public IReadOnlyList<ShopCategoryView> Views => _views;
 
-    /// <summary>A whole shop, at its start. It opens at once, and fills its tabs in the frames that follow.</summary>
+    /// <summary>Shows a whole shop from its start. It opens at once, and its tabs are filled in the frames that follow.</summary>
     public void Init(int contentCategory, int eventId = 0)
     {
         _isOpening = true;
@@ -34,19 +34,19 @@ public sealed partial class ShopCategoryList : ShopView
         _isOpening = false;
     }
 
-    /// <summary>The tabs that a window shows first.</summary>
+    /// <summary>Creates the tabs that a popup shows first in the pool in advance.</summary>
     public void MakeAhead() => _categories.Prewarm(Context.Pool);
 
-    /// <summary>Of these tabs, those that have something to sell.</summary>
+    /// <summary>Shows those of these tabs that have something to sell.</summary>
     public void Init(IReadOnlyList<int> tabIds, int eventId) => Init(
         () => tabIds.Select(Context.Definitions.Find<ShopCategoryDefinition>).OfType<ShopCategoryDefinition>()
             .Where(tab => Context.Shop.HasContent(tab, eventId)),
         eventId);
 
-    /// <summary>The card of an offer, for those who point at it.</summary>
+    /// <summary>Returns the card of an offer, so that it can be pointed at.</summary>
     public Component? GetOffer(int category, int offerId) => Find(category) is { IsFilled: true } view ? view.GetOffer(offerId) : null;
 
-    /// <summary>It shows nothing and follows nothing until it is given tabs again.</summary>
+    /// <summary>Removes all tabs. Nothing is shown or updated until Init is called again.</summary>
     public void Clear()
     {
         OnReturnToPool();
@@ -64,7 +64,7 @@ public sealed partial class ShopCategoryList : ShopView
         _nextButton.SetOnClickListener(() => Turn(1));
     }
 
-    /// <summary>Tabs that stay keep their views, and the row stays where it is.</summary>
+    /// <summary>Updates the tabs. If they are still the same ones, they keep their views and the row stays where it is.</summary>
     protected override void Draw()
     {
         bool isLed = IsLed;

@@ -1,19 +1,18 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Category">The tab.</param>
-/// <param name="EventId">Whose shop it is; 0 for none.</param>
+/// <param name="EventId">The event to which the shop belongs; 0 for none.</param>
 public readonly record struct ShopCategoryParameters(ShopCategoryDefinition Category, int EventId = 0);
 
 /// <summary>
-/// All that one tab of a shop sells. It is filled anew whenever its offers change. Out of sight it gives its cards back and keeps its
-/// room.
+/// One tab of a shop with all that it sells. It is filled again whenever its offers change. Out of view, it returns its cards to the pool
+/// but keeps its width.
 /// </summary>
 public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
     public ShopCategoryParameters Parameters { get; private set; }
     public ShopCategoryDefinition Category => Parameters.Category;
 
-    /// <summary>When offers will come or go by themselves.</summary>
+    /// <summary>The times at which offers begin or end by themselves.</summary>
     public virtual IEnumerable<DateTime> Changes => [];
 
     [Wire]
@@ -24,19 +23,19 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
 
     protected ShopId ShopId => new(Category.TabId, Category.ContentCategory, null);
 
-    /// <summary>What stands side by side in it, and the heading above.</summary>
+    /// <summary>The cards of the tab, and the heading above them.</summary>
     public IEnumerable<Component> Parts => Header == null ? Shelf.Cards : Shelf.Cards.Prepend(Header);
 
-    /// <summary>Whether its cards stand there.</summary>
+    /// <summary>Whether the tab has its cards.</summary>
     public bool IsFilled { get; private set; }
 
-    /// <summary>Whether it only keeps the room for them.</summary>
+    /// <summary>Whether the tab has returned its cards and only keeps the space for them.</summary>
     public bool IsResting { get; private set; }
 
     /// <summary>Whether it is as wide as its offers need.</summary>
     public bool IsMeasured { get; private set; }
 
-    /// <summary>Its heading alone.</summary>
+    /// <summary>Shows only the heading.</summary>
     public void Prepare(ShopCategoryParameters data)
     {
         Empty();
@@ -51,7 +50,7 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
         OnInit();
     }
 
-    /// <summary>Its offers may have changed, but nobody sees them yet.</summary>
+    /// <summary>Marks a tab out of view whose offers may have changed, so that it is filled again later.</summary>
     public void Outdate() => IsMeasured = false;
 
     public void Rest()
@@ -61,11 +60,11 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
         (IsFilled, IsResting) = (false, true);
     }
 
-    /// <summary>The card of an offer, for those who point at it.</summary>
+    /// <summary>Returns the card of an offer, so that it can be pointed at.</summary>
     public Component? GetOffer(int offerId) => Shelf.Cards.FirstOrDefault(card =>
         (card as ShopOfferView)?.Offer?.Id == offerId || (card as SpecialOfferView)?.Offer?.Definition.Id == offerId);
 
-    /// <summary>What of the store the player sees here; none without any of it.</summary>
+    /// <summary>Returns the tracking event with the store's offers that the player sees here; null if there are none.</summary>
     public virtual ShopOpenEvent? CreateOpenEvent() => null;
 
     public void OnRetrieveFromPool() { }

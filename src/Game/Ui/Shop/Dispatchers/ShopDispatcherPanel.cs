@@ -35,7 +35,7 @@ public sealed class ShopDispatcherPanel : OrvelKestraBehavior<PresentationContex
             .Ease(Ease.QuadIn).Done(OnDispatcherGained).On(this);
     }
 
-    /// <summary>One who is still flying is counted when he lands.</summary>
+    /// <summary>Updates the number. A dispatcher who is still flying is counted on arrival.</summary>
     void OnDispatcherChanged(DispatcherEvents.OnDispatcherChanged e)
     {
         if (!_flyingImage.Object.Active) ShowCount();

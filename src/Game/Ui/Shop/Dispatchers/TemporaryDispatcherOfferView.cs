@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A dispatcher who is hired for a time: for articles, a video, an account or its coins. One who came with a pack has no price.</summary>
+/// <summary>
+/// A dispatcher who is hired for a limited time: for articles, a video, an account or its coins. One who came with a pack has no price.
+/// </summary>
 public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
 {
     TemporaryDispatcherDefinition _definition = null!;
@@ -8,7 +10,7 @@ public sealed class TemporaryDispatcherOfferView : DispatcherOfferView
 
     int Category => _definition.ContentCategoryId;
 
-    /// <summary>Who must be at work first and is not.</summary>
+    /// <summary>The first of the dispatchers who are required for this one and not hired.</summary>
     TemporaryDispatcherDefinition? MissingColleague =>
         Context.Definitions.Find<TemporaryDispatcherDefinition>(
             _definition.RequiredDispatcherIds.FirstOrDefault(id => !Dispatchers.IsActive(Category, id)));

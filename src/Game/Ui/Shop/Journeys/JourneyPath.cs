@@ -9,13 +9,13 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
     [Wire] SpecialOfferPackView _stopPrefab = null!, _prizeView = null!;
     [Wire] UiRect _train = null!;
 
-    /// <summary>Behind the stop that comes next; it goes there with the train.</summary>
+    /// <summary>The marking behind the next stop, which moves there with the train.</summary>
     [Wire] UiRect _next = null!;
     [Wire] Text _progressText = null!, _finalPackText = null!;
     [Wire] Slider _progress = null!;
     [Wire] Button _trainButton = null!;
 
-    /// <summary>At the side where the train is that was scrolled away.</summary>
+    /// <summary>Shown at the side where the train is while it is out of view; a click scrolls to it.</summary>
     [Wire] Button _markerBack = null!, _markerAhead = null!;
     [Wire] float _travelTime = 1, _scrollTime = 0.4f;
 
@@ -26,7 +26,7 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
     float Window => _scrollRect.Viewport.Size.X;
     float Hidden => Math.Max(0, _scrollRect.Content.Size.X - Window);
 
-    /// <summary>For the same journey again, the train drives on from where it stood.</summary>
+    /// <summary>Shows a journey. If it is the same as before, the train drives on from where it stood.</summary>
     public void Init(SpecialOfferData offer)
     {
         bool isSame = offer == _offer;
@@ -74,7 +74,7 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
         _trainButton.SetActive(train != null);
         _trainButton.SetOnClickListener(() => Context.ScreenNavigator.NavigateToTrainView(train!, null));
         _next.SiblingIndex = 0;
-        _train.SiblingIndex = _scrollRect.Content.Count - 1;             // before the posts
+        _train.SiblingIndex = _scrollRect.Content.Count - 1;             // in front of the posts
         Layout.Rebuild(_scrollRect.Content);
     }
 
@@ -87,7 +87,7 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
         else _pathAnimation = Tween.Value(TrainAt, at, _travelTime, Place).Ease(Ease.SineInOut).On(this);
     }
 
-    /// <summary>The window follows the train.</summary>
+    /// <summary>Moves the train, and scrolls with it.</summary>
     void Place(float at)
     {
         TrainAt = at;
@@ -96,14 +96,17 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
         _scrollRect.HorizontalPosition = PositionFor(at);
     }
 
-    /// <summary>That in which a place of the track is in the middle of the window, as far as the track goes on.</summary>
+    /// <summary>
+    /// Returns the scroll position with this place of the track in the middle of the window, as far as the track goes on.
+    /// </summary>
     float PositionFor(float at) => Hidden > 0 ? Math.Clamp((at - Window / 2) / Hidden, 0, 1) : 0;
 
     void ScrollToTrain()
     {
         _scrollRect.Velocity = Vector2.Zero;
         _scrolling?.Kill();
-        _scrolling = Tween.Value(_scrollRect.HorizontalPosition, PositionFor(TrainAt), _scrollTime, at => _scrollRect.HorizontalPosition = at)
+        _scrolling = Tween.Value(
+                _scrollRect.HorizontalPosition, PositionFor(TrainAt), _scrollTime, at => _scrollRect.HorizontalPosition = at)
             .Ease(Ease.SineInOut).On(this);
     }
 }

@@ -18,7 +18,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
 
     bool IsSeen => State is PopupState.Open or PopupState.Hidden;
 
-    /// <summary>Those with a stop ahead, in the order of their tabs.</summary>
+    /// <summary>Returns the journeys with a stop ahead, in the order of their tabs.</summary>
     public static List<SpecialOfferData> GetJourneys(PresentationContext context) =>
         Sort(context.Shop.GetSpecialOffers(static offer => offer.IsJourney));
 
@@ -34,8 +34,8 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     void OnPurchased(ShopEvents.OnSpecialOfferPurchased e) => ScheduleOnNextTick(DriveOn);
 
     /// <summary>
-    /// Before the player's eyes: not behind the popup of the pack. That can be closed before it has covered this one, which is then not
-    /// shown anew.
+    /// Moves the train once the player can see it, not behind the popup of the pack. It keeps checking for that, since this popup is not
+    /// shown anew if the other one closes before it has covered this one.
     /// </summary>
     void DriveOn()
     {
@@ -44,7 +44,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
         else ScheduleOnNextTick(DriveOn);
     }
 
-    /// <summary>One may end, and another begin, while the player looks. With the one that he looks at, the popup closes.</summary>
+    /// <summary>Updates the journeys if one has ended or begun in the meantime. If the shown one has ended, the popup closes.</summary>
     void FollowOffers()
     {
         if (State == PopupState.Open && Context.Popups.Peek() == this && !FindOffers().SequenceEqual(_offers))
@@ -54,7 +54,9 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     static List<SpecialOfferData> Sort(IEnumerable<SpecialOfferData> offers) =>
         [.. offers.OrderBy(static offer => (offer.Definition.Priority, offer.Definition.Id))];
 
-    /// <summary>One that the player has just brought to its end stays, so that he sees himself there.</summary>
+    /// <summary>
+    /// Returns the journeys to show. One that the player has just completed stays, so that they see the train at its end.
+    /// </summary>
     List<SpecialOfferData> FindOffers() =>
         !IsSeen ? GetJourneys(Context) : Sort(GetJourneys(Context).Union(_offers.Where(offer => offer.IsAvailable(Context.ServerTime))));
 

@@ -6,7 +6,7 @@ public sealed class ContainerOffer(
 {
     const int ContainerVideo = 11;
 
-    /// <summary>Percent from which a rarity gives the card its colour.</summary>
+    /// <summary>The lowest chance in per cent with which a rarity gives the card its colour.</summary>
     const int FairChance = 10;
 
     public event Action? OnPurchased { add { } remove { } }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Gems for money. They come when the server has heard of the payment.</summary>
+/// <summary>Gems for real money. The player gets them when the server has heard of the payment.</summary>
 public sealed class GemOffer(PresentationContext context, OfferGemDefinition definition, Color backgroundColor) : IOffer
 {
     public event Action? OnPurchased;

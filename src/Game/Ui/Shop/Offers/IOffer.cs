@@ -10,7 +10,7 @@ public interface IOffer
     int Id { get; }
     string? NameLocaKey { get; }
 
-    /// <summary>The highest stands first.</summary>
+    /// <summary>Offers with a higher priority stand before others.</summary>
     int Priority { get; }
 
     int LevelFrom => 0;
@@ -18,13 +18,13 @@ public interface IOffer
     /// <summary>How many are left; negative without a limit.</summary>
     int AvailableCount => Unlimited;
 
-    /// <summary>It is paid for already, and the player may take it in place of the others beside it.</summary>
+    /// <summary>Whether the offer is already paid for, and the player can take it instead of the others beside it.</summary>
     bool IsChoice => false;
 
-    /// <summary>Chooses its template.</summary>
+    /// <summary>The name by which the card's template is chosen.</summary>
     string? ShopElement => null;
 
-    /// <summary>Any one of them buys it.</summary>
+    /// <summary>The possible prices, one of which has to be paid.</summary>
     IReadOnlyList<Price> Prices { get; }
 
     Reward Reward { get; }
@@ -33,7 +33,7 @@ public interface IOffer
     int VideoRewardId => 0;
     DateTime NextVideoAt => DateTime.MinValue;
 
-    /// <summary>Seconds after a purchase.</summary>
+    /// <summary>Seconds after a purchase until the offer can be bought again.</summary>
     int Cooldown => 0;
 
     DateTime LastPurchasedAt => DateTime.MinValue;
@@ -42,10 +42,10 @@ public interface IOffer
     Color BackgroundColor { get; }
     OfferPresentationDefinition? PresentationDefinition { get; }
 
-    /// <summary>When its waiting ends.</summary>
+    /// <summary>When the offer can be bought, after its beginning and its cooldown.</summary>
     sealed DateTime PurchasableAt => LastPurchasedAt.AddSeconds(Cooldown) is var end && end > AvailableFrom ? end : AvailableFrom;
 
-    /// <summary>The state of the shop that sells it.</summary>
+    /// <summary>Returns whether the shop that sells the offer can sell anything now, or why it can't.</summary>
     PurchasableState IsPurchasable(DateTime time) => PurchasableState.OK;
 
     void OnPurchaseConfirmed(int priceIndex, DateTime purchasedAt) { }
@@ -55,16 +55,20 @@ public interface IOffer
 
 public static class OfferHelper
 {
-    /// <summary>A single container or pool is bought in the roulette, which shows what may be in it.</summary>
+    /// <summary>
+    /// Whether the offer is a single container or reward pool. That is bought in the roulette, which shows what may be in it.
+    /// </summary>
     public static bool ShouldShowExtendedButton(IOffer offer) =>
         offer.Reward is [{ Id: ItemCategory.Container or ItemCategory.RewardPool }];
 
-    /// <summary>Whether it can be had, but for its price and its waiting.</summary>
+    /// <summary>Whether the offer is on sale, regardless of its price and its cooldown.</summary>
     public static bool IsOnSale(this IOffer offer, PresentationContext context) =>
         offer.AvailableCount != 0 && offer.AvailableTo >= context.ServerTime && context.GetModel<IPlayerModel>().Level >= offer.LevelFrom
         && offer.IsPurchasable(context.ServerTime) == PurchasableState.OK;
 
-    /// <summary>Says why it cannot be had, if that is not for its price. Whether there was such a reason.</summary>
+    /// <summary>
+    /// Tells the player why the offer can't be bought, unless it is because of the price. Returns whether there is another reason.
+    /// </summary>
     public static bool ExplainRefusal(this IOffer offer, PresentationContext context)
     {
         var now = context.ServerTime;
@@ -81,7 +85,7 @@ public static class OfferHelper
         return reason != null;
     }
 
-    /// <summary>The one train of its container on the turntable, or else the chances of what is in it.</summary>
+    /// <summary>Shows the train on the turntable if the container can hold only one, or else the chances of its contents.</summary>
     public static void ShowPreview(this IOffer offer, PresentationContext context, Action? onTurntableClosed)
     {
         if (offer.Reward.FindContainer(context) is not { } container) return;

@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>An offer of a market as the shop's cards read it. It listens to the market only while somebody listens to it.</summary>
+/// <summary>
+/// Adapts an offer of a market to the shop's cards. It listens to the market's events only while its own event has listeners.
+/// </summary>
 public sealed class MarketOffer(
     PresentationContext context, MarketOfferData offer, Action? onShowRoulette = null, Action? onShowPreview = null) : IOffer
 {

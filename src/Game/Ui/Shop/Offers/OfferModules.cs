@@ -4,7 +4,7 @@ public sealed class OfferNameModule : OfferModule
 {
     [Wire] Text _nameText = null!;
 
-    /// <summary>An offer without a picture of its own is called like what it gives.</summary>
+    /// <summary>Shows the offer's name. An offer without a picture of its own is named after its reward.</summary>
     protected override void OnInit()
     {
         bool isNamed = !string.IsNullOrEmpty(Offer.NameLocaKey) && !string.IsNullOrEmpty(Offer.SpriteId);
@@ -54,7 +54,9 @@ public sealed class OfferRibbonModule : OfferModule
 {
     [Wire] OfferRibbon _ribbon = null!;
 
-    /// <summary>It gives way to how many are left, and praises nothing that the player has to wait for.</summary>
+    /// <summary>
+    /// Shows the ribbon, unless its place is taken by the number of offers that are left, or the player still has to wait for the offer.
+    /// </summary>
     protected override void OnInit() =>
         _ribbon.Init(Offer.AvailableCount > 0 || Offer.PurchasableAt > Context.ServerTime ? null : Offer.PresentationDefinition);
 }
@@ -87,7 +89,9 @@ public sealed class OfferTrainModule : OfferModule
         : null;
 }
 
-/// <summary>A train that is certain stands in place of its container, before the colour of its rarity.</summary>
+/// <summary>
+/// Shows the train instead of the container if it is certain which one that holds. The background has the colour of the train's rarity.
+/// </summary>
 public sealed class OfferUniqueTrainModule : OfferModule
 {
     const int Legendary = 4;
@@ -107,7 +111,9 @@ public sealed class OfferUniqueTrainModule : OfferModule
         _nameText.Value = train.NameLocaKey.Translate();
     }
 
-    /// <summary>Of a container all that may be in it, of a boost for tickets what it changes.</summary>
+    /// <summary>
+    /// Shows the possible contents of a container, what a boost for tickets changes, or the first item of any other offer.
+    /// </summary>
     void ShowPreview()
     {
         if (Offer.Reward.HasItems(ItemCategory.Container) || Offer.Reward.Any(item => item.IsTicketBoost(Context))) Offer.ShowPreview();

@@ -6,7 +6,7 @@ public sealed class OfferPaymentModule : OfferModule
     [Wire] BuyButtonBehaviour _buyButton = null!;
     [Wire] int _priceIndex;
 
-    /// <summary>It also sells what would be bought in the roulette.</summary>
+    /// <summary>Whether the button also sells offers that are otherwise bought in the roulette.</summary>
     [Wire] bool _forceForContainers;
 
     Price Price => Offer.Prices[_priceIndex];
@@ -22,7 +22,8 @@ public sealed class OfferPaymentModule : OfferModule
     }
 
     /// <summary>
-    /// The card may show another offer when the player answers. Nobody pays for goods that his warehouse has no room for without knowing it.
+    /// Shows the price. The offer is captured, since the card may show another one when the player has answered a question. If the
+    /// warehouse has no room for the goods, the player is asked before paying.
     /// </summary>
     void ShowPrice()
     {
@@ -32,7 +33,8 @@ public sealed class OfferPaymentModule : OfferModule
             AvailableFrom = price.IsVideo() && offer.NextVideoAt > offer.PurchasableAt ? offer.NextVideoAt : offer.PurchasableAt,
             VideoRewardId = offer.VideoRewardId,
             ClaimType = offer.IsChoice ? ClaimButtonType.Take : ClaimButtonType.Free,
-            Question = () => price.IsArticle() && !Context.GameModel.CanAddReward(offer.Reward) ? "shop.buy_without_room".Translate() : null,
+            Question = () =>
+                price.IsArticle() && !Context.GameModel.CanAddReward(offer.Reward) ? "shop.buy_without_room".Translate() : null,
             IsTransaction = transaction => transaction.IsMatch((offer as MarketOffer)?.Data),
         }.Show(_buyButton, () => OnPurchaseConfirmed(offer, price), OnPurchaseNotPossible);
     }
@@ -48,7 +50,10 @@ public sealed class OfferPaymentModule : OfferModule
         else Context.Turntable.Invite();
     }
 
-    /// <summary>Articles fly to their counters; what has none is shown, but for boosts, which greet the player themselves.</summary>
+    /// <summary>
+    /// Shows what the player has bought: articles fly to their counters, boosts have a popup of their own, and everything else is shown in
+    /// the popup for packs.
+    /// </summary>
     void Celebrate(Reward reward)
     {
         if (reward.All(item => item.Id == ItemCategory.Article && Context.ItemAnimator.GetTarget(item) != null))

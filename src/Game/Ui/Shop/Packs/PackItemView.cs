@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A cell of a pack's card. A thing of which there is only one says what it is.</summary>
+/// <summary>An item on the card of a pack. If it has no amount or other description, its name is shown.</summary>
 public sealed class PackItemView : ItemView
 {
     public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)

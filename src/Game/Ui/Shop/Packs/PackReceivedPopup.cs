@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>What a pack holds.</summary>
-/// <param name="Reward">As the player gets it.</param>
+/// <param name="Reward">The reward as the player gets it.</param>
 /// <param name="OnPackClaimed">When the popup closes.</param>
 [PopupData(PopupIds.PackReceived)]
 public sealed record PackReceivedParameters(Reward Reward, Action? OnPackClaimed = null)
@@ -9,17 +9,17 @@ public sealed record PackReceivedParameters(Reward Reward, Action? OnPackClaimed
     public PackReceivedParameters(Reward reward, string? transactionId, Action? onPackClaimed) : this(reward, onPackClaimed) =>
         TransactionId = transactionId;
 
-    /// <summary>Of a payment that is claimed with it.</summary>
+    /// <summary>The id of the payment that is claimed when the popup closes.</summary>
     public string? TransactionId { get; }
 
-    /// <summary>Ready to be shown.</summary>
+    /// <summary>A translated text that replaces the usual one.</summary>
     public string CustomText { get; init; } = "";
 
-    /// <summary>Equal things are shown as one.</summary>
+    /// <summary>Whether equal items are shown as one.</summary>
     public bool NormalizeReward { get; init; } = true;
 }
 
-/// <summary>Shows what the player has bought. However he closes it, he has claimed it.</summary>
+/// <summary>Shows what the player has bought. It is claimed when the popup closes, in whatever way.</summary>
 public sealed class PackReceivedPopup : MerrowPopup<PackReceivedParameters>
 {
     [Wire] Text _text = null!;
@@ -55,7 +55,7 @@ public sealed class PackReceivedPopup : MerrowPopup<PackReceivedParameters>
         if (reward.HasItems(ItemCategory.Train)) Context.Turntable.Invite();   // containers ask for it themselves
     }
 
-    /// <summary>The tracks of an event are filled together, so the free one speaks for all.</summary>
+    /// <summary>Shows only the free track of an event if the pack fills its tracks, since they are filled together.</summary>
     static Reward FilterMilestones(Reward reward)
     {
         var track = reward.Where(static item => item.Id == ItemCategory.FulfillMilestone)

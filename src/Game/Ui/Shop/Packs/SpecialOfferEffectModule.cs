@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Says what the pack's boosts, dispatchers or destination are good for, below what it holds. A boost and a sale of parts are also
-/// described where the pack has no words of its own.
+/// Describes the effect of the pack's boosts, dispatchers or destination, below its contents. If the pack has no description of its own, a
+/// boost or a sale of train parts is described there too.
 /// </summary>
 public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
 {
@@ -31,7 +31,7 @@ public sealed class SpecialOfferEffectModule : SpecialOfferPackModule
             _effectText.Value += $"<br><uppercase>{"GUI1256".Translate($"</uppercase>{first.GetVisuals(Context).Description}")}";
     }
 
-    /// <summary>They are on sale for a short time, so their picture asks to be seen.</summary>
+    /// <summary>Describes a sale of train parts. Since it is short, the picture pulses to draw attention.</summary>
     string PresentParts(Item parts)
     {
         _rivu?.StopAndSendEvent("Pulse");

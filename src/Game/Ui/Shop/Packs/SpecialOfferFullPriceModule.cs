@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Hollowmere.Ui;
 
-/// <summary>What the store would ask without the discount that the pack's badge names, struck through.</summary>
+/// <summary>Shows what the pack would cost in the store without the discount on its badge, struck through.</summary>
 public sealed partial class SpecialOfferFullPriceModule : SpecialOfferPackModule
 {
     const decimal Step = 0.05m;
@@ -10,7 +10,10 @@ public sealed partial class SpecialOfferFullPriceModule : SpecialOfferPackModule
     [Wire] Text _fullPriceText = null!;
     [Wire] Stylesheet _stylesheet = null!;
 
-    /// <summary>A badge of -40 takes so many percent off the price; one of +20 adds so many to the pack. Null without either.</summary>
+    /// <summary>
+    /// Returns the price without the discount. A badge of -40 means that the price was reduced by 40 per cent, one of +20 that the pack
+    /// contains 20 per cent more. Null if the badge says neither.
+    /// </summary>
     public static decimal? GetFullPrice(decimal price, string? badgeText)
     {
         if (!int.TryParse(WholeNumber().Match(badgeText ?? "").Value, CultureInfo.InvariantCulture, out int percent)

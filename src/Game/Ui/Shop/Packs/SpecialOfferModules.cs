@@ -6,10 +6,12 @@ public sealed class SpecialOfferNameModule : SpecialOfferPackModule
 {
     [Wire] Text? _nameText, _descriptionText;
 
-    /// <summary>What stands on the card's paper takes the pack's colour; over a picture that may not be legible.</summary>
+    /// <summary>
+    /// Whether the texts have the pack's colour. That is meant for texts on the card's paper; over a picture they may not be legible.
+    /// </summary>
     [Wire] bool _colorizeName, _colorizeDescription;
 
-    /// <summary>A pack without a name is called like what it gives.</summary>
+    /// <summary>Shows the name and the description. A pack without a name is named after its first item.</summary>
     protected override void OnInit()
     {
         var pack = Pack.Definition;
@@ -33,7 +35,8 @@ public sealed class SpecialOfferAvailabilityModule : SpecialOfferPackModule
     {
         int count = Pack.Definition.AvailableCount;
         _availabilityHolder.SetActive(Pack.IsAvailable);
-        _availabilityText.Value = count == ShopModel.Unlimited ? "GUI543".Translate() : ShopOfferUtils.DescribeLeft(count - Pack.PurchaseCount);
+        _availabilityText.Value =
+            count == ShopModel.Unlimited ? "GUI543".Translate() : ShopOfferUtils.DescribeLeft(count - Pack.PurchaseCount);
     }
 }
 
@@ -66,10 +69,12 @@ public sealed class SpecialOfferRewardModule : SpecialOfferPackModule
 {
     [Wire] RewardView _rewards = null!;
 
-    /// <summary>Says when it comes; a pass may give nothing but itself.</summary>
+    /// <summary>
+    /// Says that the player gets the reward at once. It is hidden if there is none, since a pass may contain nothing but itself.
+    /// </summary>
     [Wire] UiRect? _atOnce;
 
-    /// <summary>The card shows the train large, so it needs no cell.</summary>
+    /// <summary>Whether to leave out the train, because the card already shows it in large.</summary>
     [Wire] bool _hidesTrain;
 
     protected override void OnInit()
@@ -95,7 +100,7 @@ public sealed class SpecialOfferSubscriptionRewardModule : SpecialOfferPackModul
     }
 }
 
-/// <summary>A pack with a train shows that, before the colour of its rarity.</summary>
+/// <summary>Shows the train that a pack contains, on a background in the colour of its rarity.</summary>
 public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
 {
     [Wire] Image _offerImage = null!, _backgroundColorImage = null!;
@@ -126,7 +131,7 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
         _descriptionText?.Value = Describe(train, Context, "fleet.kind_in_lines");
     }
 
-    /// <summary>Nobody pays for a second one without knowing it.</summary>
+    /// <summary>Returns the kind of the train, or that the player already owns it, so that nobody buys a second one by mistake.</summary>
     public static string Describe(TrainDefinition train, PresentationContext context, string kindKey = "fleet.kind") =>
         context.GetModel<ITrainModel>().Contains(train.Id) ? "shop.owned".Translate() : train.GetKindText(kindKey);
 }
@@ -162,7 +167,7 @@ public sealed class SpecialOfferStagedModule : SpecialOfferPackModule
     }
 }
 
-/// <summary>Something that moves behind the picture.</summary>
+/// <summary>Plays an animation behind the picture.</summary>
 public sealed class SpecialOfferFilmModule : SpecialOfferPackModule
 {
     [Wire] VideoController _film = null!;

@@ -1,7 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// The button that buys a pack, whatever it costs. The pack is paid first and shown then, so what is shown is the player's.
+/// The button that buys a pack, whatever it costs. The pack is paid for before its contents are shown, so the player already owns what they
+/// see.
 /// </summary>
 public sealed class SpecialOfferPaymentModule : SpecialOfferPackModule
 {
@@ -20,7 +21,7 @@ public sealed class SpecialOfferPaymentModule : SpecialOfferPackModule
     }
 }
 
-/// <summary>From the price on a button to the popup that shows what the pack held.</summary>
+/// <summary>Handles a purchase, from the price on a button to the popup that shows the contents of the pack.</summary>
 public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOfferData offer, SpecialOfferPack pack)
 {
     readonly bool _wasPlayed = context.GameModel.IsPlayed(offer.Definition.EventId);
@@ -45,7 +46,10 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
         }.Show(button, purchase.OnBuyClicked, purchase.OnDisabledClick);
     }
 
-    /// <summary>A pack of an event is worth less once that has ended, and points are worth nothing once their track is full.</summary>
+    /// <summary>
+    /// Whether the pack is still sold as it was shown. A pack of an event is worth less once that has ended, and points are worth nothing
+    /// once their track is full.
+    /// </summary>
     bool IsSold => offer.IsAvailable(context.ServerTime) && context.GameModel.IsOfUse(offer) && pack.Definition.IsLacked(context.GameModel)
         && context.GameModel.IsPlayed(offer.Definition.EventId) == _wasPlayed;
 
