@@ -37,11 +37,13 @@ sealed class JobGuide(PresentationContext context)
 
     /// <summary>
     /// Whether something can be done for the job without waiting: a train can leave with its goods or fetch them, or a factory can make
-    /// them.
+    /// them. For a job whose bonus has yet to be started a train must be ready to leave, since opening the job starts the bonus time.
     /// </summary>
     public bool CanGoOn(JobData job) => Goods.HasAllFor(job)
-        ? IsTrainFreeFor(job) && !AreTrainsAway(job)
-        : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false };
+        ? CanLeaveFor(job)
+        : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false } && (!job.CanBeActivated() || CanLeaveFor(job));
+
+    bool CanLeaveFor(ITripTarget target) => IsTrainFreeFor(target) && !AreTrainsAway(target);
 
     /// <summary>
     /// Whether all trains that could go there are out. False if the player has no such train at all: the place itself tells them so.
@@ -110,8 +112,7 @@ sealed class JobGuide(PresentationContext context)
     GoalStep? Provide(Article needed)
     {
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
-            return IsTrainFreeFor(source) && !AreTrainsAway(source)
-                && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
+            return CanLeaveFor(source) && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
         return Factories.FindMaker(needed.Id) is { } factory && factory.Definition.LevelFrom <= Level ? Make(factory, needed) : null;
