@@ -43,7 +43,9 @@ sealed class JobGuide(PresentationContext context)
         ? CanLeaveFor(job)
         : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false } && (!job.CanBeActivated() || CanLeaveFor(job));
 
-    bool CanLeaveFor(ITripTarget target) => IsTrainFreeFor(target) && !AreTrainsAway(target);
+    /// <summary>One that is back with what finds no room keeps its dispatcher.</summary>
+    bool CanLeaveFor(JobData job) => !AreTrainsAway(job) && job.GetDispatcherCategory(context) is var category
+        && (context.Dispatchers.CountReady(category) > 0 || context.HasRoomForCargo(category));
 
     /// <summary>
     /// Whether all trains that could go there are out. False if the player has no such train at all: the place itself tells them so.
@@ -112,7 +114,7 @@ sealed class JobGuide(PresentationContext context)
     GoalStep? Provide(Article needed)
     {
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
-            return CanLeaveFor(source) && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
+            return IsTrainFreeFor(source) && !AreTrainsAway(source) && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
         return Factories.FindMaker(needed.Id) is { } factory && factory.Definition.LevelFrom <= Level ? Make(factory, needed) : null;

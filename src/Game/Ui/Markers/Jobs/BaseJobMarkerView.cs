@@ -102,7 +102,7 @@ public abstract class BaseJobMarkerView<TJobData, TMarkerData>
 
     protected override void WhenCreated()
     {
-        RefreshOn<WarehouseEvents.OnArticleChanged>(e => _requiredArticles.Exists(article => article.Id == e.ArticleId));
+        RefreshOn<WarehouseEvents.OnArticleChanged>();
         RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
         RefreshOn<PlayerPrefsManager.OnPlayerPrefsChangedEvent>();
     }
