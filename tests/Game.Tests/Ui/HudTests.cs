@@ -224,6 +224,7 @@ public sealed class HudTests
         }));
         game.Play("see Unload your train");
         var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        warehouse.Add(new Article(101, 1));                              // not worth a train
         var coal = new Article(102, warehouse.GetRemainingCapacity(102));
         warehouse.Add(coal);
         game.Play("""until "Make room" 5""");

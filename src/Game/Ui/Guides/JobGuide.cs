@@ -92,17 +92,20 @@ sealed class JobGuide(PresentationContext context)
     public bool MustWaitFor(Article needed) => Provide(needed) is { IsWaiting: true };
 
     /// <summary>
-    /// Returns the step that unloads the trains. If the warehouse is full, a free train makes room by delivering the job's goods.
+    /// Returns the step that unloads the trains. If the warehouse is full, a free train makes room by delivering the job's goods, provided
+    /// that there are enough of them for the trip.
     /// </summary>
     GoalStep Unload(JobData job)
     {
         bool hasRoom = context.HasRoomForCargo(ContentCategory.Regular);
-        return !hasRoom && !job.JobType.IsDepletable && Goods.Stored(job.ArticleId) > 0
-            && context.Dispatchers.CountReady(ContentCategory.Regular) > 0
+        return !hasRoom && !job.JobType.IsDepletable && context.Dispatchers.CountReady(ContentCategory.Regular, IsWorthSending) > 0
             ? GoTo(job)
             : new(
                 (hasRoom ? "hud.step.unload" : "dispatch.make_room").Translate(),
                 from => context.UnloadTrains(ContentCategory.Regular, from));
+
+        bool IsWorthSending(TrainData train) =>
+            context.GetManager<TripPresenter>()!.IsValid(job, train) && !job.WouldLeaveHalfEmpty(train, context);
     }
 
     GoalStep GoTo(JobData job) =>
