@@ -56,20 +56,16 @@ public sealed class Unfolding : Behaviour, IPointerEnter, IPointerExit
     }
 
     /// <summary>
-    /// Whether the pointer belongs to another marker, which this one covers. After <see cref="HoverDelay"/> this one keeps it on the
-    /// further cards of its place, which can be reached nowhere else, and over the open card of another place, which sticks out at the
-    /// side.
+    /// Whether the pointer belongs to another marker, which this one covers. After <see cref="HoverDelay"/> the player has read this one's
+    /// cards, and means them.
     /// </summary>
     bool Yields(Vector2 at)
     {
-        var own = HudArea.BoundsOf(Object.Rect!);
-        bool isSeen = _seen > HoverDelay;
-        if (own.Contains(at) || (isSeen && (at.Y < own.Min.Y || at.Y > own.Max.Y))) return false;
+        if (_seen > HoverDelay || HudArea.BoundsOf(Object.Rect!).Contains(at)) return false;
         foreach (var one in Transform.Parent!)
         {
             if (one != Transform && one.Object.Get<Marker>() is { Presence: > 0, Enabled: true, StaysClose: false } other
-                && !(isSeen && other is { CanFold: true, IsFolded: false }) && HudArea.BoundsOf(other.Object.Rect!).Contains(at))
-                return true;
+                && HudArea.BoundsOf(other.Object.Rect!).Contains(at)) return true;
         }
         return false;
     }
