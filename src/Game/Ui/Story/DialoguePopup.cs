@@ -59,11 +59,8 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         SetMaskedArea(Parameters.MaskedAreaTransform);
         _maskedAreaButton.SetActive(false);
         _maskedAreaButton.SetOnClickListener(OnMaskedAreaClicked);
-        if (Parameters.DesaturateBackground)
-        {
-            Context.SharedMaterials.SetGlobalSaturation(Saturation.Desaturated);
-            ClearView();
-        }
+        if (Parameters.DesaturateBackground) Context.SharedMaterials.SetGlobalSaturation(Saturation.Desaturated);
+        if (Parameters.DesaturateBackground || Parameters.IsPlaceShown) ClearView();
         _holeImage.SetActive(!Parameters.IsPlaceShown);
         _skipButton.Init(() => Go(Count - 1));
         Go(0);
