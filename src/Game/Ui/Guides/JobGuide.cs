@@ -43,7 +43,9 @@ sealed class JobGuide(PresentationContext context)
         ? CanLeaveFor(job)
         : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false } && (!job.CanBeActivated() || CanLeaveFor(job));
 
-    /// <summary>One that is back with what finds no room keeps its dispatcher.</summary>
+    /// <summary>
+    /// Whether a train can leave for the job. A train that is back with cargo for which the warehouse has no room keeps its dispatcher.
+    /// </summary>
     bool CanLeaveFor(JobData job) => !AreTrainsAway(job) && job.GetDispatcherCategory(context) is var category
         && (context.Dispatchers.CountReady(category) > 0 || context.HasRoomForCargo(category));
 
@@ -117,7 +119,8 @@ sealed class JobGuide(PresentationContext context)
     GoalStep? Provide(Article needed)
     {
         if (context.GetManager<DestinationPresenter>()!.FindSources(needed.Id).FirstOrDefault() is { } source)
-            return IsTrainFreeFor(source) && !AreTrainsAway(source) && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
+            return IsTrainFreeFor(source) && !AreTrainsAway(source)
+                && Goods.Stored(needed.Id) + Goods.CountOnTrains(needed.Id) < needed.Amount
                 ? Step("hud.step.fetch", needed.Id, () => Visit(source))
                 : WaitForTrain();
         return Factories.FindMaker(needed.Id) is { } factory && factory.Definition.LevelFrom <= Level ? Make(factory, needed) : null;
