@@ -1,29 +1,32 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What a button of the shop must know to sell something, in whatever it is paid.</summary>
+/// <summary>What a buy button of the shop needs to know about something that is for sale, whatever it is paid with.</summary>
 /// <param name="Price">Money, a video, coins, an article or nothing.</param>
-/// <param name="IsAvailable">Whether it can be had beside the price and the wait.</param>
+/// <param name="IsAvailable">Whether it can be bought, apart from the price and the waiting time.</param>
 public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
 {
-    /// <summary>Green, or pale with a red price for a player who has too little.</summary>
+    /// <summary>A green button, or a pale one with a red price if the player has too little.</summary>
     const string AffordableStyle = "Price";
 
-    /// <summary>Until then the button counts down.</summary>
+    /// <summary>When it can be bought. Until then, the button shows a countdown.</summary>
     public DateTime AvailableFrom { get; init; }
 
     public int VideoRewardId { get; init; }
     public ClaimButtonType ClaimType { get; init; } = ClaimButtonType.Free;
     public BuyWithArticlesOptions Options { get; init; }
 
-    /// <summary>Where the player may regret it when he clicks: he is asked this before he pays, also when nothing else is asked.</summary>
+    /// <summary>
+    /// Returns a question that the player has to confirm before paying, or null. It is for purchases that they may regret, and is asked
+    /// even if payments need no confirmation otherwise.
+    /// </summary>
     public Func<string?>? Question { get; init; }
 
-    /// <summary>For a price in bonus coins.</summary>
+    /// <summary>For a price in bonus coins: whether a transaction is the purchase of this.</summary>
     public Predicate<TransactionData> IsTransaction { get; init; } = static _ => false;
 
     /// <param name="button">Shows the price.</param>
     /// <param name="buy">When the player has agreed to pay.</param>
-    /// <param name="refuse">When he clicks although he cannot.</param>
+    /// <param name="refuse">Called when the player clicks although they can't pay.</param>
     public void Show(BuyButtonBehaviour button, Action buy, Action? refuse)
     {
         var context = button.Context;
@@ -40,7 +43,7 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
             : ButtonStyle.Primary);
     }
 
-    /// <summary>A word in place of a price, on a button that does nothing.</summary>
+    /// <summary>Shows a text instead of a price, on a disabled button.</summary>
     public static void ShowClosed(BuyButtonBehaviour button, string locaKey)
     {
         button.Init(ButtonStyle.Primary, null);

@@ -1,15 +1,17 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>
-/// The ways to the shops. What is won there comes to the turntable, so the player is taken there behind the shop; he is back
-/// where he was when he closes it.
+/// Opens the shops. Containers from the shop are opened on the turntable, so its screen is loaded behind the shop. When the player closes
+/// the shop, they are back where they were.
 /// </summary>
 public sealed partial class ScreenNavigatorManager
 {
-    /// <summary>Who only glances at the shop goes nowhere.</summary>
+    /// <summary>
+    /// How long the shop has to be open before the turntable is loaded behind it, in seconds. A short look at the shop loads nothing.
+    /// </summary>
     const float TurntableDelay = 0.5f;
 
-    /// <summary>To one offer.</summary>
+    /// <summary>Opens the shop at a special offer.</summary>
     public void ToShop(int specialOfferId, Action? onClose, bool openTurntable = true) =>
         OpenShop(
             new(ContentCategory.Regular, ShopCategory.SpecialOffer, onClose) { SpecialOfferId = specialOfferId },

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A word of praise on an offer.</summary>
+/// <summary>A ribbon with a short advertising text on an offer.</summary>
 public sealed class OfferRibbon : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _text = null!;
@@ -23,12 +23,12 @@ public sealed class ShopOfferPackBadgeElement : OrvelKestraBehavior<Presentation
 {
     [Wire] Image _badgeImage = null!;
 
-    /// <summary>For words without a picture of their own.</summary>
+    /// <summary>The picture of a badge that has only a text.</summary>
     [Wire] Sprite _plainSeal = null!;
     [Wire] Text _badgeTitleText = null!;
 
-    /// <param name="presentation">Of what is sold.</param>
-    /// <param name="pack">Has what the presentation lacks.</param>
+    /// <param name="presentation">The presentation of what is sold.</param>
+    /// <param name="pack">Provides the picture or the text if the presentation has none.</param>
     public void Init(OfferPresentationDefinition? presentation, OfferSpecialPackDefinition? pack = null)
     {
         string sprite = presentation?.BadgeSpriteId is { Length: > 0 } own ? own : pack?.UiBadgeSprite ?? "";
@@ -39,12 +39,12 @@ public sealed class ShopOfferPackBadgeElement : OrvelKestraBehavior<Presentation
     }
 }
 
-/// <summary>A chip with one number. It is not there when it has none.</summary>
+/// <summary>A small label with one number. It is hidden while there is none.</summary>
 public abstract class NumberElement : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _text = null!;
 
-    /// <summary>A second number is the most that the first can become.</summary>
+    /// <summary>Shows a number, and the largest that it can become if that is given.</summary>
     protected void Show(int number, int most = 0)
     {
         this.SetActive(number > 0);
@@ -55,7 +55,7 @@ public abstract class NumberElement : OrvelKestraBehavior<PresentationContext>
 /// <summary>The number of the region from which trains come.</summary>
 public sealed class ContainerRegionBadgeElement : NumberElement
 {
-    /// <summary>Trains of events run wherever the player is.</summary>
+    /// <summary>The region of event trains, which run in any region: the number of the player's region is shown.</summary>
     const int AnyRegion = 1000;
 
     public void Init(int region) => Show(region == AnyRegion ? Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0 : region);
@@ -82,7 +82,7 @@ public sealed class ContainerPowerBadgeElement : NumberElement
 
 public sealed class PopulationElement : NumberElement
 {
-    /// <summary>The people of a building that a reward holds.</summary>
+    /// <summary>Shows how many people live in a building that a reward contains.</summary>
     public void Init(Item? building)
     {
         int level = building is { Id: ItemCategory.CityBuilding } house ? Math.Max(1, house.Amount) : 0;

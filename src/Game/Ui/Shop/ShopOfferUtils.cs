@@ -1,19 +1,20 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the cards of all kinds of offers ask and do.</summary>
+/// <summary>What the cards of all kinds of offers have in common.</summary>
 public static class ShopOfferUtils
 {
-    /// <summary>How much of white the upper end of a card's field has.</summary>
+    /// <summary>How much white is mixed into the upper end of the field behind a picture, from 0 to 1.</summary>
     const float Light = 0.4f;
 
-    /// <summary>The container that the lesson of the second region gives.</summary>
+    /// <summary>The container offer that is free in the lesson of the second region.</summary>
     const int LessonContainer = 4;
 
-    /// <summary>Then it costs nothing, and the server sends it when the lesson ends.</summary>
+    /// <summary>Whether a container costs nothing because its lesson is running. The server sends it when the lesson ends.</summary>
     public static bool IsFreeInTutorial(this OfferContainerDefinition offer, PresentationContext context) =>
-        offer.Id == LessonContainer && context.GetManager<TutorialManager>()?.IsAnyTutorialActive(TutorialModel.TriggerRegion2Containers) == true;
+        offer.Id == LessonContainer
+        && context.GetManager<TutorialManager>()?.IsAnyTutorialActive(TutorialModel.TriggerRegion2Containers) == true;
 
-    /// <summary>The first offer of an event that sells this, with its pack.</summary>
+    /// <summary>Returns the first factory offer with a pack that contains this item, and the pack.</summary>
     public static (SpecialOfferData? Offer, SpecialOfferPack? Pack) GetFirstSpecialOfferFor(
         ItemCategory itemCategory, int itemValue, PresentationContext context) =>
         (from offer in context.Shop.GetSpecialOffers(static offer => offer.Definition.ShopElement == SpecialOfferShopElement.Factory)
@@ -27,11 +28,11 @@ public static class ShopOfferUtils
         reference.Buy();
     }
 
-    /// <summary>What the player gets for it in his region.</summary>
+    /// <summary>Returns the pack's reward, scaled for the player's region.</summary>
     public static Reward GetScaledReward(this OfferSpecialPackDefinition pack, PresentationContext context) =>
         context.GameModel.ScaleRewardByPlayerRegion(pack.Reward);
 
-    /// <summary>The same; for a subscription, with all its deliveries.</summary>
+    /// <summary>Returns the scaled reward. For a subscription, it includes all deliveries.</summary>
     public static Reward GetWholeReward(this OfferSpecialPackDefinition pack, PresentationContext context) =>
         context.GameModel.ScaleRewardByPlayerRegion(
             new([pack.Reward, .. Enumerable.Repeat(pack.SubscriptionReward, pack.SubscriptionRewardCount)]));
@@ -46,7 +47,7 @@ public static class ShopOfferUtils
         _ => "shop.holds_both".Translate(container.TrainRarityChance.Sum()),
     };
 
-    /// <summary>The first train that is certain, with or without a container around it.</summary>
+    /// <summary>Returns the train that the item is, or the only one that its container can give; null if there is none.</summary>
     public static TrainDefinition? FindTrain(this Item item, PresentationContext context) => item.Id switch
     {
         ItemCategory.Container when context.Definitions.Get<ContainerDefinition>(item.Value).SpecificTrains is [var only] =>
@@ -59,12 +60,12 @@ public static class ShopOfferUtils
 
     public static bool IsBoost(this Item item) => item.Id is ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost;
 
-    /// <summary>Its preview compares tickets with and without it.</summary>
+    /// <summary>Whether the item boosts tickets. Its preview compares the tickets with and without it.</summary>
     public static bool IsTicketBoost(this Item item, PresentationContext context) => item.IsBoost()
         && context.Definitions.Get<BoostDefinition>(item.Value).Category
             is BoostCategory.TicketGeneratingTime or BoostCategory.TicketGeneratingCapacity;
 
-    /// <summary>Whether the server sends something for it that is unpacked on the turntable.</summary>
+    /// <summary>Whether the reward contains something that the server sends and that is opened on the turntable.</summary>
     public static bool NeedsTurntable(this Reward reward) => reward.HasItems(ItemCategory.Container) || reward.HasItems(ItemCategory.Train);
 
     public static string DescribeLeft(int count) => $"{count}x {"GUI1056".Translate().Uppercase()}";
@@ -72,7 +73,9 @@ public static class ShopOfferUtils
     /// <summary>Colours the field behind an offer's picture.</summary>
     public static void Shade(this Image field, Color color) => (field.Color, field.Bottom) = (Color.Lerp(color, Color.White, Light), color);
 
-    /// <summary>Counts down to the end of an offer; an end that is more than a year away is not worth showing.</summary>
+    /// <summary>
+    /// Counts down to the end of an offer. Returns false, and shows nothing, if it has none or it is more than a year away.
+    /// </summary>
     public static bool ShowExpiry(this CountdownBehaviour countdown, DateTime? end)
     {
         const int FarDays = 366;
@@ -81,12 +84,16 @@ public static class ShopOfferUtils
         return true;
     }
 
-    /// <summary>Asks first when the pack hires somebody who is at work already, or who will have nothing to do. Whether it has asked.</summary>
+    /// <summary>
+    /// Asks for confirmation if the pack hires a dispatcher who is active already, or who will have nothing to do. Returns whether it has
+    /// asked.
+    /// </summary>
     public static bool TryOpenDispatcherConfirmation(
         this SpecialOfferPack pack, PresentationContext context, Func<bool> isAvailable, Action onPurchaseConfirmed)
     {
         if (DescribeNeedlessHire(pack.Definition.Reward, context) is not { } message) return false;
-        bool namesPrice = pack.Price.IsArticle() && !context.Settings.ConfirmsPaymentOf(pack.Price.Article);      // twice looks like paying twice
+        // if two questions name the price, it looks as if the player paid twice
+        bool namesPrice = pack.Price.IsArticle() && !context.Settings.ConfirmsPaymentOf(pack.Price.Article);
         var question = new BasicConfirmationStrategy(message) { Holds = isAvailable, Price = namesPrice ? pack.Price.Article : default };
         context.Popups.Open(new ConfirmationParameters(question, onPurchaseConfirmed));
         return true;
@@ -100,7 +107,8 @@ public static class ShopOfferUtils
             hire => hire.GetVisuals(context).Name.Translate());
         if (!names.Contains(true))
         {
-            bool isHire = hires.Count > 0 || reward.HasItems(ItemCategory.EventDispatcher) || reward.HasItems(ItemCategory.EndlessDispatcher);
+            bool isHire =
+                hires.Count > 0 || reward.HasItems(ItemCategory.EventDispatcher) || reward.HasItems(ItemCategory.EndlessDispatcher);
             return isHire && !context.Dispatchers.HasTrainForAnother(ContentCategory.Regular) ? "shop.hire_all_the_same".Translate() : null;
         }
         string duration = TimeSpan.FromSeconds(hires[^1].Amount).InWords();

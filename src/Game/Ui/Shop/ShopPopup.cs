@@ -6,10 +6,10 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Shop)]
 public readonly record struct ShopParameters(int ContentCategory, int Category, Action? OnClose)
 {
-    /// <summary>To be shown first; 0 for none.</summary>
+    /// <summary>The special offer to scroll to; 0 for none.</summary>
     public int SpecialOfferId { get; init; }
 
-    /// <summary>Whose shop it is; 0 for none.</summary>
+    /// <summary>The event whose shop is opened; 0 for none.</summary>
     public int EventId { get; init; }
 }
 
@@ -36,13 +36,13 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
     public void OnSpawned() => _list.MakeAhead();
     public void SelectCategory(int category, bool instant) => _list.SelectCategory(category, instant);
 
-    /// <summary>The card of an offer, for those who point at it.</summary>
+    /// <summary>Returns the card of an offer, so that a lesson can point at it.</summary>
     public Component? GetOffer(int category, int offerId) => _list.GetOffer(category, offerId);
 
     protected override void Init()
     {
         ShowBoostIndicator(BoostTargets.SkippedVideos(Context));
-        if (_isComingBack) return;                                       // the list looks again by itself, and stays where it is
+        if (_isComingBack) return;                                       // the list refreshes itself and keeps its position
         Decorate();
         ShowCurrencies();
         RegisterEvent<BonusCoinsEvents.OnBalanceUpdated>(_ => ShowCurrencies());
@@ -67,7 +67,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
 
     protected override void OnClosed() => _list.Clear();
 
-    /// <summary>The shop of an event is called like that, and has its sign.</summary>
+    /// <summary>Shows the title, the icon and the frame. For an event's shop, the title and the icon are those of the event.</summary>
     void Decorate()
     {
         var look = _looks.Find(look => look.ContentCategory == Parameters.ContentCategory)!;
@@ -78,7 +78,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
         else Context.Assets.LoadSprite(_picture, timed.HudSpriteId);
     }
 
-    /// <summary>The first coins bring their counter with them.</summary>
+    /// <summary>Shows the player's currencies. Bonus coins are added as soon as the player gets the first ones.</summary>
     void ShowCurrencies()
     {
         int[] currencies = GetCurrencies();
@@ -95,7 +95,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
             : [Articles.Keys, Articles.Gold, Articles.Gems],
     };
 
-    /// <summary>The containers, unless the player is among those whose shop opens at its start.</summary>
+    /// <summary>Returns the containers' tab, or the first tab if an A/B test says so and no lesson is running.</summary>
     int ChooseCategory()
     {
         string test = Context.Definitions.GetSetting("game", GameSettingKey.ShopToSaleAbTestName).Get("");
@@ -104,7 +104,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
     }
 }
 
-/// <summary>Tells the regular shop from that of an event and the guild's.</summary>
+/// <summary>The look of one kind of shop: the regular one, an event's, or the guild's.</summary>
 [Wire]
 sealed class ShopLook
 {

@@ -13,7 +13,7 @@ public abstract class ShopView : RefreshingView, IPoolable
 
     protected abstract void Draw();
 
-    /// <summary>To be called when it has what it shows.</summary>
+    /// <summary>Draws the card. To be called when all that it shows has been set.</summary>
     protected void Bind()
     {
         (_isBound, _left) = (true, int.MinValue);
@@ -26,14 +26,17 @@ public abstract class ShopView : RefreshingView, IPoolable
         if (_isBound) Draw();
     }
 
-    /// <summary>To be called before it is drawn: after a sale the card fades into what it shows next.</summary>
+    /// <summary>
+    /// Tells the card how many are left. To be called before anything is drawn: if the number has dropped, the old look fades out in front
+    /// of the new one.
+    /// </summary>
     protected void CountLeft(int left)
     {
         if (left < _left) (_before ??= LastLook.In(Transform)).Take(this.GetOrAddComponent<CanvasGroup>());
         _left = left;
     }
 
-    /// <summary>At the first of these times of the server that is still to come.</summary>
+    /// <summary>Draws the card again at the first of these server times that is still to come.</summary>
     protected void RefreshAt(params IEnumerable<DateTime> times) =>
         _nextChange = times.Where(time => time > Context.ServerTime).Append(_nextChange).Min();
 

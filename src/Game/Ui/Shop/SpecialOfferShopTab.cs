@@ -9,7 +9,9 @@ public sealed class SpecialOfferShopTab : EventTab
     public override bool HasContent() => Event.Definition.RailBuilderId != 0 && _shopCategoryIds.Exists(id =>
         Context.Definitions.Find<ShopCategoryDefinition>(id) is { } tab && Context.Shop.HasContent(tab, Event.Id));
 
-    /// <summary>Back from a purchase, the list looks again by itself, and stays where it is.</summary>
+    /// <summary>
+    /// Fills the list. This isn't done when the player returns from a purchase: the list then refreshes itself and keeps its position.
+    /// </summary>
     public override void Begin() => _list.Init(_shopCategoryIds, Event.Id);
 
     protected override void OnHide() => _list.Clear();

@@ -1,16 +1,18 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Who speaks and what he says, letter by letter; the first click shows all of it, the next one goes on.</summary>
+/// <summary>
+/// Shows the speaker's name, and writes the text letter by letter. The first click shows all of it, the next one goes on.
+/// </summary>
 public sealed class DialogueBubbleModule : DialogueModule
 {
     [Wire] Text _nameText = null!;
     [Wire] TextScroller _body = null!;
     [Wire] Image _nameplate = null!;
 
-    /// <summary>Where the name stands, and the tip of the bubble: on the side of the speaker.</summary>
+    /// <summary>The places of the name and of the bubble's tip. Those on the speaker's side are shown.</summary>
     [Wire] List<UiRect> _leftHolders = [], _rightHolders = [];
 
-    /// <summary>Explains what to do where there are no buttons.</summary>
+    /// <summary>The hint to click anywhere. It is shown if there are no buttons.</summary>
     [Wire] UiRect _tapToContinueHolder = null!;
     [Wire] float _tapToContinueDelay = 0.5f;
     [Wire] ButtonBehaviour? _previousButton, _nextButton;

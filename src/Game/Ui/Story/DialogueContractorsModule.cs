@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One speaker on each side: who is silent steps back.</summary>
+/// <summary>Shows one speaker on each side. The one who is silent steps back.</summary>
 public sealed class DialogueContractorsModule : DialogueModule
 {
     readonly int[] _contractors = new int[2];

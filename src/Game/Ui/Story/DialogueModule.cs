@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One matter of a conversation: what is said, who is seen, where it all stands.</summary>
+/// <summary>Displays one aspect of a conversation: the text, the speakers, a picture, or where all of them are.</summary>
 public abstract class DialogueModule : OrvelKestraBehavior<PresentationContext>
 {
     protected Action Previous { get; private set; } = static () => { };

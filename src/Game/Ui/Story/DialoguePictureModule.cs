@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows what is spoken of, on the side that nobody speaks from.</summary>
+/// <summary>Shows a picture of what the speaker talks about, on the opposite side.</summary>
 public sealed class DialoguePictureModule : DialogueModule
 {
     [Wire] Image _picture = null!;

@@ -6,21 +6,23 @@ public sealed class DialogueParameters
 {
     public IReadOnlyList<DialogueStep> Steps { get; init; } = [];
 
-    /// <summary>What is spoken of: it alone stays bright.</summary>
+    /// <summary>The element that the speakers talk about. It stays bright, the rest is darkened.</summary>
     public UiRect? MaskedAreaTransform { get; init; }
 
-    /// <summary>That can be clicked while somebody speaks, which ends the conversation.</summary>
+    /// <summary>
+    /// Called when the player clicks the bright element, which ends the conversation. If it is null, the element can't be clicked.
+    /// </summary>
     public Action? OnMaskedAreaClicked { get; init; }
     public Action? OnClose { get; init; }
 
-    /// <summary>The world behind the speakers loses its colours, and all that lies over it.</summary>
+    /// <summary>Whether the world loses its colours during the conversation, and the HUD and the markers are hidden.</summary>
     public bool DesaturateBackground { get; init; }
 
-    /// <summary>They speak of what the camera shows: nothing lies over it.</summary>
+    /// <summary>Whether the speakers talk about what the camera shows, so that it must not be darkened.</summary>
     public bool IsPlaceShown { get; init; }
 }
 
-/// <summary>People who talk over the running world, one step after another. Each module sees to one matter of a step.</summary>
+/// <summary>Shows a conversation over the running world, one step after another. Each module displays one aspect of a step.</summary>
 public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
 {
     public static readonly Color DefaultHeaderColor = new(24 / 255f, 138 / 255f, 250 / 255f);
@@ -32,10 +34,10 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     [Wire] LastLook _before = null!;
     [Wire] ButtonBehaviour _skipButton = null!;
 
-    /// <summary>Lies over what stays bright.</summary>
+    /// <summary>Covers the bright element, so that the player can click it.</summary>
     [Wire] Button _maskedAreaButton = null!;
 
-    /// <summary>Stands in its place on the last step.</summary>
+    /// <summary>Takes the place of the skip button on the last step.</summary>
     [Wire] UiRect _closeButtonHolder = null!;
 
     int _currentIndex;
@@ -44,10 +46,10 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
 
     int Count => Parameters.Steps.Count;
 
-    /// <summary>How much of its veil is there, from 0 to 1.</summary>
+    /// <summary>How visible the dark veil is, from 0 to 1.</summary>
     public float Share => _holeImage.Object.ActiveInTree ? _holeImage.Get<CanvasGroup>()!.Alpha : 0;
 
-    /// <summary>For popups that have changed below it.</summary>
+    /// <summary>Redraws the bright area. To be called by a popup below whose layout has changed.</summary>
     public void RefreshMask() => _holeImage.Redraw();
 
     public void SetMaskedArea(UiRect? maskedAreaTarget) => _holeImage.TargetRect = maskedAreaTarget;
@@ -74,7 +76,9 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         if (Parameters.OnMaskedAreaClicked != null) CoverMaskedArea(Parameters.MaskedAreaTransform);
     }
 
-    /// <summary>A lesson's veil or the next speech's may take the place of this one.</summary>
+    /// <summary>
+    /// Fades this veil while that of a lesson or of the next speech takes its place, so that both together stay as dark as one.
+    /// </summary>
     protected override void EveryFrameLate() => _holeImage.GiveWay(State != PopupState.Closing ? 0
         : MathF.Max(Context.Tutorial.ActiveBehaviour!.TutorialClickableMask.Share, Context.Popups.Get<DialoguePopup>()?.Share ?? 0));
 
@@ -83,12 +87,16 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         base.OnClose();
         foreach (var module in _modules) module.Close();
         if (Parameters.DesaturateBackground) Context.SharedMaterials.ClearHighlights();
-        if (!Context.Popups.IsEmpty() && !Context.Tutorial.IsTutorialActive()) PopupRivu!.Send("Leave");   // only a lesson darkens a window anew
+        // the veil outlasts the speech a little, because a lesson may darken the screen again: without one, nothing darkens a popup
+        if (!Context.Popups.IsEmpty() && !Context.Tutorial.IsTutorialActive()) PopupRivu!.Send("Leave");
         RegisterEvent<OnScreenChangedEvent>(LeaveOldPlace);
         Parameters.OnClose?.Invoke();
     }
 
-    /// <summary>No lesson darkens the new place, so the veil goes with the old one. Behind a window the player does not see the change.</summary>
+    /// <summary>
+    /// Fades the veil out at once when the screen changes, since no lesson darkens the new one. Behind a popup, the player doesn't see the
+    /// change.
+    /// </summary>
     void LeaveOldPlace(OnScreenChangedEvent e)
     {
         if (State == PopupState.Closing && Context.Popups.IsEmpty()) PopupRivu!.Send("Leave");
@@ -96,12 +104,14 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
 
     protected override void OnClosed() => SetMaskedArea(null);
 
-    /// <summary>A window that opens meanwhile comes up behind the veil: it would flash before the next speech darkens it.</summary>
+    /// <summary>
+    /// Keeps the closing veil in front of a popup that opens meanwhile. That would otherwise flash before the next speech darkens it.
+    /// </summary>
     void StayAbove()
     {
         if (Transform.SiblingIndex == Transform.Parent!.Count - 1) return;
         Transform.SiblingIndex = int.MaxValue;
-        SetMaskedArea(null);                                             // what stayed bright lies below that window now
+        SetMaskedArea(null);                                             // the popup now covers the bright element
     }
 
     void CoverMaskedArea(UiRect area)
@@ -119,7 +129,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         Parameters.OnMaskedAreaClicked?.Invoke();
     }
 
-    /// <summary>Behind the last step it ends.</summary>
+    /// <summary>Shows a step. After the last one, the popup closes.</summary>
     void Go(int index)
     {
         _currentIndex = Math.Max(index, 0);
@@ -129,7 +139,8 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
             return;
         }
         if (State == PopupState.Open) _before.Replace(_said);
-        var info = new StepInfo(_currentIndex == 0, _currentIndex == Count - 1, Count, [.. Parameters.Steps.Select(static step => step.LocaKey)]);
+        var info = new StepInfo(
+            _currentIndex == 0, _currentIndex == Count - 1, Count, [.. Parameters.Steps.Select(static step => step.LocaKey)]);
         _skipButton.SetActive(!info.IsLast);
         _closeButtonHolder.SetActive(info.IsLast && Count > 1);
         foreach (var module in _modules) module.SetStep(Parameters.Steps[_currentIndex], info);

@@ -1,22 +1,24 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Moves all that belongs to a step to where that stands: beside what is spoken of, or above it where there is no room. The bubble is
-/// as high as the longest words of its conversation, so that its buttons and its name keep their place.
+/// Moves everything that belongs to a step to its position: beside what the speaker talks about, or above it if there is no room. The
+/// bubble is high enough for the longest text of the conversation, so that its buttons and its name keep their place.
 /// </summary>
 public sealed class DialoguePositionModule : DialogueModule
 {
-    /// <summary>What a bubble needs for its words, and for its buttons; and what stays free between it and its subject.</summary>
-    const float Words = 460, Buttons = 700, Gap = 15;
+    /// <summary>The smallest width of a bubble without and with buttons, and the space between it and its subject.</summary>
+    const float MinWidth = 460, MinWidthWithButtons = 700, Gap = 15;
 
-    /// <summary>So far a bubble rises from its place above a subject, and still belongs to its speaker.</summary>
-    const float Rise = 90;
+    /// <summary>
+    /// How far a bubble may be raised to clear its subject. Any higher, it would no longer seem to belong to its speaker.
+    /// </summary>
+    const float MaxRise = 90;
 
-    /// <summary>Above the words; and below them, with the hint or with the buttons.</summary>
+    /// <summary>The height of the bubble above its text, and below it with the hint or with the buttons.</summary>
     const float Head = 51, HintFoot = 63, ButtonFoot = 105;
 
-    /// <summary>In such steps a bubble finds its width.</summary>
-    const float Notch = 24;
+    /// <summary>The step by which the bubble is widened until its text fits.</summary>
+    const float WidthStep = 24;
 
     [Wire] List<UiRect> _holders = [];
     [Wire] UiRect _positionTop = null!;
@@ -28,7 +30,7 @@ public sealed class DialoguePositionModule : DialogueModule
     float _width;
     Int2 _window;
 
-    /// <summary>Large letters need a larger bubble, and the room for it.</summary>
+    /// <summary>How much larger the bubble is because of the text size that the player has chosen.</summary>
     float Growth => _bubble.Get<GrowToWish>()?.Wish ?? 1;
 
     protected override void OnInit()
@@ -37,7 +39,7 @@ public sealed class DialoguePositionModule : DialogueModule
         _window = Device.Size;
     }
 
-    /// <summary>In a window of another size the subject stands elsewhere, as soon as that is laid out.</summary>
+    /// <summary>Moves everything again when the window's size has changed, one frame later: then the subject is in its new place.</summary>
     protected override void EveryFrame()
     {
         if (_window == Device.Size) return;
@@ -53,8 +55,8 @@ public sealed class DialoguePositionModule : DialogueModule
             Position.MiddleLeft or Position.MiddleRight => _positionMiddle,
             _ => _positionBottom,
         };
-        bool hasButtons = Info.MaxCount > 1;                            // they keep their place, whoever speaks
-        float least = hasButtons ? Buttons : Words, full = hasButtons ? _width : NarrowestFrom(least);
+        bool hasButtons = Info.MaxCount > 1;                            // at the same width, so that they keep their place, whoever speaks
+        float least = hasButtons ? MinWidthWithButtons : MinWidth, full = hasButtons ? _width : NarrowestFrom(least);
         float growth = Growth, height = FitTo(full);
         float width = MathF.Min(full, RoomBeside(Step.Subject, place.AnchoredPosition.Y + height * growth) / growth);
         float rise = 0;
@@ -62,7 +64,7 @@ public sealed class DialoguePositionModule : DialogueModule
         {
             (place, width) = (_positionTop, full);
             if (Step.Subject is { } subject) rise = GetEdges(subject).High.Y + Gap - place.AnchoredPosition.Y;
-            if (rise is < 0 or > Rise) rise = 0;
+            if (rise is < 0 or > MaxRise) rise = 0;
         }
         if (width != full) FitTo(width);
         foreach (var holder in _holders) holder.AnchoredPosition = place.AnchoredPosition + new Vector2(0, rise);
@@ -70,11 +72,13 @@ public sealed class DialoguePositionModule : DialogueModule
         _bubble.AnchoredPosition = _bubble.AnchoredPosition with { X = aside };
     }
 
-    /// <summary>In which the words take no more lines than in the widest.</summary>
+    /// <summary>
+    /// Returns the smallest width, from the given one on, in which the text takes no more lines than in the widest bubble.
+    /// </summary>
     float NarrowestFrom(float width)
     {
         float height = FitTo(_width);
-        while (width < _width && FitTo(width) > height) width += Notch;
+        while (width < _width && FitTo(width) > height) width += WidthStep;
         return MathF.Min(width, _width);
     }
 
@@ -95,19 +99,21 @@ public sealed class DialoguePositionModule : DialogueModule
         return height;
     }
 
-    /// <summary>From the speaker to the subject, where that lies lower than the bubble is high.</summary>
+    /// <summary>
+    /// Returns the width that is free between the speaker's side and the subject; infinite if the subject is above the bubble.
+    /// </summary>
     float RoomBeside(UiRect? subject, float height)
     {
         if (subject == null) return float.PositiveInfinity;
         var (low, high) = GetEdges(subject);
-        if (float.Lerp(low.Y, high.Y, 0.25f) > height) return float.PositiveInfinity;   // its edge alone may be covered
+        if (float.Lerp(low.Y, high.Y, 0.25f) > height) return float.PositiveInfinity;   // the bubble may cover its lower edge
         return _width / 2 - Gap + (Step.Position.IsLeft() ? low.X : -high.X);
     }
 
-    /// <summary>Two corners of the subject, seen from the middle of the lower edge.</summary>
+    /// <summary>Returns the lower left and the upper right corner of the subject, relative to the middle of the lower edge.</summary>
     (Vector2 Low, Vector2 High) GetEdges(UiRect subject)
     {
-        var parent = Object.Rect!;                                       // what lies in it grows while it opens
+        var parent = Object.Rect!;                                       // not that of a child: those are scaled while the popup opens
         var middle = new Vector2(parent.Rect.Center.X, parent.Rect.Min.Y);
         return (At(subject.Rect.Min), At(subject.Rect.Max));
 

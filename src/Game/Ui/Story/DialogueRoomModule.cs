@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// What of the HUD lies behind a speaker or his words goes as long as he speaks: a strip of it would look out beside them. It comes back
-/// when his veil has gone too, or given way to a lesson's: it would only flash before the next speech.
+/// Hides the parts of the HUD that lie behind a speaker or the bubble, since strips of them would be visible beside these. They return when
+/// the speech's veil has faded out or given way to that of a lesson: any earlier, they would flash before the next speech.
 /// </summary>
 public sealed class DialogueRoomModule : DialogueModule
 {

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <param name="AssetName">A template of the folder Intros.</param>
-/// <param name="FakeContainerId">The box out of which the first train comes afterwards; 0 for no such thing.</param>
+/// <param name="FakeContainerId">The container from which the player's first train seems to come afterwards; 0 for none.</param>
 [PopupData(PopupIds.InteractiveVideo)]
 public sealed record InteractiveVideoParameters(string AssetName, int FakeContainerId = 0);
 
@@ -18,14 +18,14 @@ public sealed class InteractiveVideoPopup : PresentationPopup<InteractiveVideoPa
     }
 }
 
-/// <summary>A film that stops now and then, says something, and waits for the player.</summary>
+/// <summary>A film that pauses at certain times, shows a subtitle, and waits for a click.</summary>
 public sealed class InteractiveVideoView : OrvelKestraBehavior<PresentationContext>, IPresentation
 {
     [Wire] VideoPlayer _player = null!;
     [Wire] Button _nextButton = null!;
     [Wire] List<SceneObject> _subtitles = [];
 
-    /// <summary>Seconds of the film, one for each subtitle.</summary>
+    /// <summary>The times at which the film pauses, in seconds, one for each subtitle.</summary>
     [Wire] List<float> _pauses = [];
 
     int _nextPause;

@@ -6,7 +6,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Intro)]
 public readonly record struct IntroParameters(string AssetName);
 
-/// <summary>Shows content that is loaded by its name, until that is through. What cannot be loaded is skipped.</summary>
+/// <summary>Loads content by its name and shows it until it has finished. If it can't be loaded, the popup closes at once.</summary>
 public abstract class PresentationPopup<TParameters> : MerrowPopup<TParameters>
 {
     [Wire] UiRect _parent = null!;
@@ -44,7 +44,7 @@ public sealed class IntroPopup : PresentationPopup<IntroParameters>
     protected override string Asset => "Intros/" + Parameters.AssetName;
 }
 
-/// <summary>Steps of which the player sees one after the other, each with a motion of its own.</summary>
+/// <summary>Shows its steps one after the other, each with a motion of its own.</summary>
 public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentation
 {
     const string StartInput = "StartInput";
@@ -52,7 +52,7 @@ public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentat
     [Wire] List<Button> _continueButtons = [];
     [Wire, Plays(StartInput)] List<MotionGraph> _controllers = [];
 
-    /// <summary>The last step ends by itself, so many seconds after it began.</summary>
+    /// <summary>Whether the last step ends by itself, and how many seconds after it began.</summary>
     [Wire] bool _autoClose = true;
     [Wire] float _finishAfterSeconds;
 
@@ -97,7 +97,7 @@ public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentat
     }
 }
 
-/// <summary>Ends with the player's first train.</summary>
+/// <summary>An introduction that is followed by the player's first train.</summary>
 public sealed class FirstIntroElement : IntroElement
 {
     const int FakeContainerId = 1000;
@@ -109,7 +109,9 @@ public sealed class FirstIntroElement : IntroElement
     }
 }
 
-/// <summary>Shows a train that the player has already as if it came out of a box. No model hears of it.</summary>
+/// <summary>
+/// Presents a train that the player already owns as if it came out of a container. Only events are raised, the models don't change.
+/// </summary>
 static class FirstTrain
 {
     const double RemoveContainerAfter = 0.1;

@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 public static class JobStoryExtensions
 {
-    /// <summary>Appends what the customer tells: his stored dialogue, or else the job's description.</summary>
+    /// <summary>Appends what the customer says: their stored dialogue, or else the job's description.</summary>
     public static void GetDialogSteps(this IJob job, List<DialogueStep> steps, PresentationContext context)
     {
         var story = JobStory.Of(job, context.GameModel);
@@ -12,8 +12,8 @@ public static class JobStoryExtensions
     }
 
     /// <summary>
-    /// Over the window of the job, which hides meanwhile: what the player sees is the place that is spoken of. It has its colours back
-    /// before the window makes its background of it.
+    /// Shows a story over the job's popup. That is hidden meanwhile, so that the player sees the place that the story is about. The colours
+    /// return at once when the story ends, before the popup uses the world as its background.
     /// </summary>
     public static void TellStory(this PresentationContext context, IJob job, IEnumerable<DialogueStep> steps) => context.Popups.Open(
         new DialogueParameters

@@ -7,20 +7,20 @@ public sealed record StoryParameters(IReadOnlyList<string> LocaKeys, int Contrac
     public bool ShowSkeleton { get; init; } = true;
     public Color HeaderColor { get; init; } = DialoguePopup.DefaultHeaderColor;
 
-    /// <summary>What is spoken of: it alone stays bright.</summary>
+    /// <summary>The element that the speaker talks about. It stays bright, the rest is darkened.</summary>
     public UiRect? MaskedAreaTransform { get; init; }
 
-    /// <summary>Its picture, beside the words.</summary>
+    /// <summary>A picture of what the speaker talks about, beside the text.</summary>
     public string? SpriteId { get; init; }
 
-    /// <summary>Takes the colours from the world while he speaks, and all that lies over it.</summary>
+    /// <summary>Whether the world loses its colours during the speech, and the HUD and the markers are hidden.</summary>
     public bool DesaturateBackground { get; init; }
 
-    /// <summary>He speaks of what the camera shows: nothing lies over it.</summary>
+    /// <summary>Whether the speaker talks about what the camera shows, so that it must not be darkened.</summary>
     public bool IsPlaceShown { get; init; }
 }
 
-/// <summary>A dialogue with one speaker and no way back: the same modules show it.</summary>
+/// <summary>A conversation with one speaker and no way back. It uses the same modules as <see cref="DialoguePopup"/>.</summary>
 public sealed class StoryPopup : MerrowPopup<StoryParameters>
 {
     readonly List<DialogueModule> _modules = [];

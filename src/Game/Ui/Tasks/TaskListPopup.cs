@@ -3,7 +3,9 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.TaskList)]
 public readonly record struct TaskListParameters;
 
-/// <summary>The tasks of the day, and before them the next of those that teach the game; first of all what can be collected.</summary>
+/// <summary>
+/// Shows the next of the tasks that teach the game, and then the tasks of the day. Those that can be collected come first.
+/// </summary>
 public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
 {
     const int MinColumns = 3, MaxColumns = 4;
@@ -25,8 +27,8 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
     }
 
     /// <summary>
-    /// Three cards or fewer fill a smaller window. It stays as it is while it is open: a hand that collects card after card finds the
-    /// next one where the last has been.
+    /// Makes the window smaller if there are three cards or fewer. Its size doesn't change while it is open: a player who collects one card
+    /// after another finds the next one where the last one was.
     /// </summary>
     void MakeRoom(int count)
     {
@@ -57,7 +59,7 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
     }
 }
 
-/// <summary>To the tasks of the day.</summary>
+/// <summary>Opens the tasks of the day.</summary>
 public sealed class TaskListHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.TaskList;

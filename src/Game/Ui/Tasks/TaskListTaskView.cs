@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A task at its place in a list. The ids alone tell it from others.</summary>
-/// <param name="Width">That of its card; 0 for a row that is as wide as its list.</param>
+/// <summary>A task at its place in a list. Two of them are equal if their ids are.</summary>
+/// <param name="Width">The width of its card; 0 for a row that is as wide as its list.</param>
 public readonly record struct ListedTask(int Order, TaskRelationData Relation, float Width) : IComparable<ListedTask>
 {
     (string?, string?) Id => (Relation.TaskList?.Id, Relation.Task?.Id);
@@ -14,7 +14,10 @@ public readonly record struct ListedTask(int Order, TaskRelationData Relation, f
     public override int GetHashCode() => Id.GetHashCode();
 }
 
-/// <summary>One task of a list: where it is done, how far it is, what it gives, and the way to it, to its reward or to another one.</summary>
+/// <summary>
+/// Shows one task of a list: where it is done, its progress and its reward. Buttons lead to that place, collect the reward, or replace the
+/// task.
+/// </summary>
 public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<ListedTask>
 {
     [Wire] ActionPicture _picture = null!;
@@ -52,7 +55,7 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
 
     void Collect(TaskListData list, TaskData task)
     {
-        _collectButton.SetOnClickListener(static () => { });             // it leaves together with its card
+        _collectButton.SetOnClickListener(static () => { });             // the button disappears together with its card
         Context.ProcessCommand(new CollectTaskInput(list.Id, task.Id));
         _rewards.AnimateArticles();
     }

@@ -34,7 +34,7 @@ public sealed class ContainerChanceElement : OrvelKestraBehavior<PresentationCon
     [Wire] TrainChanceView _trainsPrefab = null!;
     [Wire] WeightedRewardChancesPanel _chances = null!;
 
-    /// <summary>Behind a reward pool, which has no colour of its own.</summary>
+    /// <summary>The background of a reward pool, which has no colour of its own.</summary>
     [Wire] Color _poolColor = Color.White;
 
     public void Init(ContainerDefinition container)
@@ -55,7 +55,7 @@ public sealed class ContainerChanceElement : OrvelKestraBehavior<PresentationCon
     public void Init(RewardPoolDefinition pool)
     {
         Show(pool.NameLocaKey, pool.SpriteId, _poolColor, "drops.one");
-        var amounts = Context.GameModel.ScaleRewardByPlayerRegion(pool.Reward);          // these have lost their weights
+        var amounts = Context.GameModel.ScaleRewardByPlayerRegion(pool.Reward);          // the scaled items have no weights
         ShowGoods(new([.. pool.Reward.Zip(amounts, static (item, scaled) => new Item(item, scaled.Amount, item.Weight))]));
     }
 
@@ -97,10 +97,11 @@ public sealed class TrainChanceView : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect _cards = null!;
     [Wire] TrainRouletteTrainView _cardPrefab = null!;
 
-    /// <param name="rarity">From 0.</param>
+    /// <param name="rarity">The rarity, counted from 0.</param>
     public void Init(int rarity, string chance, IEnumerable<Item> trains)
     {
-        _nameText.Value = new Item(ItemCategory.Article, Articles.CommonTrain + rarity, 1, 0).GetVisuals(Context).Name.TranslateIfAny() ?? "";
+        _nameText.Value =
+            new Item(ItemCategory.Article, Articles.CommonTrain + rarity, 1, 0).GetVisuals(Context).Name.TranslateIfAny() ?? "";
         _chanceText.Value = chance;
         _gradient.Show(Context.Definitions.Get<RarityDefinition>(rarity + 1).BackgroundGradient);
         Context.Pool.ReturnChildren(_cardPrefab, _cards);
@@ -127,7 +128,7 @@ public sealed class WeightedRewardChancesPanel : OrvelKestraBehavior<Presentatio
         foreach (var item in reward) Add(item, reward.TotalWeight, decimalPlaces);
     }
 
-    /// <summary>What has no chance is left out.</summary>
+    /// <summary>Adds an item and its chance. Items without a chance are left out.</summary>
     public void Add(Item item, float totalWeight, int decimalPlaces)
     {
         if (item.Weight > 0)

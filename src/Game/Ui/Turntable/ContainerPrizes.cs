@@ -1,11 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What the player is told that a container can give.</summary>
+/// <summary>Finds out what a container can give, as it is shown to the player.</summary>
 public static class ContainerPrizes
 {
     public static Item TrainItem(int definitionId) => new(ItemCategory.Train, definitionId, 1, 0);
 
-    /// <summary>Its trains, then its parts; nothing that has no chance.</summary>
+    /// <summary>Returns the trains that the container can give, then the other items. Those without a chance are left out.</summary>
     public static List<Item> GetPrizes(this ContainerDefinition container, PresentationContext context)
     {
         var prizes = new List<Item>();

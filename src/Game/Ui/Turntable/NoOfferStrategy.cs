@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Opens what the player has got elsewhere.</summary>
+/// <summary>Opens the containers that the player got elsewhere. Nothing is sold.</summary>
 public sealed class NoOfferStrategy : TrainRouletteStrategy
 {
     public override void Init(PresentationContext context, TrainRouletteReferences references)

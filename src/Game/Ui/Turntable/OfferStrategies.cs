@@ -5,7 +5,7 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
 {
     protected const int Unlimited = -1;
 
-    /// <summary>Whether the player is offered another one after he has collected.</summary>
+    /// <summary>Whether the player is offered another one after collecting the last.</summary>
     protected abstract bool HasMore { get; }
 
     public override void Init(PresentationContext context, TrainRouletteReferences references)
@@ -26,14 +26,14 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
 
     protected abstract RewardPoolPanelParameters GetOffer();
 
-    /// <summary>None without trains, and where each has a region of its own.</summary>
+    /// <summary>Returns the region of the trains; null if there are none, or if each has its own.</summary>
     int? GetRegionOf(Item droppable)
     {
         var container = droppable.Id == ItemCategory.Container ? Context.Definitions.Get<ContainerDefinition>(droppable.Value) : null;
         return container is { IsTrainPartsOnlyContainer: false, HasSpecificTrains: false } ? GetRegionFromContainer(container) : null;
     }
 
-    /// <param name="input">None for what the server sends by itself.</param>
+    /// <param name="input">The command that pays; null if the server sends the container by itself.</param>
     protected void Buy(ICommandInputData? input)
     {
         if (input != null) Context.ProcessCommand(input);
@@ -51,10 +51,10 @@ public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : Rou
 {
     readonly OfferContainerDefinition _offer = offer;
 
-    /// <summary>As it was offered: the player may skip the lesson before he clicks "Free".</summary>
+    /// <summary>Whether the container was offered as part of the lesson. The player may skip the lesson before clicking "Free".</summary>
     bool _isLesson;
 
-    /// <summary>One that has to be waited for is not offered again.</summary>
+    /// <summary>A container with a waiting time is not offered again before that is over.</summary>
     protected override bool HasMore =>
         Context.GetModel<IShopModel>().IsOfferContainerAvailable(_offer.Id, Context.ServerTime, includeOnCooldown: false);
 
@@ -77,7 +77,7 @@ public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : Rou
 
 /// <summary>Sells an offer of a market, until the market closes.</summary>
 /// <param name="offer">Its reward holds a container or a reward pool.</param>
-/// <param name="autoClaimFree">A free one is taken without a click.</param>
+/// <param name="autoClaimFree">Whether a free offer is taken without a click.</param>
 public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFree) : RouletteOfferStrategy
 {
     Article Price => offer.Prices[0];
@@ -114,7 +114,7 @@ public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFre
         Buy(new PurchaseMarketOfferImmediateData(offer.Market.Id, offer.Slot, Price.Id));
     }
 
-    /// <summary>What has been bought is still opened.</summary>
+    /// <summary>Closes the roulette, unless something that was bought is being opened.</summary>
     void CloseRoulette()
     {
         if (!IsOpening) References.CloseTurntable!();

@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <param name="Droppable">The container or the reward pool that is sold.</param>
-/// <param name="Price">Of one.</param>
-/// <param name="OnBuyClick">Hears how many the player wants, once he can pay.</param>
+/// <param name="Price">The price of one.</param>
+/// <param name="OnBuyClick">Called with the number that the player buys, once they can pay.</param>
 public sealed record RewardPoolPanelParameters(Item Droppable, Price Price, Action<int> OnBuyClick)
 {
     /// <summary>The ordering of the region that its trains belong to.</summary>
@@ -11,10 +11,10 @@ public sealed record RewardPoolPanelParameters(Item Droppable, Price Price, Acti
     /// <summary>For a price in bonus coins: whether a transaction is that of this offer.</summary>
     public Predicate<TransactionData> IsTransaction { get; init; } = static _ => false;
 
-    /// <summary>Its shop is open and still has it.</summary>
+    /// <summary>Whether its shop is open and still sells it.</summary>
     public Func<bool> IsOnSale { get; init; } = static () => true;
 
-    /// <summary>None without a limit.</summary>
+    /// <summary>How many can be bought; null without a limit.</summary>
     public int? AvailableCount { get; init; }
     public DateTime AvailableAt { get; init; }
     public bool AllowMultiPurchase { get; init; }
@@ -33,7 +33,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     [Wire] BuyButtonBehaviour _buyButton = null!;
     [Wire] DynamicArticlesPanel _pricePanel = null!;
 
-    /// <summary>Behind a reward pool, which has no colour of its own.</summary>
+    /// <summary>The background of a reward pool, which has no colour of its own.</summary>
     [Wire] Color _poolColor = Color.White;
 
     RewardPoolPanelParameters _parameters = null!;
@@ -71,7 +71,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
         _rewardCountText.Value = "GUI637".Translate(container == null ? pool!.Reward.Count : CountPrizes(container));
     }
 
-    /// <summary>What has been won from a lucky box is no longer in it.</summary>
+    /// <summary>Counts what a container can give. What has been won from a lucky container is no longer in it.</summary>
     int CountPrizes(ContainerDefinition container) => container.ContainerType.VisualType == ContainerVisualType.LUCKY
         ? Context.GetModel<IContainerModel>().GetRemainingTrains(container.Id).Count()
         : container.GetPrizes(Context).Count;

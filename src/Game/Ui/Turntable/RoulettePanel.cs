@@ -1,10 +1,10 @@
 namespace Hollowmere.Ui;
 
 /// <param name="Rewards">All that can be won.</param>
-/// <param name="RemainingRewards">What is left of them, where each is won only once; none otherwise.</param>
+/// <param name="RemainingRewards">Those that are left, if each can be won only once; otherwise null.</param>
 /// <param name="Region">The ordering of the region for which the trains are.</param>
-/// <param name="DefaultAssetName">The container that stands on the turntable for goods.</param>
-/// <param name="TrainPowerOverride">The power that its trains are sure to have; 0 for their own.</param>
+/// <param name="DefaultAssetName">The container that is shown on the turntable when a card with goods is in the middle.</param>
+/// <param name="TrainPowerOverride">The guaranteed power of the trains; 0 for that of their kind.</param>
 public sealed record RouletteParameters(
     IReadOnlyList<Item> Rewards, IReadOnlyList<Item>? RemainingRewards, int Region, string? DefaultAssetName, int TrainPowerOverride)
 {
@@ -13,8 +13,8 @@ public sealed record RouletteParameters(
 }
 
 /// <summary>
-/// A strip of all that can be won. While nothing is bought it goes from card to card, and the turntable shows the one in the middle.
-/// It never chooses: it is told where to stop.
+/// A strip with a card for everything that can be won. Until something is bought, it moves from card to card, and the turntable shows the
+/// one in the middle. The strip doesn't choose the prize: it is told where to stop.
 /// </summary>
 public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
 {
@@ -35,12 +35,12 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
 
     protected RouletteParameters Parameters { get; private set; } = new([], null, 0, null, 0);
 
-    /// <summary>In the order of the strip.</summary>
+    /// <summary>The rewards, in the order of the strip.</summary>
     protected List<Item> Rewards { get; } = [];
     protected List<TrainRouletteTrainView> Cards { get; } = [];
     protected abstract SnappingStrip Strip { get; }
 
-    /// <summary>A strip that shows the same already stays as it is, and goes on spinning.</summary>
+    /// <summary>Shows the rewards. If the strip shows the same ones already, it keeps its position and goes on spinning.</summary>
     public void Init(RouletteParameters parameters)
     {
         bool isSame = Cards.Count > 0 && Parameters.Rewards.SequenceEqual(parameters.Rewards);
@@ -55,7 +55,7 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
         if (Object.Active) _rivu.StopAndSendEvent("Hide");
     }
 
-    /// <summary>At once, and it comes again as it does after <see cref="Hide"/>.</summary>
+    /// <summary>Hides the strip at once. It appears again as it does after <see cref="Hide"/>.</summary>
     public void PutAway()
     {
         _rivu.StopAndSendEvent("Away");
@@ -81,7 +81,7 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
     protected virtual int Copies => 1;
     protected abstract void ScrollTo(int index);
 
-    /// <summary>The amount may differ from that of the card.</summary>
+    /// <summary>Returns the index of the item's card, which may show another amount.</summary>
     protected int IndexOf(Item item) => Rewards.FindIndex(one => one.Id == item.Id && one.Value == item.Value);
 
     protected void SetState(State state)

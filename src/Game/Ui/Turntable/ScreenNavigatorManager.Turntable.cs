@@ -1,6 +1,6 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The ways to the roulette: to open what the player has, or to buy something first.</summary>
+/// <summary>Opens the roulette, either to unpack what the player has, or to buy something first.</summary>
 public sealed partial class ScreenNavigatorManager
 {
     public void ToTurntable(Action? onClose = null)

@@ -16,7 +16,7 @@ public static class ItemRarity
 {
     const int Common = 1;
 
-    /// <summary>Train parts have that of their trains; all else is common.</summary>
+    /// <summary>Returns the rarity of an item. Train parts have that of their trains, everything else is common.</summary>
     public static RarityDefinition GetRarity(this Item item, PresentationContext context) =>
         context.Definitions.Get<RarityDefinition>(item.Id == ItemCategory.Article ? ArticlesHelper.GetRarity(item.Value) : Common);
 }

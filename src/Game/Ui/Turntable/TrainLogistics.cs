@@ -1,11 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Says that a train brings something by itself, and what.</summary>
+/// <summary>Shows that a train brings an article by itself on a logistics track, and which one.</summary>
 public sealed class TrainLogistics : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _assignedArticle = null!;
 
-    /// <param name="train">None hides it, as does one that waits for orders.</param>
+    /// <param name="train">The element is hidden if this is null, or if the train is not on a logistics track.</param>
     public void Init(TrainData? train)
     {
         var route = train == null ? default : Context.GetModel<ITrainModel>().GetRoute(train.InstanceId);

@@ -7,10 +7,10 @@ public sealed class TrainRoulettePanel : RoulettePanel
 
     [Wire] RouletteInfiniteScrollBehaviour _strip = null!;
 
-    /// <summary>However many cards there are, a spin takes about the same time.</summary>
+    /// <summary>The speed of a spin, in lengths of the strip: a spin takes about the same time, however many cards there are.</summary>
     [Wire] float _turnsPerSecond = 1.5f;
 
-    /// <summary>Each card turns its back within so many seconds.</summary>
+    /// <summary>Each card is turned over after a random delay of up to this many seconds.</summary>
     [Wire] float _maxTrainHideDelay = 0.2f;
 
     protected override SnappingStrip Strip => _strip;
@@ -39,7 +39,7 @@ public sealed class TrainRoulettePanel : RoulettePanel
 
     public override void Stop() => _strip.SnapToCurrentTarget();
 
-    /// <summary>Cheap and precious cards take turns.</summary>
+    /// <summary>Arranges the cards so that common and rare ones alternate.</summary>
     protected override IEnumerable<Item> Arrange(IReadOnlyList<Item> rewards)
     {
         var cards = new List<Item>();

@@ -1,13 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Strategy">What the roulette sells or gives; it serves one opening.</param>
+/// <param name="Strategy">What the roulette sells or opens. An instance can't be used for a second popup.</param>
 [PopupData(PopupIds.Roulette)]
 public sealed record TrainRouletteParameters(TrainRouletteStrategy Strategy, Action? OnClose = null);
 
 /// <summary>The roulette has gone from the screen.</summary>
 public readonly record struct OnTrainRouletteClosed : IEvent;
 
-/// <summary>Opens containers on the turntable, and sells them there. What it does is its strategy's matter.</summary>
+/// <summary>Opens containers on the turntable, and sells them there. Its strategy decides what it does.</summary>
 public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>
 {
     [Wire] TrainRouletteReferences _references = new();
@@ -16,7 +16,7 @@ public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>
 
     TrainRouletteStrategy Strategy => Parameters.Strategy;
 
-    /// <summary>Something has arrived. While another container is being opened it waits for its turn.</summary>
+    /// <summary>Opens a container that has just arrived. While another one is being opened, it waits for its turn.</summary>
     public void DropAfterSpin()
     {
         if (!Strategy.IsOpening) Strategy.OpenNext();
@@ -29,14 +29,14 @@ public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>
         Strategy.SendTrackingEvent();
     }
 
-    /// <summary>What covered it may have led elsewhere.</summary>
+    /// <summary>Returns to the turntable, since the popup that covered this one may have led elsewhere.</summary>
     protected override void OnReopened()
     {
         Context.ScreenNavigator.LoadTurntable();
         if (!Strategy.IsOpening) Strategy.Init(Context, _references);
     }
 
-    /// <summary>The key hurries on through what happens; only then does it leave.</summary>
+    /// <summary>Skips ahead through the opening. The popup closes only when nothing is left to skip.</summary>
     protected override void OnBackButtonPressed()
     {
         if (!Strategy.GoOn()) CloseSelf();
@@ -57,7 +57,9 @@ public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>
 [Wire]
 public sealed class TrainRouletteReferences
 {
-    /// <summary>Around all that <see cref="HideAll"/> hides but the rays, and in front of it: where the player sees it go.</summary>
+    /// <summary>
+    /// The group around everything that <see cref="HideAll"/> hides except the rays, and the layer in front of it in which that fades out.
+    /// </summary>
     public CanvasGroup Pieces { get; private set; } = null!;
     public LastLook Leaving { get; private set; } = null!;
 
@@ -71,20 +73,20 @@ public sealed class TrainRouletteReferences
     public Animator Shine { get; private set; } = null!;
     public TurntableInfoPanel TrainInfoPanel { get; private set; } = null!;
 
-    /// <summary>All that lead on from an open container.</summary>
+    /// <summary>The group around the buttons that lead on from an open container.</summary>
     public CanvasGroup Buttons { get; private set; } = null!;
 
-    /// <summary>Collects.</summary>
+    /// <summary>Collects what was opened, or leads to the summary.</summary>
     public ButtonBehaviour PrimaryActionButton { get; private set; } = null!;
 
-    /// <summary>Leads to the summary, or dismantles a spare train for these articles.</summary>
+    /// <summary>Leads to the summary, or dismantles a spare train for <see cref="DismantleArticles"/>.</summary>
     public ButtonBehaviour SecondaryActionButton { get; private set; } = null!;
     public RewardView DismantleArticles { get; private set; } = null!;
     public ButtonBehaviour OpenNextButton { get; private set; } = null!;
     public Text OpenNextCount { get; private set; } = null!;
     public Button QuickSpinButton { get; private set; } = null!;
 
-    /// <summary>All of the screen while a container drops and opens.</summary>
+    /// <summary>Covers the whole screen while a container drops and opens. A click speeds that up.</summary>
     public Button HurryButton { get; private set; } = null!;
     public Button Close { get; private set; } = null!;
 
@@ -96,14 +98,14 @@ public sealed class TrainRouletteReferences
         QuickSpinButton.GetOrAddComponent<CanvasGroup>().FadeIn();
     }
 
-    /// <summary>Where the player sees it go.</summary>
+    /// <summary>Fades the button out.</summary>
     public void HideQuickSpin()
     {
         Leaving.Take(Pieces);
         QuickSpinButton.SetActive(false);
     }
 
-    /// <summary>All but the strips.</summary>
+    /// <summary>Hides everything except the strips.</summary>
     public void HideAll()
     {
         Component[] pieces =

@@ -32,7 +32,7 @@ public abstract partial class TrainRouletteStrategy
         else if (References.HurryButton.Object.Active) Hurry();
         else if (References.PrimaryActionButton.Object.Active) References.PrimaryActionButton.EnabledAction?.Invoke();
         else if (References.OpenNextButton.Object.Active) OpenSummary();
-        else return IsOpening;                                           // nobody leaves before he has seen what he has won
+        else return IsOpening;                                           // the player can't leave before seeing what they have won
         return true;
     }
 
@@ -75,7 +75,7 @@ public abstract partial class TrainRouletteStrategy
         Context.Popups.Open(new TurntableSummaryParameters(() => Context.Scheduler!.ScheduleOnce(Collected, 0)));
     }
 
-    /// <summary>What has arrived since the buttons came is opened first.</summary>
+    /// <summary>Collects the contents. Containers that have arrived since the buttons were shown are opened first.</summary>
     void CollectContainers()
     {
         References.TrainInfoPanel.AnimateArticles();

@@ -1,15 +1,17 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The way of a container through the roulette: the strip stops on what it holds, it drops, opens and is collected.</summary>
+/// <summary>
+/// Takes a container through the roulette: the strip stops at what it holds, then the container drops, opens and is collected.
+/// </summary>
 public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabUI, IDisposable
 {
-    /// <summary>In seconds: until the wait for the server is shown, and until the player may give it up.</summary>
+    /// <summary>How long the server may take before a loading sign is shown, and before the player may leave, in seconds.</summary>
     const double LoadingDelay = 2, GiveUpDelay = 8;
 
-    /// <summary>The player does not want to watch this one.</summary>
+    /// <summary>Whether the player has skipped the spin, so that the opening is sped up too.</summary>
     bool _isHurried;
 
-    /// <summary>From the last spin until the player collects.</summary>
+    /// <summary>Whether something is being opened: from the spin until the player collects.</summary>
     public bool IsOpening { get; private set; }
 
     protected PresentationContext Context { get; private set; } = null!;
@@ -21,7 +23,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     protected int UnopenedCount => Context.Turntable.UnopenedCount + Context.RewardPools.UnopenedCount;
     TurntablePrefabBehaviour Stage => Context.Turntable.Screen.Turntable;
 
-    /// <summary>Again for each further purchase.</summary>
+    /// <summary>Prepares the roulette. Called again for each further purchase.</summary>
     public virtual void Init(PresentationContext context, TrainRouletteReferences references)
     {
         (Context, References, IsOpening) = (context, references, false);
@@ -35,10 +37,10 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
 
     public virtual void SendTrackingEvent() { }
 
-    /// <summary>The player has taken all that was opened.</summary>
+    /// <summary>Called when the player has collected everything that was opened.</summary>
     public abstract void OnCollectButtonClicked();
 
-    /// <summary>What was opened has been seen, even if the player leaves without collecting.</summary>
+    /// <summary>Clears the roulette. What was opened counts as seen, even if the player leaves without collecting.</summary>
     public virtual void Dispose()
     {
         ResetUI();
@@ -48,7 +50,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Containers are opened before reward pools.</summary>
+    /// <summary>Opens the next container or, if there is none, the next reward pool.</summary>
     public void OpenNext()
     {
         if (UnopenedCount < 1) return;
@@ -60,14 +62,14 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         else DropRewardPoolAfterSpin();
     }
 
-    /// <summary>Forgets containers and pools, opened or not.</summary>
+    /// <summary>Removes all containers and pools from the turntable, opened or not.</summary>
     public static void RemoveAll(PresentationContext context)
     {
         context.ProcessCommand(new RemoveAllContainersInput());
         context.ProcessCommand(new RemoveAllContainerPoolsInput());
     }
 
-    /// <summary>Until the server says what is inside.</summary>
+    /// <summary>Lets the strip spin until the server says what is inside.</summary>
     protected void HidePanels()
     {
         ResetUI();
@@ -79,7 +81,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
 
     protected void ShowCloseButton() => References.Close.SetActive(true);
 
-    /// <summary>Fills the strip that suits them.</summary>
+    /// <summary>Shows the rewards on the endless strip, or on that with two ends if each can be won only once.</summary>
     protected void Show(RouletteParameters rewards)
     {
         Roulette = rewards.RemainingRewards == null ? References.TrainRoulettePanel : References.LuckyRoulettePanel;
@@ -133,7 +135,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         Spin(new Item(ItemCategory.RewardPool, pool.DefinitionId, 1, 0), pool.Content.FirstOrDefault(), Stage.DropRewardPool);
     }
 
-    /// <summary>Where chance had nothing to choose, nothing spins.</summary>
+    /// <summary>Spins to the prize, then drops the container. If there was nothing to choose from, the strip doesn't spin.</summary>
     void Spin(Item droppable, Item prize, Action drop)
     {
         void Drop()

@@ -9,17 +9,17 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
     [Wire] Text _nameLabel = null!, _capacityLabel = null!, _regionLabel = null!;
     [Wire] UiRect _powerSign = null!, _regionBadge = null!, _ownedPanel = null!, _lockedPanel = null!;
 
-    /// <summary>It has been won from this box, and cannot be won again.</summary>
+    /// <summary>Shown if the prize has been won from this container and can't be won again.</summary>
     [Wire] UiRect _collectedPanel = null!;
 
-    /// <summary>What only the card in the middle has.</summary>
+    /// <summary>The part that only the card in the middle has.</summary>
     [Wire] CanvasGroup _highlight = null!;
     [Wire, Plays("Hide Show")] MotionGraph _rivu = null!;
 
     /// <summary>How large the card in the middle is, and how far the others step aside.</summary>
     [Wire] float _focusedScale = 1.27f, _room = 36;
 
-    /// <summary>Goods fill their pictures more than trains do.</summary>
+    /// <summary>The scale of goods, which fill their pictures more than trains do.</summary>
     [Wire] float _goodsScale = 0.62f;
 
     bool _isHidden;
@@ -48,7 +48,7 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
         _isHidden = false;
     }
 
-    /// <summary>Turns its back until it is filled again.</summary>
+    /// <summary>Turns the card over until it is filled again.</summary>
     public void Hide(float delay)
     {
         _isHidden = true;
@@ -56,7 +56,7 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
     }
 
     /// <param name="distance">From the middle of the strip, in cards.</param>
-    /// <param name="strength">0 while all cards are alike.</param>
+    /// <param name="strength">How much the card in the middle stands out, from 0 to 1.</param>
     public void Focus(float distance, float strength)
     {
         float aside = Math.Clamp(distance, -1, 1), share = (1 - MathF.Abs(aside)) * strength;

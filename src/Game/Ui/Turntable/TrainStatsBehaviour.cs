@@ -13,15 +13,15 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
     [Wire] StylizedText? _powerText;
     [Wire] Slider? _powerSlider;
 
-    /// <summary>Trains of events belong to wherever the player is.</summary>
+    /// <summary>Returns the region that a kind of train belongs to. For event trains, it is the player's.</summary>
     public static RegionDefinition? GetDefaultRegion(TrainDefinition trainDefinition, PresentationContext context) =>
         trainDefinition.Region == TrainPresenter.EventTrainRegion
             ? context.GetModel<IPlayerModel>().Region
             : context.GetModel<IRegionModel>().GetRegionByOrdering(trainDefinition.Region);
 
-    /// <param name="definition">The kind.</param>
-    /// <param name="power">0 for what it begins with.</param>
-    /// <param name="region">An ordering; 0 for that of the kind.</param>
+    /// <param name="definition">The kind of train.</param>
+    /// <param name="power">The power to show; 0 for that of a new train.</param>
+    /// <param name="region">The ordering of a region; 0 for that of the kind of train.</param>
     public void Init(TrainDefinition definition, int power, int region)
     {
         _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>How many containers of each kind are still to be opened; it shows from two on.</summary>
+/// <summary>Shows how many containers of each kind are still to be opened, if there are at least two.</summary>
 public sealed class TurntableContainerListBehaviour : RefreshingView
 {
     [Wire] UiRect _containersParent = null!;

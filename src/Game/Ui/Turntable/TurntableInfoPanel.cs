@@ -7,7 +7,7 @@ public sealed class TurntableInfoPanel : OrvelKestraBehavior<PresentationContext
     [Wire] TrainStatsBehaviour _trainStats = null!;
     [Wire] UiRect _duplicatePanel = null!, _confetti = null!, _goodsPanel = null!, _panel = null!, _prizes = null!;
 
-    /// <summary>Small beside a train, large above their container without one.</summary>
+    /// <summary>The goods: small beside a train, or large above the container if there is no train.</summary>
     [Wire] RewardView _articlesPanel = null!, _prizesPanel = null!;
     [Wire, Plays("Unlock")] MotionGraph _rivu = null!;
 

@@ -4,10 +4,12 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.TurntableSummary)]
 public sealed record TurntableSummaryParameters(Action? OnCollect);
 
-/// <summary>All that the containers on the turntable hold, opened or not. Spare trains among it can become parts at once.</summary>
+/// <summary>
+/// Shows everything that the containers on the turntable hold, opened or not. The player can dismantle spare trains at once.
+/// </summary>
 public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParameters>
 {
-    /// <summary>Up to so many trains are shown on large cards.</summary>
+    /// <summary>The largest number of trains that are shown on large cards.</summary>
     const int LargeCards = 4;
 
     readonly List<Article> _dismantledParts = [];

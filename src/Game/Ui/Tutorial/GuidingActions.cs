@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Draws the eye to the step's object, for as long as that can be reached.</summary>
+/// <summary>Points at the step's object, as long as the player can reach it.</summary>
 public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
 {
-    /// <summary>Lower on the screen than this share, the hand comes from above.</summary>
+    /// <summary>The lower part of the screen, as a share of its height, in which the hand points at objects from above.</summary>
     const float LowerEdge = 0.2f;
 
     public enum HighlightType { RectangularMask, HandGesture, HandDragGesture }
@@ -11,7 +11,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     [Wire] HighlightType _typeOfHighlight = HighlightType.HandGesture;
     [Wire] ReferencableTutorialObject? _dragTargetObject;
 
-    /// <summary>With one all else is dark.</summary>
+    /// <summary>The step's filter. If there is one, everything except the object is darkened.</summary>
     TutorialActionInteractionFilter? Filter => Get<TutorialActionInteractionFilter>();
 
     public override void Deactivate()
@@ -42,8 +42,8 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
 }
 
 /// <summary>
-/// Lets only the step's object answer, and goes on when it has. While there is none nothing answers, but for a popup that
-/// has come between.
+/// Lets the player click only the step's object, and then goes to the next step. While there is no such object, nothing can be clicked,
+/// except in a popup that has opened over it.
 /// </summary>
 public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBase
 {
@@ -85,7 +85,7 @@ public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBas
     }
 }
 
-/// <summary>Takes the player somewhere, and goes on when he is there.</summary>
+/// <summary>Takes the player to a place, and goes to the next step when they are there.</summary>
 public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
 {
     public enum NavigationAction
@@ -94,7 +94,7 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
         NavigateToMainStationBuilding, NavigateToTrainRepair,
     }
 
-    /// <summary>Seconds for the camera to come to rest, where it moves before the player's eyes.</summary>
+    /// <summary>How long the camera takes to come to rest if the player sees it move, in seconds.</summary>
     const float Settling = 0.9f;
 
     [Wire] NavigationAction _action;
@@ -116,7 +116,10 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
         Run(Arrive(from));
     }
 
-    /// <summary>A marker may hang far from its place, and it is what the player will click. False while its region is not shown.</summary>
+    /// <summary>
+    /// Moves the camera to the place's marker: that may be far from its place, and is what the player will click. Returns false while the
+    /// region isn't shown.
+    /// </summary>
     bool FrameMarker()
     {
         var region = Context.Screens.GetActiveScreens<LocalMapWorldScreenBehaviour>().FirstOrDefault();
@@ -157,7 +160,7 @@ public sealed class TutorialActionTrainRide : TutorialActionBehaviourBase
 /// <summary>Brings trains home at once and for nothing, until enough of them can be sent.</summary>
 public sealed class TutorialActionEnsureFreeTrain : TutorialActionBehaviourBase
 {
-    /// <summary>0 for all.</summary>
+    /// <summary>How many trains the player needs; 0 for all.</summary>
     [Wire] int _freeTrainsRequired = 1;
 
     public override void Activate()

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Goes on after some seconds, which a ring may count.</summary>
+/// <summary>Goes to the next step after some seconds. A ring may count them down.</summary>
 public sealed class TutorialActionProceedOnTime : TutorialActionBehaviourBase
 {
     [Wire] float _seconds;
@@ -21,7 +21,10 @@ public sealed class TutorialActionProceedOnTime : TutorialActionBehaviourBase
     }
 }
 
-/// <summary>Goes on as soon as the step's object can be reached. It would only flash if all became bright until then.</summary>
+/// <summary>
+/// Goes to the next step as soon as the step's object can be reached. The screen stays dark until then: brightening it for a moment would
+/// look like a flash.
+/// </summary>
 public sealed class TutorialActionProceedWhenObjAvailable : TutorialActionBehaviourBase
 {
     public override void Activate() => Run(Search());
@@ -36,14 +39,14 @@ public sealed class TutorialActionProceedWhenObjAvailable : TutorialActionBehavi
 }
 
 /// <summary>
-/// Goes on once a popup is gone. If it has to bring an event and was closed without, the lesson is put off: the player learns it at the
-/// next start, unless he does it by himself before.
+/// Goes to the next step when a popup has closed. If an event was expected and hasn't come, the lesson is put off: it is shown again at the
+/// next start of the game, unless the event comes before.
 /// </summary>
 public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBehaviourBase
 {
     [Wire] PopupName _popup;
 
-    /// <summary>The name of its type; empty for none.</summary>
+    /// <summary>The type name of the expected event; empty for none.</summary>
     [Wire] string _needs = "";
 
     bool _isDone;
@@ -71,23 +74,23 @@ public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBeh
     }
 }
 
-/// <summary>Leaves the player alone until an event comes.</summary>
+/// <summary>Goes to the next step when an event comes. Until then, the player is left alone.</summary>
 public sealed class TutorialActionProceedOnEvent : TutorialActionBehaviourBase
 {
-    /// <summary>The name of its type.</summary>
+    /// <summary>The type name of the event.</summary>
     [Wire] string _eventType = "";
 
     public override void Activate() =>
         EventReflectionUtils.RegisterOnce(Context.EventAggregator, TutorialEvents.Find(_eventType), ProceedToNextStep);
 }
 
-/// <summary>From here on the lesson counts as learnt, and the server hears what the player has done in it.</summary>
+/// <summary>Marks the lesson as completed, and sends the server what the player has done in it.</summary>
 public sealed class TutorialActionMarkSequenceAsCompleted : TutorialActionBehaviourBase
 {
     public override void Activate() => Sequence.MarkAsCompleted();
 }
 
-/// <summary>Clears the screen.</summary>
+/// <summary>Opens or closes a popup, or closes all of them.</summary>
 public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
 {
     public enum PopupAction { Open, Close, CloseAll }
@@ -104,8 +107,8 @@ public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
 }
 
 /// <summary>
-/// Somebody speaks, beside what the player shall click next: that stays bright, and can be clicked at once. Where nothing is to be
-/// clicked he speaks of the step's object, which stays bright too, or of what was clicked last.
+/// Shows a speech beside the object that the player has to click next. That stays bright, and can be clicked at once. If there is nothing
+/// to click, the speech is about the step's object, which stays bright too, or about what was clicked last.
 /// </summary>
 public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
 {
@@ -113,7 +116,7 @@ public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
     [Wire] Position _positionType = Position.BottomLeft;
     [Wire] int _contractorId;
 
-    /// <summary>He speaks of what the camera shows: nothing lies over it.</summary>
+    /// <summary>Whether the speaker talks about what the camera shows, so that it must not be darkened.</summary>
     [Wire] bool _isPlaceShown;
 
     public override void Activate()
@@ -138,7 +141,7 @@ public sealed class TutorialActionShowIntro : TutorialActionBehaviourBase
     [Wire] string _assetName = "";
     [Wire] bool _useVideo;
 
-    /// <summary>The box out of which the first train comes after a film; 0 for no such thing.</summary>
+    /// <summary>The container from which the first train seems to come after a film; 0 for none.</summary>
     [Wire] int _fakeContainerId;
 
     public override void Activate()

@@ -5,7 +5,10 @@ public enum InteractionFilterType
     Custom, Location, Factory, ShopElement, CityShopElement, TabButton, CityParcel, BoostShop, LogisticsCenter,
 }
 
-/// <summary>Names what the actions of its step work on. A step whose object stays away ends its lesson: nobody is left stuck.</summary>
+/// <summary>
+/// Finds the object that the actions of its step work on. If it can't be reached for too long, the lesson is skipped, so that the player
+/// isn't stuck.
+/// </summary>
 public sealed class ReferencableTutorialObject : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<ReferencableBehaviour> _candidates = [];
@@ -13,14 +16,15 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
     [Wire] InteractionFilterType _interactionFilter;
 
     /// <summary>
-    /// Of the place, factory, container offer, row or parcel; among objects of one reference their number in the order of reading.
+    /// The id of the place, factory, container offer, row or parcel. For objects with the same reference: the index of the one that is
+    /// meant, counted row by row from the top left.
     /// </summary>
     [Wire] int _targetId;
 
-    /// <summary>What a template calls it by <c>ref</c>, or the id of a page.</summary>
+    /// <summary>The <c>ref</c> of the object in its template, or the id of a tab.</summary>
     [Wire] string _reference = "";
 
-    /// <summary>Seconds. The time in which somebody speaks does not count.</summary>
+    /// <summary>How long the object may be out of reach before the lesson is skipped, in seconds. Speeches don't count.</summary>
     [Wire] float _patience = 10;
 
     SceneObject? _found;
@@ -28,7 +32,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
 
     StationReworkWorldScreenBehaviour? Station => Context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>();
 
-    /// <summary>None while it is not there, or lies below a popup or the curtain.</summary>
+    /// <summary>Returns the object; null while it doesn't exist, or is covered by a popup or the curtain.</summary>
     public SceneObject? GetReferencedObject()
     {
         if (!_found.Alive() || !IsInReach(_found)) _found = Find();
@@ -47,7 +51,9 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         GetInParents<TutorialSequenceBehaviour>()!.Skip();
     }
 
-    /// <summary>Whatever a list holds is there as soon as its list is.</summary>
+    /// <summary>
+    /// Whether the object is on the screen. For the rows of a list, it is enough that the list is: they can be scrolled to.
+    /// </summary>
     static bool IsOnScreen(SceneObject target) => target.ActiveInTree
         && ((target.GetInParents<ScrollView>()?.Viewport ?? target.Rect) is not { } rect
             || new Rect(default, Device.Size).Contains(HudArea.BoundsOf(rect).Center));

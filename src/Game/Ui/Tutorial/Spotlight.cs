@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What a speech means by an object that it names: a sign with its place, a button with its card. All of it stays bright.</summary>
+/// <summary>
+/// Marks the area that stays bright when a speech is about an object: a marker together with its place, a button with its card.
+/// </summary>
 public sealed class Spotlight : Behaviour
 {
     [Wire] UiRect _area = null!;

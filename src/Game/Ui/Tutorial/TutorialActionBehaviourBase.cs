@@ -1,22 +1,27 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One thing that a step does. It lives, with its frames and routines, while its step is the current one.</summary>
+/// <summary>One action of a step. Its frames and coroutines run only while the step is the current one.</summary>
 public abstract class TutorialActionBehaviourBase : OrvelKestraBehavior<PresentationContext>
 {
     protected TutorialSequenceBehaviour Sequence => field ??= GetInParents<TutorialSequenceBehaviour>()!;
     protected TutorialManagerBehavior Overlay => Context.Tutorial.ActiveBehaviour!;
 
-    /// <summary>What the step is about; none while the player cannot get at it.</summary>
+    /// <summary>The step's object; null while the player can't reach it.</summary>
     protected SceneObject? Target => Get<ReferencableTutorialObject>()?.GetReferencedObject();
 
-    /// <summary>What of it answers: a marker also holds the tip that points to its place.</summary>
+    /// <summary>
+    /// Returns the part of an object that can be clicked: a marker, for example, also contains the tip that points to its place.
+    /// </summary>
     internal static UiRect? FaceOf(SceneObject? target) => target?.GetInChildren<Button>()?.Object.Rect ?? target?.Rect;
 
     public virtual void Activate() { }
 
     public virtual void Deactivate() { }
 
-    /// <summary>However many ask for it, the sequence goes one step on, in a later frame and not during a tour of the camera.</summary>
+    /// <summary>
+    /// Goes to the next step, in a later frame and not during a camera tour. If several actions call it, the sequence still advances only
+    /// once.
+    /// </summary>
     protected void ProceedToNextStep()
     {
         if (ActiveAndEnabled) Run(Proceed());

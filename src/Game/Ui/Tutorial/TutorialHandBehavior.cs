@@ -11,7 +11,7 @@ public sealed class TutorialHandBehavior : Behaviour
     [Wire] UiRect _handHolder = null!;
     [Wire, Plays("Point")] MotionGraph _rivu = null!;
 
-    /// <summary>To be called in every frame: from what it pointed at before, the hand goes first.</summary>
+    /// <summary>Points at a position. To be called in every frame: the hand first disappears from what it pointed at before.</summary>
     public void PointHandOnPosition(Vector3 targetPosition, HandDirection handDirection)
     {
         if (Object.Active && !PartOfScreen.IsShown(Object)) return;
@@ -19,7 +19,7 @@ public sealed class TutorialHandBehavior : Behaviour
         PartOfScreen.Show(Object, true);
     }
 
-    /// <summary>The hand goes the way again and again.</summary>
+    /// <summary>Moves the hand from the start to the end, again and again.</summary>
     public void DragHandOnPosition(Vector3 startPosition, Vector3 endPosition) =>
         PointHandOnPosition(Vector3.Lerp(startPosition, endPosition, (float)(Clock.Now % DragTime / DragTime)), HandDirection.Bottom);
 
@@ -36,10 +36,13 @@ public sealed class TutorialClickableMaskBehavior : Behaviour
 
     bool _isShown;
 
-    /// <summary>How much of it is there, from 0 to 1.</summary>
+    /// <summary>How visible the mask is, from 0 to 1.</summary>
     public float Share => Object.ActiveInTree ? _rivu.Get<CanvasGroup>()!.Alpha : 0;
 
-    /// <summary>Without an area it goes, a little later. What darkens the next step finds it still there.</summary>
+    /// <summary>
+    /// Darkens everything except an area. Without an area, the mask disappears after a short delay, so that it is still there if the next
+    /// step needs it.
+    /// </summary>
     public void SetMask(UiRect? area)
     {
         _hole.TargetRect = area;
@@ -50,7 +53,7 @@ public sealed class TutorialClickableMaskBehavior : Behaviour
         _rivu.StopAndSendEvent(isShown ? "Show" : "Hide");
     }
 
-    /// <summary>To be called in every frame in which it shall not go yet, if it is there.</summary>
+    /// <summary>Keeps the mask from disappearing, if it is still there. To be called in every frame.</summary>
     public void Stay()
     {
         if (!_isShown && Object.Active) _rivu.StopAndSendEvent("Hide");

@@ -5,12 +5,12 @@ public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, IUni
 {
     public const string LogTag = "Tutorial";
 
-    /// <summary>At most one runs.</summary>
+    /// <summary>The sequence that is running, if any.</summary>
     public TutorialSequenceBehaviour? ActiveSequence { get; internal set; }
 
     bool IUninterruptible.IsUnderWay => IsTutorialActive();
 
-    /// <summary>Whether a new player is about to be told how it all began.</summary>
+    /// <summary>Whether a new player is about to see the first story.</summary>
     public bool IsFirstStoryDue => Context.GetModel<IPlayerModel>().Level == 1
         && Context.Definitions.GetSetting("tutorial", "first_sequence").Value is { } first && !IsTutorialSequenceCompleted(first);
 
@@ -22,7 +22,7 @@ public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, IUni
 
     public bool IsTutorialSequenceCompleted(string id) => Context.GetModel<ITutorialModel>().IsTutorialSequenceCompleted(id);
 
-    /// <summary>At once, or when the sequence that runs has ended.</summary>
+    /// <summary>Runs an action at once or, if it could disturb the running sequence, when that has ended.</summary>
     public void ExecuteOrRegisterToTutorial(Action action)
     {
         if (ActiveSequence is { IsDetermined: false } sequence) sequence.RegisterOnFinishedEvent(action);
@@ -30,13 +30,16 @@ public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, IUni
     }
 }
 
-/// <summary>What all sequences share on the screen.</summary>
+/// <summary>The elements on the screen that all sequences share.</summary>
 public sealed class TutorialManagerBehavior : ManagerBehaviourBase<TutorialManager>
 {
-    /// <summary>Seconds. Between a speech and the window after it the way out would only flash.</summary>
-    const float Pause = 0.25f, FadeTime = 0.15f;
+    /// <summary>
+    /// How long a step has to restrict the player before the skip button appears, and how long that fades in, in seconds. Without the
+    /// delay, the button would flash between a speech and the next popup.
+    /// </summary>
+    const float SkipButtonDelay = 0.25f, FadeTime = 0.15f;
 
-    /// <summary>Answers even while a step lets nothing else do so.</summary>
+    /// <summary>Can be clicked even while a step blocks everything else.</summary>
     [Wire] Button _skipButton = null!;
     [Wire] CanvasGroup _skipGroup = null!;
 
@@ -57,11 +60,11 @@ public sealed class TutorialManagerBehavior : ManagerBehaviourBase<TutorialManag
     protected override void EveryFrame()
     {
         bool holds = Sequence != null && Context.Input.IsInteractionFilterActive() && !Context.Screens.IsCurtainShown;
-        if (holds) _held = MathF.Min(_held + Clock.Delta, Pause + FadeTime);
-        else _held = _held > Pause ? _held - Clock.Delta : 0;
+        if (holds) _held = MathF.Min(_held + Clock.Delta, SkipButtonDelay + FadeTime);
+        else _held = _held > SkipButtonDelay ? _held - Clock.Delta : 0;
         _skipGroup.BlocksPointer = holds;
-        _skipGroup.Alpha = Math.Clamp((_held - Pause) / FadeTime, 0, 1);
-        _skipButton.SetActive(_held > Pause);
+        _skipGroup.Alpha = Math.Clamp((_held - SkipButtonDelay) / FadeTime, 0, 1);
+        _skipButton.SetActive(_held > SkipButtonDelay);
     }
 }
 

@@ -1,43 +1,45 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// One lesson: its children are its steps. What the player does in it reaches the server together with its completion, so that a
-/// lesson that was broken off begins again as it began before.
+/// One lesson. Its children are its steps. What the player does in it is sent to the server together with its completion, so that a lesson
+/// that was interrupted begins again in the same state.
 /// </summary>
 public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const string LogTag = TutorialManager.LogTag;
 
-    /// <summary>Follows at once, unless it is completed.</summary>
+    /// <summary>The sequence that follows at once, unless it is completed already.</summary>
     [Wire] TutorialSequenceBehaviour? _nextSequence;
 
-    /// <summary>What the player does in it reaches the server with its completion. Without that it can be put off.</summary>
+    /// <summary>
+    /// Whether the player's commands are held back until the sequence is completed. Only a sequence that doesn't do so can be put off.
+    /// </summary>
     [Wire] bool _isAllOrNothing = true;
 
     Action? _onFinished;
     bool _holdsCommands;
 
-    /// <summary>Until the next start of the game.</summary>
+    /// <summary>Whether the sequence is put off until the next start of the game.</summary>
     public bool IsPutOff { get; private set; }
 
-    /// <summary>It waits for something that the player does in his own way.</summary>
+    /// <summary>Whether the sequence waits for something that the player does in their own way.</summary>
     public bool LeavesPlayerAlone => CurrentStep?.Get<TutorialActionProceedOnEvent>() != null;
 
-    /// <summary>It only points into a popup, which the player may close.</summary>
+    /// <summary>Whether the sequence only points into a popup, which the player may close.</summary>
     public bool WatchesPopup => CurrentStep?.Get<TutorialActionProceedOnPopupStateChanged>() != null;
 
-    /// <summary>The player has clicked what the next step asks for while it was still being explained.</summary>
+    /// <summary>Whether the player has already clicked what the next step asks for, while it was still being explained.</summary>
     public bool IsAnsweredAhead { get; set; }
 
     public string SequenceId => Object.Name;
 
-    /// <summary>Nothing that the game does by itself can disturb it.</summary>
+    /// <summary>Whether nothing that the game does by itself can disturb the sequence.</summary>
     [Wire] public bool IsDetermined { get; private set; }
 
     [Wire] public string SequenceVersion { get; private set; } = "1.0";
     public int SequenceIndex => Transform.SiblingIndex;
 
-    /// <summary>From 1; 0 before the first step.</summary>
+    /// <summary>The number of the current step, from 1; 0 before the first one.</summary>
     public int StepIndex { get; private set; }
 
     SceneObject? CurrentStep => StepAt(StepIndex);
@@ -45,7 +47,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     /// <summary>What the player is asked to click as soon as the current step is over.</summary>
     public SceneObject? FindNextClick() => FindClick(StepIndex + 1);
 
-    /// <summary>What he has clicked last, if he still sees it. What he clicked before that is no longer spoken of.</summary>
+    /// <summary>Returns what the player has clicked last, if it is still visible. Speeches are no longer about earlier clicks.</summary>
     public SceneObject? FindLastClick() => FindClick(Enumerable.Range(1, StepIndex).LastOrDefault(IsClick));
 
     public bool IsCompleted() => Context.Tutorial.IsTutorialSequenceCompleted(SequenceId);
@@ -78,7 +80,9 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
         else Enter(step);
     }
 
-    /// <summary>Sends all that was held back. Steps that follow may wait for the server.</summary>
+    /// <summary>
+    /// Marks the sequence as completed, and sends everything that was held back. The following steps may wait for the server.
+    /// </summary>
     public void MarkAsCompleted()
     {
         if (!IsCompleted()) Context.ProcessCommand(new TutorialSequenceCompleteInput(SequenceId));
@@ -86,7 +90,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
         _holdsCommands = false;
     }
 
-    /// <summary>Ends it for good, with all that would follow: the player wants that, or has gone his own way.</summary>
+    /// <summary>Ends the sequence for good, with all that would follow it, because the player wants that or has left its path.</summary>
     public void Skip()
     {
         LeaveStep();
@@ -94,7 +98,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
         Finish();
     }
 
-    /// <summary>Ends it for now, not learnt.</summary>
+    /// <summary>Ends the sequence for now, without marking it as completed.</summary>
     public void PutOff()
     {
         LeaveStep();
@@ -110,9 +114,12 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
 
     SceneObject? StepAt(int index) => index > 0 && index <= Transform.Count ? Transform[index - 1].Object : null;
 
-    /// <summary>A step in which he only watches has a filter too, but nothing to click.</summary>
+    /// <summary>
+    /// Whether the player has to click something in a step. Steps in which they only watch have a filter too, but no object.
+    /// </summary>
     bool IsClick(int index) => StepAt(index) is { } step
-        && step.Get<TutorialActionInteractionFilter>() is { ProceedAfterInteraction: true } && step.Get<ReferencableTutorialObject>() != null;
+        && step.Get<TutorialActionInteractionFilter>() is { ProceedAfterInteraction: true }
+        && step.Get<ReferencableTutorialObject>() != null;
 
     SceneObject? FindClick(int index) => IsClick(index) ? StepAt(index)!.Get<ReferencableTutorialObject>()!.GetReferencedObject() : null;
 

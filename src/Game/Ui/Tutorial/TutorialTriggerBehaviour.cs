@@ -1,37 +1,42 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Begins the sequence of its object when all its conditions hold: at the start, and whenever its event comes.</summary>
+/// <summary>
+/// Starts the sequence of its object if all conditions are met. They are checked at the start, and whenever the event comes.
+/// </summary>
 public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     static readonly TimeSpan LongWait = TimeSpan.FromMinutes(1);
 
-    /// <summary>The name of an event's type.</summary>
+    /// <summary>The type name of the event.</summary>
     [Wire] string _eventType = nameof(PopupEvents.OnPopupClosed);
     [Wire] List<string> _completedTutorialSequences = [], _incompleteTutorialSequences = [];
 
-    /// <summary>Above the second the player needs no such lesson; 0 for never.</summary>
+    /// <summary>The lowest and the highest level at which the player needs the lesson; 0 for no limit.</summary>
     [Wire] int _levelCondition, _maxLevelCondition;
     [Wire] List<ArticleCondition> _articleConditions = [];
     [Wire] List<int> _trainsObtained = [], _locationsMustExist = [], _questsClaimed = [];
     [Wire] int _activeRegionId;
     [Wire] string _gameFeature = "";
 
-    /// <summary>Whoever has chosen trains for a line already needs no lesson about that.</summary>
+    /// <summary>Whether the lesson is only for players who haven't chosen trains for a line yet.</summary>
     [Wire] bool _needsUnusedBoard;
 
-    /// <summary>Nor does whoever has ordered a product.</summary>
+    /// <summary>Whether the lesson is only for players who haven't ordered a product yet.</summary>
     [Wire] bool _needsUnusedWorks;
 
-    /// <summary>Nor does whoever is in a guild, or was.</summary>
+    /// <summary>Whether the lesson is only for players who aren't in a guild, and never were.</summary>
     [Wire] bool _needsNoGuild;
 
-    /// <summary>It waits until the player has nothing else to do.</summary>
+    /// <summary>Whether the lesson waits until the player has nothing else to do.</summary>
     [Wire] bool _needsLongWait;
 
-    /// <summary>Of the container that the player opens in it; 0 for none. While he waits for the next one there is nothing to show.</summary>
+    /// <summary>
+    /// The offer of the container that the player opens in the lesson; 0 for none. While they have to wait for the next container, there is
+    /// nothing to show.
+    /// </summary>
     [Wire] int _containerOffer;
 
-    /// <summary>The id of the popup in which it takes place. Without one it waits until the player looks at the world.</summary>
+    /// <summary>The popup in which the lesson takes place. Without one, it waits until the player looks at the world.</summary>
     [Wire] PopupName? _popupCondition;
 
     TutorialSequenceBehaviour Sequence => Get<TutorialSequenceBehaviour>()!;
@@ -50,7 +55,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         }
     }
 
-    /// <summary>No train can be sent or unloaded, and the first is not home soon.</summary>
+    /// <summary>Whether no train can be sent or unloaded, and none will be back soon.</summary>
     bool IsWaitLong
     {
         get
@@ -59,13 +64,15 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
             using var loan = ListPool<TrainData>.Get(out var away);
             trains.GetEnRoute(away, ContentCategory.Regular);
             return away.Count > 0 && trains.CountWaitingForUnload(ContentCategory.Regular) == 0
-                && (trains.CountDispatchable(ContentCategory.Regular) == 0 || trains.AreSlotsFull(ContentCategory.Regular, Context.ServerTime))
+                && (trains.CountDispatchable(ContentCategory.Regular) == 0
+                    || trains.AreSlotsFull(ContentCategory.Regular, Context.ServerTime))
                 && away.TrueForAll(train => trains.GetRoute(train.InstanceId).ArrivalTime - Context.ServerTime > LongWait);
         }
     }
 
     bool AreWorksUsed => Context.GetModel<IFactoryModel>().GetFactories().Any(static factory => factory.ProductOrders.Count > 0)
-        || Context.GetModel<IAchievementModel>().GetVisibleAchievements(Level).Any(static one => one is { Id: "collect_product", Progress: > 0 });
+        || Context.GetModel<IAchievementModel>().GetVisibleAchievements(Level)
+            .Any(static one => one is { Id: "collect_product", Progress: > 0 });
 
     bool IsDue => !IsOver && !Context.Tutorial.IsTutorialActive() && IsPlayerReady && IsInPlace;
 
@@ -88,7 +95,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void WhenStarted() => CheckConditions();
 
-    /// <summary>In the world it queues up behind the feasts and gifts that wait for the player too.</summary>
+    /// <summary>
+    /// Starts the lesson if it is due. In the world, it queues behind the celebrations and gifts that are waiting for the player too.
+    /// </summary>
     void CheckConditions()
     {
         if (IsOver) return;
@@ -98,7 +107,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         else if (IsPlayerReady) Context.EnqueueAction(TakeTurn);
     }
 
-    /// <summary>A lesson that is due elsewhere passes its turn on: nobody waits for it.</summary>
+    /// <summary>Starts the lesson. If it is no longer due here, the next action in the queue takes its turn.</summary>
     void TakeTurn()
     {
         if (!TryStart()) Context.GetManager<ActionQueue>()!.TakeNext();
@@ -120,10 +129,11 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     }
 }
 
-/// <summary>Lessons name events by the bare names of their types.</summary>
+/// <summary>Finds events by the type names that lessons use for them.</summary>
 static class TutorialEvents
 {
-    static readonly ILookup<string, Type> ByName = ClassNames.TypesOf(typeof(TutorialEvents).Assembly).Concat(ClassNames.TypesOf(typeof(IEvent).Assembly))
+    static readonly ILookup<string, Type> ByName = ClassNames.TypesOf(typeof(TutorialEvents).Assembly)
+        .Concat(ClassNames.TypesOf(typeof(IEvent).Assembly))
         .Where(typeof(IEvent).IsAssignableFrom).ToLookup(static type => type.Name);
 
     public static Type Find(string name) =>

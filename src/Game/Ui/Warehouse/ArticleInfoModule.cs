@@ -20,10 +20,10 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
 
     MissingArticles? Missing => Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(_parameters.Article);
 
-    /// <param name="parameters">Of the popup.</param>
+    /// <param name="parameters">The parameters of the popup.</param>
     /// <param name="definition">The good.</param>
-    /// <param name="showOwned">What there is, not what is missing.</param>
-    /// <param name="sell">Throws away so much.</param>
+    /// <param name="showOwned">Whether to show what the player has, not what is missing.</param>
+    /// <param name="sell">Called with the amount that the player wants to throw away.</param>
     public void Init(ArticleParameters parameters, ArticleDefinition definition, bool showOwned, Action<int> sell)
     {
         (_parameters, _sell) = (parameters, sell);
@@ -46,7 +46,7 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
         _sellAllButton.SetActive(Context.Settings.IsDevelopmentMode);
     }
 
-    /// <summary>A new player can't throw away what he is about to need.</summary>
+    /// <summary>Whether the player is in the first lessons. They can't throw away goods then, since they are about to need them.</summary>
     bool IsInLesson() => Context.InStationReworkTutorial();
 
     void InitSellButton(ButtonBehaviour button, int amount, int owned)
@@ -62,7 +62,8 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
             new(Context, missing.GemPrice, null, BuyWithArticlesOptions.All)),
         () => Context.PaymentConfirmationManager.PayForAction(
             missing.GemPrice, Buy,
-            subject: Subject.Of(Context.Definitions.Get<ArticleDefinition>(_parameters.Article.Id)) with { Reward = new(missing.Articles ?? []) },
+            subject: Subject.Of(Context.Definitions.Get<ArticleDefinition>(_parameters.Article.Id))
+                with { Reward = new(missing.Articles ?? []) },
             holds: () => Missing?.GemPrice == missing.GemPrice));
 
     void Buy()

@@ -1,23 +1,23 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Article">And how much of it is needed.</param>
+/// <param name="Article">The article, and how much of it is needed.</param>
 /// <param name="ArticleContext">Where it was asked for: one of <see cref="ArticleContext"/>.</param>
 [PopupData(PopupIds.Article)]
 public readonly record struct ArticleParameters(Article Article, string? ArticleContext = null)
 {
-    /// <summary>What a job still lacks, also when others deliver meanwhile.</summary>
+    /// <summary>Shows what a job still lacks, even if others deliver some of it meanwhile.</summary>
     public ArticleParameters(JobData job, string articleContext)
         : this(job.RequiredArticle with { Amount = job.GetRemainingAmount() }, articleContext) => Job = job;
 
     public JobData? Job { get; }
 
-    /// <summary>The deal for which it is needed; another may take its place.</summary>
+    /// <summary>The contract for which the article is needed. The popup closes if another contract takes its place.</summary>
     public ContractData? Contract { get; init; }
 
-    /// <summary>Nothing can be done with it.</summary>
+    /// <summary>Whether the buttons that throw the article away are disabled.</summary>
     public bool IsReadOnly { get; init; }
 
-    /// <summary>Shows what the player has, also when he has enough.</summary>
+    /// <summary>Whether to show what the player has, even if that isn't enough.</summary>
     public bool ForceOwnedContent { get; init; }
 }
 
@@ -31,13 +31,13 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
     [Wire] LogisticsTrackView _logisticsTrack = null!;
     [Wire] UiRect _panel = null!;
 
-    /// <summary>Stands where the player has clicked, above the dark.</summary>
+    /// <summary>A copy of the tile that the player has clicked in the warehouse, in front of the dark background.</summary>
     [Wire] WarehouseArticleView _tile = null!;
 
-    /// <summary>How far from the middle it then is, if there is room.</summary>
+    /// <summary>How far the popup is then from the middle of the window, if there is room.</summary>
     [Wire] float _aside;
 
-    /// <summary>Between the tile and the popup, and between that and the edge of the window.</summary>
+    /// <summary>The space between the tile and the popup, and between the popup and the edge of the window.</summary>
     [Wire] float _gap;
 
     ArticleDefinition _definition = null!;
@@ -58,7 +58,9 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         if (Parameters.Job != null || Parameters.Contract != null) ScheduleEachSecond(FollowNeed);
     }
 
-    /// <summary>Nobody pays for what nobody wants any more: the question about the price closes too.</summary>
+    /// <summary>
+    /// Updates the amount that is needed, so that nobody pays for what is no longer wanted. A question about the price then closes too.
+    /// </summary>
     void FollowNeed()
     {
         bool isOver = Parameters.Job is { } job
@@ -71,7 +73,7 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         else Refresh();
     }
 
-    /// <summary>Who lacks some of it sees how much, and what it costs, if gems buy it.</summary>
+    /// <summary>Shows how much is missing and what it costs, if gems can buy it; otherwise how much the player has.</summary>
     void Refresh()
     {
         bool isMissing = !Parameters.ForceOwnedContent
@@ -79,7 +81,9 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         _infoModule.Init(Parameters, _definition, showOwned: !isMissing, AskToSell);
     }
 
-    /// <summary>A track that does not run is among the ways to the article.</summary>
+    /// <summary>
+    /// Shows the article's logistics track if it is running. Otherwise the track is listed among the ways to get the article.
+    /// </summary>
     void InitLogistics()
     {
         var track = Context.GetModel<ILogisticsModel>().GetByArticleId(_definition.Id);
@@ -88,7 +92,8 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
     }
 
     /// <summary>
-    /// The tile clicked in the warehouse stays in sight: the popup stands on the other side of it, also when the window gets another size.
+    /// Keeps the tile that was clicked in the warehouse in sight: the popup is placed beside it, also after the window has changed its
+    /// size.
     /// </summary>
     protected override void OnUpdate()
     {
@@ -101,7 +106,7 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         _panel.AnchoredPosition = _panel.AnchoredPosition with { X = place ?? 0 };
     }
 
-    /// <summary>From the middle of the window; null where there is no room.</summary>
+    /// <summary>Returns the popup's distance from the middle of the window; null if there is no room beside the tile.</summary>
     float? FindPlaceBeside(UiRect tile)
     {
         var window = (UiRect)_panel.Parent!;
@@ -128,7 +133,9 @@ public sealed class ArticlePopup : MerrowPopup<ArticleParameters>
         _tile.TextSize = clicked.TextSize * scale;
     }
 
-    /// <summary>About so much at first: a full warehouse is not emptied in steps of ten.</summary>
+    /// <summary>
+    /// Asks how much to throw away. The player can change the given amount: it would take long to empty a full warehouse in steps of ten.
+    /// </summary>
     void AskToSell(int amount)
     {
         int owned = Warehouse.GetAmount(_definition.Id);

@@ -17,13 +17,13 @@ public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
     [Wire] WarehouseArticlesTab _materials = null!;
     [Wire] WarehouseArticlesTab _cityTools = null!;
 
-    /// <summary>The pages' buttons; one page needs none.</summary>
+    /// <summary>The buttons of the tabs. They are hidden if there is only one tab.</summary>
     [Wire] UiRect _pagesHolder = null!;
     [Wire] UiRect _panel = null!;
 
     public override string FaderCategory => "";
 
-    /// <summary>The picture of an article, if it is seen now.</summary>
+    /// <summary>Returns the tile of an article, if it is shown now.</summary>
     public WarehouseArticleView? FindTile(int articleId) => _materials.Find(articleId);
 
     public override void SelectTab(string? tabId)
@@ -46,7 +46,8 @@ public sealed class WarehousePopup : TabbedPopup<WarehouseParameters>
     {
         int level = Context.GetModel<IPlayerModel>().Level;
         _materials.Init(GetMaterials(level));
-        _cityTools.Init(level >= Context.Definitions.GetSetting("city_loop", GameSettingKey.CityCurrencyTabLevel).Get(0) ? GetCityTools() : []);
+        _cityTools.Init(
+            level >= Context.Definitions.GetSetting("city_loop", GameSettingKey.CityCurrencyTabLevel).Get(0) ? GetCityTools() : []);
     }
 
     protected override void OnClose()

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.WarehouseUpgrade)]
 public readonly record struct WarehouseUpgradeParameters;
 
-/// <summary>What the next larger warehouse brings and takes.</summary>
+/// <summary>Shows what the next level of the warehouse brings, and what it costs.</summary>
 public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParameters>
 {
     [Wire] Image _hall = null!;
@@ -14,7 +14,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
     [Wire] Button _cityButton = null!;
     [Wire] UiRect _requirementsParent = null!;
 
-    /// <summary>What only a next level has, and what stands there in the largest warehouse.</summary>
+    /// <summary>What is shown only if there is a next level, and what is shown instead for the largest warehouse.</summary>
     [Wire] UiRect _needs = null!, _people = null!, _largest = null!;
     [Wire] ArticleNavigationButton _requirementPrefab = null!;
     [Wire, Plays("Upgrade")] MotionGraph _rivu = null!;

@@ -12,7 +12,7 @@ public sealed class LuckyWheelBonusSpinPopup : MerrowPopup<LuckyWheelBonusSpinPa
 
     public override string FaderCategory => "black_50";
 
-    /// <summary>Not to a player who is at the wheel already.</summary>
+    /// <summary>Opens the popup, unless the player is at the wheel already.</summary>
     public static void Announce(LuckyWheelBonusSpinParameters bonus)
     {
         if (WheelOf(bonus) != null && !Context.Popups.IsVisible<LuckyWheelPopup>()) Context.Popups.Open(bonus);
@@ -35,7 +35,7 @@ public sealed class LuckyWheelBonusSpinPopup : MerrowPopup<LuckyWheelBonusSpinPa
 
     static MarketData? MarketOf(LuckyWheelData wheel) => Context.GetModel<IMarketModel>().GetById(wheel.MarketId);
 
-    /// <summary>None once a new day has begun: the bonus went with the old one.</summary>
+    /// <summary>Returns the wheel while its bonus spin is available, otherwise null. The bonus spin ends with its day.</summary>
     static LuckyWheelData? WheelOf(LuckyWheelBonusSpinParameters bonus) =>
         Context.GetModel<ILuckyWheelModel>().Get(bonus.LuckyWheelId) is { } wheel
         && wheel.IsBonusSpinActive(Context.ServerTime) && wheel.BonusSpinEnd(MarketOf(wheel)) > Context.ServerTime

@@ -18,7 +18,7 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
 
     public override string FaderCategory => "black_50";
 
-    /// <summary>The player has yet to see where it stops.</summary>
+    /// <summary>Whether the wheel is turning, so that the player hasn't seen the prize yet.</summary>
     public bool IsTurning => _wheel.IsSpinning;
 
     static ILuckyWheelModel Wheels => Context.GetModel<ILuckyWheelModel>();

@@ -9,8 +9,8 @@ public sealed class WheelChestView : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _missingText = null!;
     [Wire] ButtonBehaviour _claimButton = null!;
 
-    /// <param name="wheel">Whose chest it is.</param>
-    /// <param name="claim">None while it cannot be opened, however full it is.</param>
+    /// <param name="wheel">The wheel that the chest belongs to.</param>
+    /// <param name="claim">Opens the chest. It is null while that isn't possible, however full the chest is.</param>
     public void Init(LuckyWheelData wheel, Action? claim)
     {
         var (progress, needed) = (wheel.ChestProgress, wheel.Definition.ChestRequirement);

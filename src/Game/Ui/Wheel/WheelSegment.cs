@@ -45,6 +45,7 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
     public void AnimateRewardCollect()
     {
         foreach (var item in _reward)
-            if (item.Id == ItemCategory.Article) Context.ItemAnimator.AnimateCollect(item, _articleImage.Transform.Center, showCount: false);
+            if (item.Id == ItemCategory.Article)
+                Context.ItemAnimator.AnimateCollect(item, _articleImage.Transform.Center, showCount: false);
     }
 }

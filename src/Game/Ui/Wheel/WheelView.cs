@@ -8,12 +8,12 @@ public static class LuckyWheelConstants
     public const string SpinAnimation = "Spin", IdleAnimation = "Idle";
 }
 
-/// <summary>The wheel itself. It only acts out what the server has drawn.</summary>
+/// <summary>The wheel itself. It only shows the result that the server has drawn.</summary>
 public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
 {
     const float FullCircleDegrees = 360, SettlingTime = 0.2f;
 
-    /// <summary>In the order of the market's offers.</summary>
+    /// <summary>The segments, in the order of the market's offers.</summary>
     [Wire] List<WheelSegment> _wheelSegments = [];
     [Wire] Transform _wheelTransform = null!;
     [Wire, Plays("Spin Idle")] MotionGraph _lights = null!;
@@ -31,7 +31,7 @@ public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
 
     float SegmentDegrees => FullCircleDegrees / _wheelSegments.Count;
 
-    /// <summary>Offers that do not fit the wheel leave it as it is.</summary>
+    /// <summary>Shows the offers as prizes. If there are too many or too few for the wheel, it isn't changed.</summary>
     public void Init(IReadOnlyList<MarketOfferData> offers)
     {
         if (offers.Count != _wheelSegments.Count) return;
@@ -42,7 +42,10 @@ public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
     public void OpenWheel(bool skipAnimation) => _wheelSegments.ForEach(segment => segment.Open(skipAnimation));
     public void CloseWheel(bool skipAnimation) => _wheelSegments.ForEach(segment => segment.Close(skipAnimation));
 
-    /// <summary>It stops somewhere on the slot's segment, settles in its middle, shows the prize and lets it fly.</summary>
+    /// <summary>
+    /// Spins the wheel. It stops anywhere on the slot's segment, turns to the middle of it, highlights the prize and lets it fly to the
+    /// player's stock.
+    /// </summary>
     public void PlayWinningAnimation(int slot, Action onDone)
     {
         if (_wheelSegments.Find(segment => segment.Slot == slot) is not { } winner) return;

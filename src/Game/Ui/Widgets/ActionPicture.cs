@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A photograph of where something is done, and on it the sign of what that is.</summary>
+/// <summary>A picture of the place where something is done, and on it an icon for the action.</summary>
 public sealed class ActionPicture : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _place = null!, _sign = null!;

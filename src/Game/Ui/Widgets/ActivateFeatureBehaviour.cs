@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Tells others on its screen whether the player has a feature, now and at each new level.</summary>
+/// <summary>Raises a signal that says whether the player has a feature, at the start and at each new level.</summary>
 public sealed class ActivateFeatureBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] string _feature = "";

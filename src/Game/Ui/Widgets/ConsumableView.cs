@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// A helper and how many of it the player owns, but for what still flies to it. A click says what it does; its small button leads
-/// to more.
+/// Shows a consumable and how many of it the player owns, except those that are still flying to it. A click explains what it does; the
+/// small button leads to the shop.
 /// </summary>
 public sealed class ConsumableView : RefreshingView
 {
@@ -15,7 +15,7 @@ public sealed class ConsumableView : RefreshingView
     [Wire] Button? _getMoreButton;
     [Wire] ItemAnimationTarget? _animationTarget;
 
-    /// <summary>Shown while he owns none.</summary>
+    /// <summary>Shown while the player owns none.</summary>
     [Wire] SceneObject? _buttonHolder;
 
     ConsumableDefinition? _definition;
@@ -66,7 +66,7 @@ public static class ConsumableExtensions
             context.Notifications.ShowTranslated("minigame.sold_out");
     }
 
-    /// <summary>Where event points can be earned, the player sees how many of them he can still double.</summary>
+    /// <summary>Shows how many event points the player can still double, if one of the rewards contains event points.</summary>
     public static void ShowDoublePoints(this ConsumableView view, IEnumerable<Reward> rewards)
     {
         bool isOfUse = view.Context.GetModel<IConsumableModel>().ById(Consumables.DoubleEventPoint) > 0

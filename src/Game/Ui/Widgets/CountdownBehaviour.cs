@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Counts down to a time of the server, then says something else.</summary>
+/// <summary>Counts down to a time of the server, then shows another text.</summary>
 public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const double Last = 1;
@@ -10,7 +10,7 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
 
     public DateTime ExpiresAt { get; private set; }
 
-    /// <summary>On the same object or the first below it.</summary>
+    /// <summary>The text component, on the same object or the first one below it.</summary>
     Text Label =>
         field ??= Get<Text>() ?? GetInChildren<Text>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has no text.");
 
@@ -36,13 +36,13 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
         }
     }
 
-    /// <summary>The text stays.</summary>
+    /// <summary>Stops the countdown. Its text stays.</summary>
     public void Stop() => Unschedule(RefreshTimeText);
 
     public void SetColor(Color color) => Label.Color = color;
     public void SetText(string text) => Label.Value = string.IsNullOrEmpty(_textPrefix) ? text : $"{_textPrefix} {text}";
 
-    /// <summary>What the text would lose anyway, so that it is made anew only when it changes.</summary>
+    /// <summary>Rounds the time down to what the text shows, so that the text is only created anew when it changes.</summary>
     static TimeSpan Seen(TimeSpan time)
     {
         long unit = time.Days > 0 ? TimeSpan.TicksPerHour : time.Hours > 0 ? TimeSpan.TicksPerMinute : TimeSpan.TicksPerSecond;

@@ -1,22 +1,22 @@
 namespace Hollowmere.Ui;
 
-/// <summary>An engine on the rails where it would run.</summary>
+/// <summary>Shows an engine on the rails of the region where it runs.</summary>
 public sealed class EngineStage : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>Metres: of the longest engine, and what the breadth of any adds to the width of its picture.</summary>
+    /// <summary>The length of the longest engine, and what the breadth of any engine adds to the width of its picture, in metres.</summary>
     const float Longest = 12, Breadth = 1.75f;
 
-    /// <summary>How far the rails go down for each step to the right.</summary>
+    /// <summary>How far the rails in the picture go down for each unit to the right.</summary>
     const float Slope = 0.225f;
 
     [Wire] Image _lineImage = null!, _engineImage = null!;
     [Wire] UiRect _engine = null!, _drive = null!;
 
-    /// <summary>Of the photograph, for a smaller field.</summary>
+    /// <summary>The scale of the photograph in a smaller field. The engine is scaled by it too.</summary>
     [Wire] float _zoom = 1;
 
     /// <param name="train">The engine.</param>
-    /// <param name="region">Where it goes, if that is not where it is at home.</param>
+    /// <param name="region">The region where the engine goes, if it is not its own.</param>
     public void Init(TrainDefinition train, RegionDefinition? region = null)
     {
         ShowLine(region ?? TrainStatsBehaviour.GetDefaultRegion(train, Context));
@@ -25,14 +25,14 @@ public sealed class EngineStage : OrvelKestraBehavior<PresentationContext>
         _engine.SetActive(true);
     }
 
-    /// <summary>It is on its way: only its end is still seen, where the rails leave the picture.</summary>
+    /// <summary>Shows that the engine is on its way: only its end is still visible, where the rails leave the picture.</summary>
     public void ShowAway()
     {
         float way = (Object.Rect!.Size.X / 2 - _engine.AnchoredPosition.X) / _engine.LocalScale.X;
         _drive.AnchoredPosition = new(way, -way * Slope);
     }
 
-    /// <summary>The rails wait for an engine.</summary>
+    /// <summary>Shows the rails without an engine.</summary>
     public void InitEmpty(RegionDefinition? region)
     {
         ShowLine(region);
@@ -45,6 +45,8 @@ public sealed class EngineStage : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(_lineImage, Context.Assets.GetSpriteOrDefault(line, null) == null ? region?.PreviewSpriteId : line);
     }
 
-    /// <summary>Every picture of an engine fills its square; on the rails a short one is smaller.</summary>
+    /// <summary>
+    /// Returns the scale of an engine's picture. All pictures fill the same square, but on the rails a short engine has to be smaller.
+    /// </summary>
     public static float ScaleOf(TrainDefinition train) => (Mesh.Find(train.AssetName).Head.Length + Breadth) / (Longest + Breadth);
 }

@@ -5,11 +5,17 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
 {
     const float Rise = 100, FadingShare = 0.35f;
 
-    /// <summary>Above the window's lower edge, for what would hide the popup that it explains.</summary>
+    /// <summary>
+    /// How far a message rises and where it begins, above the window's lower edge. Used if the message would hide the popup that it
+    /// explains.
+    /// </summary>
     const float LowRise = 24, LowPlace = 48;
 
-    /// <summary>Seconds: what is said as a window comes or goes belongs to what is seen then; with the next one it leaves.</summary>
-    const float Together = 0.1f, FadeTime = 0.12f;
+    /// <summary>
+    /// How old a message may be to stay when a popup opens or closes, since it belongs to the new view, and how long an older one takes to
+    /// fade out, in seconds.
+    /// </summary>
+    const float MaxAgeToStay = 0.1f, FadeTime = 0.12f;
 
     [Wire] Text _text = null!;
     [Wire] CanvasGroup _canvasGroup = null!;
@@ -19,7 +25,7 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
 
     public float NormalizedLifetime => _dieAt > _startAt ? (float)Math.Clamp((Clock.Now - _startAt) / (_dieAt - _startAt), 0, 1) : 0;
 
-    /// <summary>In place of the one that is seen.</summary>
+    /// <summary>Shows a text in place of the previous one.</summary>
     public void ShowText(string text, float duration)
     {
         Object.Active = true;
@@ -50,13 +56,14 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
         float life = NormalizedLifetime;
         float step = Clock.Delta / FadeTime, most = Math.Min(1, (1 - life) / FadingShare);
         _canvasGroup.Alpha = Math.Clamp(_canvasGroup.Alpha + (_isOutdated ? -step : step), 0, most);
-        _canvasGroup.Object.Rect!.AnchoredPosition = new(0, _isLow ? LowPlace + LowRise * life - ((UiRect)Transform.Parent!).Rect.Height / 2 : Rise * life);
+        _canvasGroup.Object.Rect!.AnchoredPosition =
+            new(0, _isLow ? LowPlace + LowRise * life - ((UiRect)Transform.Parent!).Rect.Height / 2 : Rise * life);
     }
 
-    void Leave() => _isOutdated |= Clock.Now - _startAt > Together;
+    void Leave() => _isOutdated |= Clock.Now - _startAt > MaxAgeToStay;
 }
 
-/// <summary>Says something to the player from anywhere.</summary>
+/// <summary>Shows messages to the player from anywhere in the code.</summary>
 public static class FloatingNotificationTextProvider
 {
     public static void RegisterBehaviour(FloatingNotificationTextBehaviour behaviour) => Host.Current.Get<Active>().Behaviour = behaviour;
@@ -74,7 +81,7 @@ public static class FloatingNotificationTextProvider
     }
 }
 
-/// <summary>Beside a button: says why it does nothing when it is disabled.</summary>
+/// <summary>Says why a button is disabled when the player clicks it. To be put on the button's object.</summary>
 public sealed class DisabledButtonCallback : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     [Wire] string _floatingTextLocaToShow = "";

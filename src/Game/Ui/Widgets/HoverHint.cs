@@ -1,13 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Says in a word what a mere sign or picture stands for, once the pointer rests on it.</summary>
+/// <summary>Explains an icon or a picture in a few words when the pointer rests on it.</summary>
 public sealed class HoverHint : OrvelKestraBehavior<PresentationContext>, IPointerEnter, IPointerExit, IPointerDown
 {
     const double RestTime = 0.4;
 
     bool _isShown;
 
-    /// <summary>Of the text, or the text itself behind a dollar sign; without one it is silent.</summary>
+    /// <summary>The key of the text, or the text itself after a dollar sign. If it is empty, there is no hint.</summary>
     [Wire]
     public string Key { get; set; } = "";
 

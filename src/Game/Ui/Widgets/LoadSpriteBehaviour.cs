@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows a picture that definitions name, too.</summary>
+/// <summary>Shows a sprite by its id, as the definitions name it.</summary>
 public sealed class LoadSpriteBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image? _image;

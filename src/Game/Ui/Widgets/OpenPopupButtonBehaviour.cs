@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Beside a button that opens a popup which needs no data.</summary>
+/// <summary>Lets a button open a popup that needs no parameters.</summary>
 public sealed class OpenPopupButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] PopupName _popupId;

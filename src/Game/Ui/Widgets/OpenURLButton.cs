@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Beside a button that opens a page whose address the server knows.</summary>
+/// <summary>Lets the button on its object open a web page whose address the server knows.</summary>
 public sealed class OpenURLButton : OrvelKestraBehavior<MainContext>
 {
-    /// <summary>What the server calls the address.</summary>
+    /// <summary>The server's key for the address.</summary>
     [Wire] string _backendURLKey = "";
 
     public static void Open(BackendFacade backend, string key)

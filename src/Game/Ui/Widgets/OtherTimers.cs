@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows what is left of a time span on a slider, which goes when nothing is.</summary>
+/// <summary>Shows the rest of a time span on a slider, which is hidden when nothing is left.</summary>
 public sealed class SliderCountdownBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Slider _slider = null!;
@@ -37,7 +37,7 @@ public sealed class ElapsedTimerBehaviour : OrvelKestraBehavior<PresentationCont
     DateTime _countFrom;
     TimeSpan _minTime;
 
-    /// <param name="countFrom">When it happened; the smallest date for never.</param>
+    /// <param name="countFrom">When it happened; DateTime.MinValue for never.</param>
     /// <param name="minSeconds">The shortest time that is ever said.</param>
     public void Init(DateTime countFrom, int minSeconds)
     {

@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Beside a <see cref="ButtonBehaviour"/> that pays with goods: pale for as long as it leads to what is missing.</summary>
+/// <summary>
+/// Styles the <see cref="ButtonBehaviour"/> on its object, which pays with articles: the button is pale as long as it only leads to what is
+/// missing.
+/// </summary>
 public sealed class PriceLook : RefreshingView
 {
     ButtonBehaviour? _button;
@@ -8,8 +11,8 @@ public sealed class PriceLook : RefreshingView
     string _styleName = "";
     Func<bool>? _isPossible;
 
-    /// <param name="price">All of these together.</param>
-    /// <param name="styleName">Once they are there.</param>
+    /// <param name="price">The price, which consists of all these articles together.</param>
+    /// <param name="styleName">The style while the player has all of them.</param>
     /// <param name="isPossible">Whether nothing else is missing.</param>
     public void Init(IReadOnlyList<Article> price, string styleName = ButtonStyle.Primary, Func<bool>? isPossible = null)
     {

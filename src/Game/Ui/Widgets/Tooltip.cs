@@ -16,9 +16,9 @@ public sealed class Tooltip : Behaviour
         _descriptionText.ShowIfNotEmpty(description);
     }
 
-    /// <summary>Leans away from the window's edge while its arrow stays where it points.</summary>
-    /// <param name="position">In window pixels.</param>
-    /// <param name="isBottomHalf">Whether it stands above that, not below.</param>
+    /// <summary>Places the tooltip. It is shifted away from the window's edges, while its arrow keeps pointing at the position.</summary>
+    /// <param name="position">What the tooltip points at, in window pixels.</param>
+    /// <param name="isBottomHalf">Whether the tooltip is above the position, not below it.</param>
     public void SetPosition(Vector3 position, bool isBottomHalf)
     {
         Body.Position = position;
@@ -30,14 +30,14 @@ public sealed class Tooltip : Behaviour
     public void Hide() => _canvasGroup.Alpha = 0;
 }
 
-/// <summary>Explains itself when it is clicked.</summary>
+/// <summary>Shows a tooltip when it is clicked.</summary>
 public sealed class TooltipTarget : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     [Wire] UiRect? _target;
 
     string? _titleLocaKey, _descriptionLocaKey;
 
-    /// <summary>Keys of texts, or texts behind a dollar sign.</summary>
+    /// <summary>Sets the texts: keys, or the texts themselves after a dollar sign.</summary>
     public void Init(string? titleLoca, string? descriptionLoca) => (_titleLocaKey, _descriptionLocaKey) = (titleLoca, descriptionLoca);
 
     public void Clear() => Init(null, null);

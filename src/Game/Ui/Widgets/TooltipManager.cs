@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One explanation at a time, for a moment or until a popup opens or closes.</summary>
+/// <summary>Shows one tooltip at a time, for a moment or until a popup opens or closes.</summary>
 public sealed class TooltipManager : ManagerBase<TooltipManagerBehaviour>
 {
     public override void Init()
@@ -14,8 +14,8 @@ public sealed class TooltipManager : ManagerBase<TooltipManagerBehaviour>
     /// <param name="description">May be empty.</param>
     public void Show(Vector3 position, string title, string description) => ActiveBehaviour?.Show(position, title, description);
 
-    /// <summary>Until it is hidden.</summary>
-    /// <param name="bounds">What it names and must leave free, in window pixels.</param>
+    /// <summary>Shows a hint until <see cref="Hide"/> is called.</summary>
+    /// <param name="bounds">The area of what the hint explains and must not cover, in window pixels.</param>
     /// <param name="text">A word or two.</param>
     public void ShowHint(Rect bounds, string text) => ActiveBehaviour?.ShowHint(bounds, text);
 
@@ -44,7 +44,10 @@ public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManage
         ScheduleOnce(_activeTooltip.Hide, Duration);
     }
 
-    /// <summary>Towards the middle of the window there is room for it: beside a column at its side, else above or below.</summary>
+    /// <summary>
+    /// Shows the hint towards the middle of the window, where there is room: beside an element of a column at the side, otherwise above or
+    /// below the element.
+    /// </summary>
     public void ShowHint(Rect bounds, string text)
     {
         Hide();
@@ -81,7 +84,10 @@ public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManage
         _bottomTooltip.Hide();
     }
 
-    /// <summary>No other button fits between it and the side, but one does above and below.</summary>
+    /// <summary>
+    /// Whether an element is in a column at the side of the window: no other one fits between it and the side, but there is room for one
+    /// above and below.
+    /// </summary>
     static bool IsInSideColumn(Rect bounds) =>
         Math.Min(bounds.Min.X, Device.Size.X - bounds.Max.X) < bounds.Width
         && Math.Min(bounds.Min.Y, Device.Size.Y - bounds.Max.Y) > bounds.Height;

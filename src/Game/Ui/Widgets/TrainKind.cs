@@ -7,11 +7,11 @@ public sealed class TrainKind : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _kindText = null!;
     [Wire] Image _eraImage = null!;
 
-    /// <summary>Of an event's or a guild's train.</summary>
+    /// <summary>The badge of an event's or a guild's train.</summary>
     [Wire] Image _badgeImage = null!;
 
-    /// <param name="train">Its kind.</param>
-    /// <param name="description">In place of the words for it.</param>
+    /// <param name="train">The kind of train.</param>
+    /// <param name="description">Replaces the usual text about the kind.</param>
     public void Init(TrainDefinition train, string? description = null)
     {
         _gradient.Show(train.Rarity.BackgroundGradient);

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Leafs through pictures for ever; each appears over the last one.</summary>
+/// <summary>Shows one picture after the other, endlessly. Each fades in over the last one.</summary>
 public sealed class AnimatedScreenBehaviour : Behaviour
 {
     /// <summary>Seconds.</summary>
@@ -15,11 +15,11 @@ public sealed class AnimatedScreenBehaviour : Behaviour
     protected override void EveryFrame()
     {
         _waitTime -= Clock.Delta;
-        if (_waitTime <= 0 && _sequences.Count > 0) Leaf();
+        if (_waitTime <= 0 && _sequences.Count > 0) ShowNext();
         if (_age < FadeTime) _target.Color = Color.White.Fade(Math.Min(1, (_age += Clock.Delta) / FadeTime));
     }
 
-    void Leaf()
+    void ShowNext()
     {
         if (++_currentSprite >= _sequences[_currentSequence].Sprites.Count)
             (_currentSequence, _currentSprite) = ((_currentSequence + 1) % _sequences.Count, 0);

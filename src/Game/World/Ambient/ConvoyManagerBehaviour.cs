@@ -4,7 +4,7 @@ namespace Hollowmere.World;
 public sealed record CustomConvoyRepresentation(
     AIAssignmentBehaviour Assignment, AITrainBehaviour AITrain, AIConvoyData Data, SceneObject Instance);
 
-/// <summary>Runs convoys that are nobody's from one end of their way to the other, as many at once as there is room for.</summary>
+/// <summary>Runs convoys that belong to no player from one end of their route to the other, as many at once as there is room for.</summary>
 public sealed class ConvoyManagerBehaviour : AIVehicleManager
 {
     readonly Queue<AIConvoyParameters> _spawnQueue = [];
@@ -12,14 +12,14 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
 
     public event Action<CustomConvoyRepresentation>? OnSpawnedEvent, OnDespawnedEvent;
 
-    /// <summary>False when there is no room for it.</summary>
+    /// <summary>Requests a convoy. Returns false if there is no room for it.</summary>
     public bool Spawn(AIConvoyParameters parameters)
     {
         if (CanSpawnVehicle) _spawnQueue.Enqueue(parameters);
         return CanSpawnVehicle;
     }
 
-    /// <summary>The one that has run longest; each is given away once.</summary>
+    /// <summary>Returns the convoy that has been running longest. Each one is returned only once.</summary>
     public CustomConvoyRepresentation? GetFreeConvoy()
     {
         if (_freeConvoys.Count == 0) return null;
@@ -75,7 +75,7 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
         OnSpawnedEvent?.Invoke(convoy);
     }
 
-    /// <summary>Past one of its stops, where it has any.</summary>
+    /// <summary>Returns a path past one of the assignment's stops, if it has any.</summary>
     NavigationPath? FindPath(AIAssignmentBehaviour assignment)
     {
         assignment.Init(NavigationManager.Paths);

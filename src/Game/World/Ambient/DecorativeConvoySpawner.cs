@@ -17,7 +17,7 @@ public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationCo
         public CargoState Cargo { get; set; }
         public Vector2 VehicleOffsetRange { get; set; }
 
-        /// <summary>Times the usual speed.</summary>
+        /// <summary>The range of the speed, in multiples of the usual one.</summary>
         public float MinSpeedMultiplier { get; set; } = 1;
         public float MaxSpeedMultiplier { get; set; } = 2;
 
@@ -27,14 +27,16 @@ public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationCo
     [Wire] ConvoyManagerBehaviour _convoyManager = null!;
     [Wire] List<SpawnParameters> _spawns = [];
 
-    /// <summary>Seconds between two trains, at least and at most; and after a try in vain.</summary>
+    /// <summary>
+    /// The shortest and the longest time between two trains, and the time until the next attempt after a failed one, in seconds.
+    /// </summary>
     [Wire] Vector2 _spawnInterval = new(20, 40);
     [Wire] float _retryCooldown = 5;
 
-    /// <summary>A train does not come again before it has gone.</summary>
+    /// <summary>Whether a train comes again only after it has left.</summary>
     [Wire] bool _singleSpawnPerAssignment = true;
 
-    /// <summary>So that the first look finds life: the first train is under way already, with so many seconds left to run.</summary>
+    /// <summary>If this is set, the first train is already under way when the scene appears, and has so many seconds left to run.</summary>
     [Wire] float? _firstRemainingTime;
 
     readonly List<SpawnParameters> _freeSpawns = [], _usedSpawns = [];

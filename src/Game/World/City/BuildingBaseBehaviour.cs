@@ -1,11 +1,11 @@
 namespace Hollowmere.World;
 
-/// <summary>A building that answers taps.</summary>
+/// <summary>A building that can be clicked.</summary>
 public abstract class BuildingBaseBehaviour : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     Action? _onClickAction;
 
-    /// <summary>In place of what a tap usually does; none brings that back.</summary>
+    /// <summary>Replaces what a click usually does; null restores that.</summary>
     public void SetClickAction(Action? action) => _onClickAction = action;
 
     public void OnPointerClick(PointerEvent e)
@@ -13,7 +13,7 @@ public abstract class BuildingBaseBehaviour : OrvelKestraBehavior<PresentationCo
         if (Context.Input.IsWorldObjectSelectable(e)) OnBuildingClick();
     }
 
-    /// <summary>Also from its marker.</summary>
+    /// <summary>Called by a click on the building or on its marker.</summary>
     public void OnBuildingClick()
     {
         if (!IsInteractionPossible()) return;

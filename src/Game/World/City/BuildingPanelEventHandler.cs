@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Keeps the player's hands off the world until a building has been created or raised, then calls back once.</summary>
+/// <summary>Disables the player's interactions until a building has been created, upgraded or levelled up, then calls back once.</summary>
 public sealed class BuildingPanelEventHandler : IDisposable
 {
     readonly Beginnings _beginnings = new();

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>What the building panel does to the world behind it.</summary>
+/// <summary>Controls the world behind the building panel: the camera, the highlighted parcels, and the preview of a new building.</summary>
 public sealed class BuildingPanelWorldHandler(PresentationContext context)
 {
     static readonly Vector2 AbovePanel = new(0.5f, 0.48f);
@@ -15,15 +15,15 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
 
     CityPresenterBehaviour City => context.City.ActiveBehaviour!;
 
-    /// <summary>The camera is about to look at the city, and will come back from there to where it is now.</summary>
+    /// <summary>Remembers where the camera is before it moves to the city, so that it can return there.</summary>
     public void SetOutForCity()
     {
         if (_distanceBefore == null) _groundBefore = GetStationCamera()?.Ground;               // else it looks at the city already
     }
 
-    /// <summary>Shows where a building could go; where it can go nowhere, the next parcel that is for sale.</summary>
-    /// <param name="wish">If that one is not free, the first that is.</param>
-    /// <param name="onScreen">Where the camera holds it, as shares of the screen.</param>
+    /// <summary>Shows where a building could go. If there is no free parcel, the next one that is for sale is shown.</summary>
+    /// <param name="wish">The preferred parcel. If it isn't free, the first free one is chosen.</param>
+    /// <param name="onScreen">Where the camera keeps the parcel, as shares of the screen.</param>
     public void ShowFreeParcels(int wish, Vector2 onScreen)
     {
         SelectFreeParcel(wish);
@@ -32,7 +32,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         Follow(GetLastSelectedParcelTransform() ?? City.GetParcelTransform(next), onScreen);
     }
 
-    /// <summary>A parcel is looked at.</summary>
+    /// <summary>Highlights a parcel, and moves the camera to it.</summary>
     public void ShowParcel(int parcelNumber)
     {
         City.HighlightParcel(parcelNumber);
@@ -44,7 +44,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     /// <summary>The station's camera; none while the world is not there.</summary>
     public CameraBehaviour? GetStationCamera() => context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()?.MainCamera;
 
-    /// <summary>A standing building is looked at. The view stays with it, as it does with one that looks for its place.</summary>
+    /// <summary>Shows an existing building. The camera stays with it, as it does while a new one is being placed.</summary>
     public void SetBuildingSelected(int parcelNumber, Transform buildingTransform)
     {
         if (buildingTransform.Get<CityBuildingBehaviour>() is { IsPlayingAnyAnimation: false } building) building.PlaySelected();
@@ -65,7 +65,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         City.CreateGhostCityBuilding(buildingDefinitionId, buildingLevel, LastSelectedParcel, rotation);
     }
 
-    /// <summary>The new building has been bought for the chosen parcel.</summary>
+    /// <summary>Turns the preview into the building that has been bought for the chosen parcel.</summary>
     public void DropPreview() => City.DropGhostCityBuilding(LastSelectedParcel);
 
     /// <summary>Takes the new building to another free parcel.</summary>
@@ -77,14 +77,14 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         City.HighlightEmptyParcels(parcelNumber);
     }
 
-    /// <summary>Shows where a standing building could go.</summary>
+    /// <summary>Shows where an existing building could be moved.</summary>
     public void EditBuildingPosition(CityLoopBuildingData building)
     {
         City.HighlightEmptyParcels(building.ParcelNumber);
         LockCamera(City.GetParcelTransform(building.ParcelNumber));
     }
 
-    /// <summary>Sends a standing building to another free parcel, unless it is still on its way.</summary>
+    /// <summary>Moves an existing building to another free parcel, unless it is still moving.</summary>
     public void MoveBuilding(int instanceId, int parcelNumber)
     {
         if (!City.IsEmpty(parcelNumber) || City.IsCityBuildingBehaviourPlayingAnyAnimation(instanceId)) return;
@@ -98,7 +98,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         Follow(buildingTransform);
     }
 
-    /// <summary>The world is as it was before the panel.</summary>
+    /// <summary>Restores the world as it was before the panel.</summary>
     public void RestoreWorld()
     {
         City.ClearHighlights();
@@ -110,7 +110,9 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         _distanceBefore = null;
     }
 
-    /// <summary>The player only looked: the camera goes back to where it was.</summary>
+    /// <summary>
+    /// Restores the world when the player has only looked. The camera returns to where it was, unless the player has moved it.
+    /// </summary>
     public void ReturnFromCity()
     {
         bool isLedByHand = GetStationCamera() is not { IsFollowing: true };
@@ -125,7 +127,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         City.HighlightEmptyParcels(LastSelectedParcel);
     }
 
-    /// <summary>While a house looks for its place, the camera shows nothing but the city.</summary>
+    /// <summary>Restricts the camera to the city while a building is being placed.</summary>
     void LockCamera(Transform? parcel)
     {
         if (GetStationCamera() is not { } camera) return;
@@ -133,7 +135,10 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
         camera.EnableCustomTransform(City.CityCameraTransform, parcel);
     }
 
-    /// <summary>Unless it is locked, the player can take the camera back at any time: other parcels may lie beyond the edge.</summary>
+    /// <summary>
+    /// Moves the camera to a target. Unless it is locked, the player can move it away at any time: other parcels may be beyond the edge of
+    /// the screen.
+    /// </summary>
     void Follow(Transform? target, Vector2? onScreen = null, CameraFollowOptions options = CameraFollowOptions.None)
     {
         if (target == null || GetStationCamera() is not { } camera) return;

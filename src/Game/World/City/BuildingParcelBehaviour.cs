@@ -18,7 +18,7 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
     bool IsOwned => Context.GetModel<ICityLoopModel>().HasParcel(ParcelId);
     bool IsTooEarly => Context.GetModel<IPlayerModel>().Level < Definition.LevelFrom;
 
-    /// <summary>Neighbours have other grounds, turned against each other, so that they do not look alike.</summary>
+    /// <summary>Sets up the parcel. Neighbours have different grounds with different rotations, so that they don't look alike.</summary>
     public void Init(int parcelId)
     {
         ParcelId = parcelId;

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>What a building of the city has finished to show.</summary>
+/// <summary>The events that are raised when an animation of a building has ended.</summary>
 public static class CityBuildingAnimations
 {
     public readonly record struct SelectAnimationFinishedEvent(CityBuildingBehaviour Building) : IEvent;

@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>Each is a motion of that name.</summary>
+/// <summary>The animations of a building. Each is a motion of the same name.</summary>
 public enum CityBuildingAnimation { Select, Create, Upgrade, LevelUp, ToStash }
 
-/// <summary>How a building of the city comes, changes, moves and goes.</summary>
+/// <summary>Plays the animations with which a building of the city appears, changes, moves and disappears.</summary>
 public sealed class CityBuildingAnimationsBehaviour : Behaviour
 {
     [Wire, Plays("Select Create Upgrade LevelUp ToStash Offer Hover", Reports = "OnFinished")] MotionGraph _motions = null!;
@@ -19,7 +19,7 @@ public sealed class CityBuildingAnimationsBehaviour : Behaviour
         _motions.Send($"{animation}");
     }
 
-    /// <summary>It comes, and hovers until something else is played.</summary>
+    /// <summary>Lets the building appear, and hover until another animation is played.</summary>
     public void Hover()
     {
         _motions.Send("Offer");

@@ -2,7 +2,7 @@ using static Hollowmere.World.CityBuildingAnimations;
 
 namespace Hollowmere.World;
 
-/// <summary>A building on a parcel, or the ghost of one, which has no data and takes no taps.</summary>
+/// <summary>A building on a parcel, or the preview ("ghost") of one, which has no data and can't be clicked.</summary>
 public sealed class CityBuildingBehaviour : BuildingBaseBehaviour
 {
     const float PlotWidth = 13, AboveRoof = 1;
@@ -12,7 +12,7 @@ public sealed class CityBuildingBehaviour : BuildingBaseBehaviour
     [Wire] Transform _top = null!;
     [Wire] SceneObject _arrow = null!;
 
-    /// <summary>Told when the animation that plays has ended.</summary>
+    /// <summary>The event to raise when the current animation has ended; null if none is playing.</summary>
     IEvent? _finished;
 
     public IBuildingData? CityBuildingData { get; private set; }
@@ -24,7 +24,7 @@ public sealed class CityBuildingBehaviour : BuildingBaseBehaviour
         UpdateMarkerVisibility();
     }
 
-    /// <summary>It hangs over its parcel until the player decides.</summary>
+    /// <summary>Lets the building hover over its parcel as a preview, until the player decides.</summary>
     public void InitAsGhost()
     {
         GetInChildren<Collider>()!.Enabled = false;
@@ -32,21 +32,23 @@ public sealed class CityBuildingBehaviour : BuildingBaseBehaviour
         _animations.Hover();
     }
 
-    /// <summary>The player has decided. Whose house it is will be known soon.</summary>
+    /// <summary>
+    /// Drops the preview onto its parcel, since the player has bought the building. Its data follow with <see cref="InitDropped"/>.
+    /// </summary>
     public void Drop()
     {
         _arrow.Active = false;
         PlayCreated();
     }
 
-    /// <summary>The ghost is a house now.</summary>
+    /// <summary>Turns the dropped preview into a building.</summary>
     public void InitDropped(IBuildingData cityBuildingData)
     {
         GetInChildren<Collider>()!.Enabled = true;
         Init(cityBuildingData);
     }
 
-    /// <summary>What its next upgrade waits for.</summary>
+    /// <summary>Shows in a marker what the next upgrade waits for.</summary>
     public void UpdateMarkerVisibility()
     {
         if (CityBuildingData is { UpgradeTask: not null } data)

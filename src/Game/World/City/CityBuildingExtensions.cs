@@ -5,7 +5,7 @@ public static class CityBuildingExtensions
     public static string GetPrefabAddressablesPath(this CityLoopBuildingData buildingData) =>
         buildingData.Definition.GetPrefabAddressablesPath(buildingData.Level);
 
-    /// <summary>Where the template of a building is found; with higher levels its look changes.</summary>
+    /// <summary>Returns the path of a building's template. The look of some buildings changes with their level.</summary>
     public static string GetPrefabAddressablesPath(this CityLoopBuildingDefinition building, int level)
     {
         string path = GlobalConstants.CityBuildingsAssetFolder + building.AssetName;

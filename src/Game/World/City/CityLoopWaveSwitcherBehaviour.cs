@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Changes the looks of something once the city has grown so far: the first is the one before.</summary>
+/// <summary>Switches something from its first look to its second when the city has reached a certain wave of parcels.</summary>
 public sealed class CityLoopWaveSwitcherBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>Seconds until the dust stands high enough to hide the change.</summary>

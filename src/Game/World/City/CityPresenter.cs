@@ -1,20 +1,20 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The way to the city: its shop, its panel and its parcels.</summary>
+/// <summary>Leads to the city: to its shop, its building panel and its parcels.</summary>
 public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
 {
     const string Feature = "city_loop";
 
     public BuildingPanelWorldHandler WorldHandler { get; private set; } = null!;
 
-    /// <summary>None unless it is open.</summary>
+    /// <summary>The building panel; null unless it is open.</summary>
     public ICityBuildingPanel? Panel => Context.Popups.Get(PopupIds.Building) as ICityBuildingPanel;
 
     public override void Init() => WorldHandler = new(Context);
 
     public void OpenWarehouse() => Context.Popups.Open(new WarehouseParameters(WarehouseTabs.Materials));
 
-    /// <summary>The first parcel that is shown and free.</summary>
+    /// <summary>Finds the first parcel that is visible and free.</summary>
     public bool TryGetEmptyParcel(out int parcelId)
     {
         parcelId = -1;
@@ -23,7 +23,7 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
 
     public bool IsEmpty(int parcelId) => ActiveBehaviour.Alive() && ActiveBehaviour.IsEmpty(parcelId);
 
-    /// <summary>From wherever the player is: the shop stands beside the city.</summary>
+    /// <summary>Opens the building shop. The player is taken to the station first, since the shop is shown beside the city.</summary>
     public void OpenBuildingShop(int category, int selectedParcelNumber)
     {
         Context.Popups.CloseAll(instant: false);
@@ -31,7 +31,7 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
         Context.Popups.Open(new BuildingShopParameters(category, selectedParcelNumber));
     }
 
-    /// <summary>The building whose upgrade comes first; without one, the shop.</summary>
+    /// <summary>Shows the building whose upgrade is available first or, if there is none, the shop.</summary>
     public void ShowNextUpgrade()
     {
         var next = Context.GetModel<ICityLoopModel>().GetPlacedBuildings().Where(static one => one.UpgradeTask != null)
@@ -46,7 +46,7 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
 
     public SceneObject? FindShopObjectForTutorialById(int id) => Context.Popups.Get<BuildingShopPopup>()?.FindShopElementById(id);
 
-    /// <summary>A tap on a parcel that the player cannot build on yet.</summary>
+    /// <summary>Called on a click on a parcel that the player can't build on yet.</summary>
     public void OfferParcel(CityLoopParcelDefinition parcel)
     {
         if (Panel is { ShouldBlockUi: true }) return;
@@ -56,7 +56,7 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
 
     public bool IsBuildingShopVisible() => Context.Popups.IsVisible(PopupIds.BuildingShop);
 
-    /// <summary>Not while the panel places or moves another building.</summary>
+    /// <summary>Opens the panel for a building. Returns false while the panel places or moves another one.</summary>
     public bool TryOpenBuildingPanelForExistingBuilding(Transform buildingTransform, int instanceId)
     {
         if (OpenPanel() is not { ShouldBlockUi: false } panel) return false;
@@ -69,7 +69,7 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     public void OpenBuildingPanelForMoveFromInventory(int instanceId, int parcel) =>
         OpenPanel()?.InitForMoveFromInventoryBuilding(instanceId, parcel);
 
-    /// <summary>A tap on a free parcel of the player's.</summary>
+    /// <summary>Called on a click on a free parcel of the player.</summary>
     public void OnParcelClicked(int parcel)
     {
         if (Panel is { ShouldBlockUi: true } panel) panel.OnParcelClicked(parcel);

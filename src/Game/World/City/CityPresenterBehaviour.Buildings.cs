@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>How a building shows that it has come.</summary>
+/// <summary>The animation that a building plays when it appears.</summary>
 public enum PlayAnimationOnBuilding { None, Built, Upgraded, LeveledUp }
 
-/// <summary>What stands on the parcels.</summary>
+/// <summary>The buildings on the parcels.</summary>
 public sealed partial class CityPresenterBehaviour
 {
     /// <summary>Seconds that a building may take to load before a building site stands in for it.</summary>
@@ -11,15 +11,15 @@ public sealed partial class CityPresenterBehaviour
 
     readonly Dictionary<int, CityBuildingBehaviour> _cityBuildings = [];
 
-    /// <summary>Ghosts whose houses have been bought, until the server brings those.</summary>
+    /// <summary>Previews whose buildings have been bought, until the server sends those.</summary>
     readonly List<(CityBuildingBehaviour House, int Parcel)> _dropped = [];
 
-    /// <summary>Its address, like that of any building.</summary>
+    /// <summary>The path of the building site's template, like that of any building.</summary>
     [Wire] string _cityBuildingPlaceholderPrefab = "";
 
     CityBuildingBehaviour? _ghostCityBuilding;
 
-    /// <summary>Counts the wishes for a ghost: only the last one may bring it.</summary>
+    /// <summary>Counts the requests for a preview. Only the last one is shown when it has been loaded.</summary>
     int _ghostWish;
 
     public CityBuildingBehaviour? GetCityBuildingBehaviourByInstanceId(int buildingInstanceId) =>
@@ -28,7 +28,7 @@ public sealed partial class CityPresenterBehaviour
     public bool IsCityBuildingBehaviourPlayingAnyAnimation(int buildingInstanceId) =>
         GetCityBuildingBehaviourByInstanceId(buildingInstanceId) is { IsPlayingAnyAnimation: true };
 
-    /// <summary>On a free parcel, in place of an earlier one.</summary>
+    /// <summary>Shows the preview of a building on a free parcel, in place of an earlier one.</summary>
     public void CreateGhostCityBuilding(int buildingDefinitionId, int level, int parcelNumber, int rotation)
     {
         if (Find(parcelNumber) is not { IsEmpty: true } parcel) return;
@@ -42,7 +42,7 @@ public sealed partial class CityPresenterBehaviour
         }, shouldRetry: true);
     }
 
-    /// <summary>Also one that is still being loaded.</summary>
+    /// <summary>Removes the preview, even if it is still being loaded.</summary>
     public void DestroyGhostCityBuilding()
     {
         _ghostWish++;
@@ -52,7 +52,7 @@ public sealed partial class CityPresenterBehaviour
         Log.Debug("Preview ghost building destroyed.", LogTag);
     }
 
-    /// <summary>The house that the ghost promised has been bought: it stands before the server has answered.</summary>
+    /// <summary>Turns the preview into a building that has been bought, before the server has answered.</summary>
     public void DropGhostCityBuilding(int parcelNumber)
     {
         Find(parcelNumber)?.SetBuilding(true);
@@ -62,7 +62,10 @@ public sealed partial class CityPresenterBehaviour
         _ghostCityBuilding = null;
     }
 
-    /// <summary>False when it has to be loaded. A bought house whose parcel is taken comes into the inventory.</summary>
+    /// <summary>
+    /// Uses the dropped preview for a building that the server has sent. Returns false if the building has to be loaded. If the parcel is
+    /// no longer free, the building comes into the inventory, and its preview is removed.
+    /// </summary>
     bool TryTakeDropped(CityLoopBuildingData building)
     {
         int index = _dropped.FindIndex(one => building.IsInInventory || one.Parcel == building.ParcelNumber);
@@ -90,7 +93,7 @@ public sealed partial class CityPresenterBehaviour
         Log.Debug("Preview ghost building created.", LogTag);
     }
 
-    /// <summary>What stood there for the building stays until its new look is loaded.</summary>
+    /// <summary>Loads and shows a building. What was shown for it before stays until then.</summary>
     void InitCityBuilding(CityLoopBuildingData building, PlayAnimationOnBuilding playAnimation, bool usePlaceholderFirst)
     {
         if (Find(building.ParcelNumber) is not { } parcel) return;
@@ -127,7 +130,7 @@ public sealed partial class CityPresenterBehaviour
         switch (playAnimation)
         {
             case PlayAnimationOnBuilding.Built:
-                DestroyGhostCityBuilding();                              // it drops from where that hung
+                DestroyGhostCityBuilding();                              // the building drops from where the preview was hovering
                 shown.PlayCreated();
                 break;
             case PlayAnimationOnBuilding.Upgraded: shown.PlayUpgraded(); break;

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>What the model tells about the city.</summary>
+/// <summary>Handles the model's events about the city.</summary>
 public sealed partial class CityPresenterBehaviour
 {
     void Follow()
@@ -41,14 +41,14 @@ public sealed partial class CityPresenterBehaviour
 
     void OnStashed(CityBuildingAnimations.ToStashAnimationFinishedEvent e) => Destroy(e.Building.Object);
 
-    /// <summary>The player sees where his new building lies.</summary>
+    /// <summary>Opens the inventory, so that the player sees where the new building is.</summary>
     void OnBuildingExpectedToInventory(CityModelEvents.OnBuildingExpectedToInventory e)
     {
         if (!Context.City.IsBuildingShopVisible())
             Context.EnqueueAction(() => Context.City.OpenBuildingShop(BuildingShopCategory.Inventory, -1));
     }
 
-    /// <summary>The shop may have something new.</summary>
+    /// <summary>Updates the parcels, and marks the shop as not visited yet: it may have something new.</summary>
     void OnPlayerLeveledUp(PlayerEvents.OnPlayerLeveledUp e)
     {
         UpdateCityBuildingParcelsState();

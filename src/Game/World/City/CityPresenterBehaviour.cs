@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>The city as one sees it: parcels, the buildings on them, and the ghost of one that the player is about to build.</summary>
+/// <summary>Shows the city: its parcels, the buildings on them, and the preview of one that the player is about to build.</summary>
 public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPresenter>
 {
     const string LogTag = "CityLoopBuildings";
@@ -10,7 +10,7 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
     [Wire] BuildingParcelBehaviour _parcelPrefab = null!;
     [Wire] Transform _buildingsContainer = null!;
 
-    /// <summary>How the player sees the parcel that he works at.</summary>
+    /// <summary>The camera's view of the parcel that the player is changing.</summary>
     [Wire]
     public Transform CityCameraTransform { get; private set; } = null!;
 
@@ -18,7 +18,7 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
 
     ICityLoopModel City => Context.GetModel<ICityLoopModel>();
 
-    /// <summary>Lays the city out anew, as the model has it.</summary>
+    /// <summary>Builds the whole city anew, as it is in the model.</summary>
     public void Init(IReadOnlyList<WorldPoint> parcelPoints)
     {
         Dispose();
@@ -43,7 +43,7 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
         _dropped.Clear();
     }
 
-    /// <summary>Parcels of later waves do not count. Without one the number is -1.</summary>
+    /// <summary>Finds a free parcel. Those of later waves don't count. If there is none, the id is -1.</summary>
     public bool TryGetEmptyParcel(out int parcelId)
     {
         parcelId = _cityBuildingParcels.Find(IsFree)?.ParcelId ?? -1;
@@ -55,11 +55,11 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
     public Transform? GetParcelTransform(int parcelNumber) => Find(parcelNumber)?.Transform;
     public void SetBuildingStateOnParcel(int parcelNumber, bool isBuilding) => Find(parcelNumber)?.SetBuilding(isBuilding);
 
-    /// <summary>Shows where the player may build, and the parcel that he has chosen. All else loses its colours.</summary>
+    /// <summary>Shows where the player may build, and the chosen parcel. Everything else loses its colours.</summary>
     public void HighlightEmptyParcels(int chosen = -1) =>
         Mark(parcel => parcel.ParcelId == chosen ? ParcelMark.Chosen : IsFree(parcel) ? ParcelMark.Free : ParcelMark.None);
 
-    /// <summary>With the building that stands on it.</summary>
+    /// <summary>Highlights a parcel, together with the building on it.</summary>
     public void HighlightParcel(int chosen) => Mark(parcel => parcel.ParcelId == chosen ? ParcelMark.Chosen : ParcelMark.None);
 
     public void ClearHighlights() => HighlightParcel(-1);

@@ -8,7 +8,7 @@ public interface ICityParcel
 {
     int ParcelId { get; }
 
-    /// <summary>The player's, and nothing stands on it.</summary>
+    /// <summary>Whether the player owns the parcel, and nothing is built on it.</summary>
     bool IsEmpty { get; }
 
     Transform Transform { get; }

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Ground for one building, which answers taps.</summary>
+/// <summary>A plot for one building, which can be clicked.</summary>
 public abstract class ParcelBehaviour : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)

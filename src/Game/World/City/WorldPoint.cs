@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Where the parcel of a number lies, and which way its house looks.</summary>
+/// <summary>The position of the parcel with this number, and the direction in which its house faces.</summary>
 public sealed class WorldPoint : Behaviour
 {
     [Wire] int _number;

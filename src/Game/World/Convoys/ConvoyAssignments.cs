@@ -5,10 +5,12 @@ public sealed class ConvoyAssignmentPoint : OrvelKestraBehavior<PresentationCont
 {
     readonly HashSet<string> _assignedVehicles = [];
 
-    /// <summary>It opens with this unlock, and with this milestone of a quest; 0 for neither.</summary>
+    /// <summary>The unlock and the milestone of a quest that open the place; 0 for none.</summary>
     [Wire] int _unlockId, _questId, _questMilestone;
 
-    /// <summary>It lies on this track of the station, which is laid when the player's level brings it; 0 for none of those.</summary>
+    /// <summary>
+    /// The number of the station's track on which the place is, if that is only laid at a certain player level; otherwise 0.
+    /// </summary>
     [Wire] int _rail;
 
     public int AssignedCount => _assignedVehicles.Count;
@@ -34,14 +36,16 @@ public sealed class ConvoyAssignmentPointSet : OrvelKestraBehavior<PresentationC
     [Wire] List<ConvoyAssignmentPoint> _points = [];
     [Wire] List<ConvoyTaskSettings> _tasks = [];
 
-    /// <summary>Convoys pass it without stopping.</summary>
+    /// <summary>Whether convoys pass the place without stopping.</summary>
     [Wire] bool _isWaypoint;
 
     public IReadOnlyList<ConvoyAssignmentPoint> Points => _points;
 
     public bool IsAvailable() => _points.Exists(static point => point.IsAvailable());
 
-    /// <summary>The one with the fewest convoys; of those that all have as many, the one that was taken longest ago.</summary>
+    /// <summary>
+    /// Returns the place with the fewest convoys. If all of them have the same number, it is the one that was taken longest ago.
+    /// </summary>
     public ConvoyAssignmentPoint? Get()
     {
         var available = _points.FindAll(static point => point.IsAvailable());
@@ -55,18 +59,18 @@ public sealed class ConvoyAssignmentPointSet : OrvelKestraBehavior<PresentationC
         [new VisitPointTask(this, _isWaypoint), .. _tasks.Select(static settings => settings.Create())];
 }
 
-/// <summary>A way through the station.</summary>
+/// <summary>A route through the station.</summary>
 public sealed class ConvoyAssignment : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ConvoyAssignmentPointSet? _spawnSet;
     [Wire] List<ConvoyAssignmentPointSet> _pointSets = [];
 
-    /// <summary>In the order in which convoys come to them.</summary>
+    /// <summary>The places of the route, in the order in which convoys reach them.</summary>
     public IEnumerable<ConvoyAssignmentPointSet> Sets => _spawnSet == null ? _pointSets : _pointSets.Prepend(_spawnSet);
 
     public bool IsAvailable() => _pointSets.TrueForAll(static set => set.IsAvailable());
 
-    /// <summary>Sends the convoy along this way after all that it has to do already.</summary>
+    /// <summary>Appends this route to the tasks that the convoy already has.</summary>
     public void CreateTasksFor(ConvoyData data)
     {
         if (data.Itinerary?.LastTask is DespawnTask)
@@ -90,7 +94,7 @@ public sealed class ConvoyAssignment : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>Which way a train takes that is sent to a place: each region lies in a direction of its own.</summary>
+/// <summary>Finds the route by which a train leaves when it is sent to a place: each region is in a direction of its own.</summary>
 public sealed class LocationAssignmentProvider : OrvelKestraBehavior<PresentationContext>
 {
     [Wire]
@@ -104,7 +108,7 @@ public sealed class LocationAssignmentProvider : OrvelKestraBehavior<Presentatio
 
     public IEnumerable<ConvoyAssignment> Ways => _assignments.Select(static entry => entry.Assignment);
 
-    /// <summary>None for a place to which any way will do.</summary>
+    /// <summary>Returns the route to a place; null if any will do.</summary>
     public ConvoyAssignment? Get(int locationId) =>
         Context.Definitions.Find<LocationDefinition>(locationId) is { RegionId: var region }
             ? _assignments.Find(entry => entry.RegionIds.Contains(region))?.Assignment

@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>What a tap on a waiting convoy does. Without one of its own it does what its way says.</summary>
+/// <summary>What a click on a waiting convoy does. If the convoy has none of its own (Invalid), its route decides.</summary>
 public enum ConvoyInteraction { Invalid, None, Unload, DailyReward, SpecialOfferPromo, PassOfferPromo, OfferWallPromo }
 
-/// <summary>What to bring into the station.</summary>
+/// <summary>The vehicles and the sounds of a convoy.</summary>
 public sealed record ConvoyParameters(
     Transform VisualsParent, string Locomotive, IReadOnlyList<string> Wagons, GenericAudioClip RideSound, GenericAudioClip HornSound);
 
@@ -11,7 +11,7 @@ public sealed record ConvoyParameters(
 public sealed class ConvoyData(
     string id, ConvoyParameters parameters, NavigationManagerBehaviour navigation, Action<ConvoyData> defaultClickAction) : IConvoyData
 {
-    /// <summary>What others have attached to it, one thing of each type.</summary>
+    /// <summary>What other classes have attached to the convoy, one object of each type.</summary>
     readonly Dictionary<Type, object> _customData = [];
 
     public string Id => id;
@@ -34,7 +34,7 @@ public sealed class ConvoyData(
 
     public ConvoyAssignmentPoint? SpawnPoint { get; set; }
 
-    /// <summary>The place that it leaves; others get it once the whole convoy is out of there.</summary>
+    /// <summary>The place that the convoy is leaving. It stays reserved until the whole convoy is out of it.</summary>
     public ConvoyAssignmentPoint? SourcePoint { get; set; }
     public ConvoyAssignmentPoint? TargetPoint { get; set; }
 
@@ -43,13 +43,13 @@ public sealed class ConvoyData(
     public float CurrentSpeed { get; set; }
     public float MaxSpeed { get; set; } = AIVehicleManager.DefaultMaxMoveSpeed;
 
-    /// <summary>What it runs at when nothing else is said; 0 for the usual speed.</summary>
+    /// <summary>The convoy's own maximum speed, for when no task sets another; 0 for the usual one.</summary>
     public float MaxSpeedOverride { get; private set; }
 
     public bool Reverse { get; set; }
     public float TraveledDistance { get; set; }
 
-    /// <summary>Where markers stand.</summary>
+    /// <summary>The object to which markers are attached.</summary>
     public Transform? MarkerParent => LeadingVehicle.Alive() ? LeadingVehicle.MainPivot : null;
 
     public T? GetData<T>() where T : class => _customData.GetValueOrDefault(typeof(T)) as T;
@@ -79,7 +79,7 @@ public sealed class ConvoyData(
         return this;
     }
 
-    /// <summary>Ends what it does, and takes it away.</summary>
+    /// <summary>Ends the convoy's current task, and removes the convoy.</summary>
     public void Dispose()
     {
         if (Itinerary is { CurrentTask: not DespawnTask } itinerary) itinerary.ForceEnd();
@@ -87,7 +87,7 @@ public sealed class ConvoyData(
         Clear();
     }
 
-    /// <summary>Gives back its places and its track, and removes its vehicles.</summary>
+    /// <summary>Releases the convoy's places and track, and removes its vehicles.</summary>
     public void Clear()
     {
         SourcePoint?.Unassign(Id);

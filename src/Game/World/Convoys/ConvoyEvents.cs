@@ -4,7 +4,7 @@ public static class ConvoyEvents
 {
     public readonly record struct OnTaskDone(string ConvoyId, ConvoyTask Task) : IEvent;
 
-    /// <summary>The convoy stays where it is.</summary>
+    /// <summary>A task has failed. The convoy stays where it is.</summary>
     public readonly record struct OnTaskError(string ConvoyId, ConvoyTask Task) : IEvent;
 
     /// <summary>There is room for one more at the station.</summary>

@@ -2,7 +2,7 @@ namespace Hollowmere.World;
 
 static class ConvoyExtensions
 {
-    /// <summary>The engine with these wagons and the sounds of its time.</summary>
+    /// <summary>Returns a convoy of the train's engine and these wagons, with the sounds of its era.</summary>
     public static ConvoyParameters ConvoyOf(this TrainDefinition train, IReadOnlyList<string> wagons, Transform visualsParent) =>
         new(visualsParent, train.AssetName, wagons, train.Era.TrainRideSound, train.Era.TrainHornSound);
 }

@@ -1,20 +1,22 @@
 namespace Hollowmere.World;
 
-/// <summary>The convoys on the rails of the station. There is room for so many; the others wait outside.</summary>
+/// <summary>Runs the convoys in the station. Their number is limited; the others wait outside.</summary>
 public sealed class ConvoyInstancesManager : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] CameraBehaviour? _regionCamera;
 
-    /// <summary>Below 1 for any number.</summary>
+    /// <summary>The maximum number of convoys in the station; below 1 for no limit.</summary>
     [Wire] int _maxSpawnedConvoys;
 
-    /// <summary>A tap on a convoy sends the camera along.</summary>
+    /// <summary>Whether the camera follows a convoy that has been clicked.</summary>
     [Wire] bool _allowConvoyFollow = true;
 
     readonly List<ConvoyData> _convoys = [];
     readonly Queue<ConvoyData> _spawnQueue = [];
 
-    /// <summary>None when the way is closed. The convoy may still be changed before its first task begins.</summary>
+    /// <summary>
+    /// Creates a convoy for a route; returns null if that is closed. The convoy may still be changed before its first task begins.
+    /// </summary>
     public ConvoyData? Spawn(ConvoyParameters parameters, ConvoyAssignment assignment)
     {
         if (!assignment.IsAvailable())
@@ -31,7 +33,7 @@ public sealed class ConvoyInstancesManager : OrvelKestraBehavior<PresentationCon
 
     public bool CanSpawn() => _maxSpawnedConvoys < 1 || _convoys.Count < _maxSpawnedConvoys;
 
-    /// <summary>Only of those that are in the station.</summary>
+    /// <summary>Returns a convoy that is in the station.</summary>
     public ConvoyData? Get(string id) => _convoys.Find(convoy => convoy.Id == id);
     public ConvoyData? Get(Predicate<ConvoyData> predicate) => _convoys.Find(predicate);
     public IEnumerable<ConvoyData> GetAll(Func<ConvoyData, bool>? predicate = null) =>

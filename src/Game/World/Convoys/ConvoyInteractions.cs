@@ -35,7 +35,7 @@ public sealed class WaitForInteractionTask(ConvoyInteraction interaction) : Conv
     public void ForceFinish() => State = AITaskState.Done;
 }
 
-/// <summary>What the player sees over a waiting convoy, and what a tap on it does.</summary>
+/// <summary>Shows a marker over a waiting convoy, and handles the clicks on it.</summary>
 public abstract class ConvoyInteractionHandler
 {
     readonly Beginnings _beginnings = new();
@@ -53,7 +53,7 @@ public abstract class ConvoyInteractionHandler
     public abstract void Start();
     public virtual void Tick() { }
 
-    /// <summary>However the wait has ended.</summary>
+    /// <summary>Removes the marker. Called however the wait has ended.</summary>
     public virtual void End()
     {
         _beginnings.End();
@@ -61,10 +61,10 @@ public abstract class ConvoyInteractionHandler
         if (Convoy.MarkerParent is { } pivot) Context.Markers.Remove(pivot);
     }
 
-    /// <summary>Until the wait ends.</summary>
+    /// <summary>Listens to an event until the wait ends.</summary>
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
 
-    /// <summary>For what takes too long to be asked in every frame.</summary>
+    /// <summary>Calls an update once a second until the wait ends, for what takes too long to be checked in every frame.</summary>
     protected void ScheduleEachSecond(ScheduledUpdate update) => _beginnings.Schedule(Context, update, 1, 1);
 }
 

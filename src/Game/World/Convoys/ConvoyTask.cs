@@ -25,7 +25,7 @@ public abstract class ConvoyTask
     }
 }
 
-/// <summary>A thing that a scene lets convoys do at a place.</summary>
+/// <summary>A task that a scene assigns to a place.</summary>
 [Wire]
 public abstract class ConvoyTaskSettings
 {

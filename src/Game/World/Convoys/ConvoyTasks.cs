@@ -18,7 +18,7 @@ public sealed class DespawnTask(SqueezeAtEnd squeezeAtEnd) : ConvoyTask
     }
 }
 
-/// <summary>0 stands for the convoy's own speed.</summary>
+/// <summary>Sets the maximum speed; 0 stands for the convoy's own.</summary>
 public sealed class SetMaxSpeedTaskSettings : ConvoyTaskSettings
 {
     public float MaxSpeed { get; set; }

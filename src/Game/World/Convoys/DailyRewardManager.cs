@@ -5,15 +5,16 @@ public sealed class DailyRewardManager : OrvelKestraBehavior<PresentationContext
 {
     [Wire] PlayerTrainsManager _playerTrains = null!;
 
-    /// <summary>The gift whose train has come.</summary>
+    /// <summary>The start time of the gift whose train has come.</summary>
     DateTime _shown;
 
     protected override void WhenEnabled() => Schedule(TrySpawn, 1, 1);
 
-    /// <summary>It waits for its hour, and for a platform.</summary>
+    /// <summary>Brings the gift when it is available and there is a platform for its train.</summary>
     void TrySpawn()
     {
-        if (Context.GetModel<IDailyRewardModel>().GetData() is not { RewardDefinition: { } day } gift || gift.AvailableFrom == _shown) return;
+        if (Context.GetModel<IDailyRewardModel>().GetData() is not { RewardDefinition: { } day } gift || gift.AvailableFrom == _shown)
+            return;
         if (gift.IsValid(Context.ServerTime) && _playerTrains.BringGuest(TrainOf(day), ConvoyInteraction.DailyReward) != null)
             _shown = gift.AvailableFrom;
     }

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>One train for each reminder of the partners' offers; twice as long while they pay more.</summary>
+/// <summary>Brings one train for each reminder of the partners' offers. It is twice as long while these pay more.</summary>
 public sealed class OfferWallTrainSpawner : PromoTrainSpawner
 {
     DateTime? _reminded;

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Red while a train stands at the platform. Where there is no track yet, there is none.</summary>
+/// <summary>A signal that is red while a train is at the platform. It is not shown before the platform has a track.</summary>
 public sealed class PlatformSignal : OrvelKestraBehavior<PresentationContext>
 {
     const int Unbuilt = 2;

@@ -1,19 +1,22 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// The player's trains at his station: they stand at the platforms, drive off when he sends them, and come back a little
-/// before the clock says so, to be unloaded. What happens while he is elsewhere has happened when he returns; only a train
-/// that he has just sent waits with its departure until he looks.
+/// Shows the player's trains at the station: they stand at the platforms, leave when the player sends them, and come back a little before
+/// their arrival time, to be unloaded. What happens while the player is elsewhere is not shown afterwards, except for the departure of a
+/// train that they have just sent.
 /// </summary>
 public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContext>, IChecked
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>
+    /// How long before its arrival time a train comes in, and for how long after its departure time it may still be seen leaving, in
+    /// seconds.
+    /// </summary>
     const double EnRouteSpawnThreshold = 10, DepartureSeenWithin = 20;
 
-    /// <summary>Later than after this share of its trip no train is seen to leave: it would meet itself on its way home.</summary>
+    /// <summary>The share of its trip after which a train is no longer seen leaving: it would meet itself on its way back.</summary>
     const double DepartureSeenShare = 0.25;
 
-    /// <summary>Guests get one platform of so many: the others are kept for the player's own trains.</summary>
+    /// <summary>There may be one guest for so many platforms. The others are kept for the player's own trains.</summary>
     const int PlatformsPerGuest = 3;
 
     sealed record Departure(int? TrainId, DateTime SeenUntil);
@@ -25,7 +28,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     [Wire] List<ConvoyAssignment> _queues = [];
     [Wire] ConvoyAssignment _wayOut = null!;
 
-    /// <summary>Other ways out, where there are any, by where a train goes.</summary>
+    /// <summary>Other routes out of the station, depending on where a train goes; null if there are none.</summary>
     [Wire] LocationAssignmentProvider? _locationAssignments;
 
     DateTime _nextArrival;
@@ -33,18 +36,21 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     ITrainModel Trains => Context.GetModel<ITrainModel>();
     StationAssignmentManager Platforms => Context.GetManager<StationAssignmentManager>()!;
 
-    /// <summary>None while the train is not at the station.</summary>
+    /// <summary>Returns the convoy of a train; null while that is not at the station.</summary>
     public ConvoyData? Get(int trainId) => _instancesManager.Get(convoy => convoy.GetData<TrainData>()?.InstanceId == trainId);
 
-    /// <summary>Also while it drives off.</summary>
+    /// <summary>Returns the convoy of a train, even while it is leaving.</summary>
     public ConvoyData? GetInSight(int trainId) =>
         Get(trainId) ?? _instancesManager.Get(convoy => convoy.GetData<Departure>()?.TrainId == trainId);
 
-    /// <summary>A train that is not the player's comes in, waits for him and leaves. None while no platform is left for it.</summary>
+    /// <summary>
+    /// Brings in a train that is not the player's. It waits for the player, then leaves. Returns null while there is no platform for it.
+    /// </summary>
     public ConvoyData? BringGuest(ConvoyParameters train, ConvoyInteraction interaction)
     {
         int open = _platforms.Count(static platform => platform.IsAvailable());
-        if (_instancesManager.GetAll(IsGuest).Count() >= open / PlatformsPerGuest || FindPlatform(mayClear: true) is not { } platform) return null;
+        if (_instancesManager.GetAll(IsGuest).Count() >= open / PlatformsPerGuest || FindPlatform(mayClear: true) is not { } platform)
+            return null;
         if (SpawnAt(platform, train) is not { } convoy) return null;
         convoy.WithCargo(CargoState.Visible);
         convoy.Itinerary!.Add(new WaitForInteractionTask(interaction));
@@ -92,7 +98,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         if (UpdateState.MediumPriorityPrimeUpdate && Context.ServerTime >= _nextArrival) BringTrains(comingIn: true);
     }
 
-    /// <summary>First those that bring something, then, as long as there are platforms, those that rest.</summary>
+    /// <summary>Brings in the trains that are back: first those with cargo, then idle ones, as long as there are platforms.</summary>
     void BringTrains(bool comingIn)
     {
         if (_instancesManager.Get(KeepsAnotherWaiting) is { } inTheWay) SendOff(inTheWay, Context.ServerTime);
@@ -133,11 +139,13 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         return convoy;
     }
 
-    /// <summary>Not behind a guest: nobody knows when that leaves.</summary>
+    /// <summary>
+    /// Whether another train can wait behind the one at a platform. Not behind a guest, since nobody knows when that leaves.
+    /// </summary>
     bool HasRoomBehind(ConvoyAssignment platform) => platform.IsAvailable() && Platforms.AssignedCount(platform) == 1
         && _instancesManager.Get(convoy => convoy.GetData<ConvoyAssignment>() == platform && convoy.GetData<TrainData>() != null) != null;
 
-    /// <summary>Who rests makes room for who brings something.</summary>
+    /// <summary>Returns a free platform. If there is none, an idle train may be sent away to make room.</summary>
     ConvoyAssignment? FindPlatform(bool mayClear)
     {
         if (Platforms.GetLowestAssignedFrom(_platforms, requireEmpty: true) is { } free) return free;
@@ -154,8 +162,8 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     static bool Rests(ConvoyData convoy) => convoy.Itinerary is { IsFinished: true } && convoy.GetData<TrainData>() != null;
 
     /// <summary>
-    /// From now on it is nobody's: when the train comes back, that is another convoy. It may still have been on its way in,
-    /// and then it has nothing to wait for at the platform.
+    /// Sends a convoy out of the station. It no longer belongs to its train: when that comes back, it gets another convoy. If the convoy is
+    /// still on its way in, it doesn't wait at the platform.
     /// </summary>
     void SendOff(ConvoyData convoy, DateTime seenUntil, ConvoyAssignment? way = null)
     {
@@ -176,7 +184,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         LookAgain();
     }
 
-    /// <summary>One more rests, and can make room for a train that waits outside.</summary>
+    /// <summary>Checks the trains again: one that is idle now can make room for one that waits outside.</summary>
     void OnTaskDone(ConvoyEvents.OnTaskDone e) => LookAgain();
 
     void OnTrainRemoved(TrainEvents.OnTrainRemoved e)

@@ -37,7 +37,7 @@ abstract class PromoInteractionHandler : ConvoyInteractionHandler
     }
 }
 
-/// <summary>It also leaves when its special offer is bought, over or of no more use.</summary>
+/// <summary>Also lets the train leave when its special offer has been bought, has ended or is no longer of use.</summary>
 abstract class OfferPromoInteractionHandler(string markerSpriteId) : PromoInteractionHandler
 {
     int _purchases;

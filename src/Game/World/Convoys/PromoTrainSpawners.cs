@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>The engine of a special offer, with wagons that hint at what else is in it.</summary>
+/// <summary>Brings the engine of a special offer, with wagons that hint at what else is in the offer.</summary>
 public sealed class SpecialOfferTrainSpawner : OfferTrainSpawner
 {
     protected override bool IsEnabled => Context.Definitions.GetSetting(Settings, GameSettingKey.SpawnTrain) == 1;
@@ -9,7 +9,7 @@ public sealed class SpecialOfferTrainSpawner : OfferTrainSpawner
     protected override string StorageKey => StorageKeys.SpecialOfferPromoSpawnTimes;
     protected override ConvoyInteraction Interaction => ConvoyInteraction.SpecialOfferPromo;
 
-    /// <summary>Until its train is bought: the player who has that is not shown it again.</summary>
+    /// <summary>Whether the offer's train may come. It doesn't if the player has already bought that train.</summary>
     protected override bool IsSuitable(SpecialOfferData offer) => offer.IsSuitablePromoOffer(Context.GameModel)
         && !offer.Packs.Any(pack => pack.PurchaseCount > 0 && pack.Definition.Reward.FindTrain(Context) != null);
 
@@ -31,7 +31,7 @@ public sealed class SpecialOfferTrainSpawner : OfferTrainSpawner
     sealed record ArticleWagonPair(int ArticleId, int WagonId);
 }
 
-/// <summary>The engine that the pass of an event gives.</summary>
+/// <summary>Brings the engine that the pass of an event contains.</summary>
 public sealed class PassOfferTrainSpawner : OfferTrainSpawner
 {
     protected override bool IsEnabled => Context.Definitions.GetSetting(Settings, GameSettingKey.SpawnPassTrain) == 1;

@@ -27,11 +27,11 @@ public sealed class PromoTrainsManager : OrvelKestraBehavior<PresentationContext
 /// <summary>Brings the trains of one kind of offers. The first in the scene is asked first.</summary>
 public abstract class PromoTrainSpawner : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>None when no train is due, or no platform can be had.</summary>
+    /// <summary>Brings a train; returns null if none is due, or if there is no platform for it.</summary>
     public abstract ConvoyData? SpawnTrain(PlayerTrainsManager station);
 }
 
-/// <summary>Brings the train of each special offer only every now and then.</summary>
+/// <summary>Brings the train of each special offer, with a long pause before the same one comes again.</summary>
 public abstract class OfferTrainSpawner : PromoTrainSpawner
 {
     protected const string Settings = "special_offer";
@@ -43,7 +43,7 @@ public abstract class OfferTrainSpawner : PromoTrainSpawner
     protected abstract string StorageKey { get; }
     protected abstract ConvoyInteraction Interaction { get; }
 
-    /// <summary>By the id of an offer.</summary>
+    /// <summary>When the train of each offer came last, by the id of the offer.</summary>
     Dictionary<int, DateTime> SpawnTimes => field ??= Context.Storage.Load<Dictionary<int, DateTime>>(StorageKey, []);
 
     public override ConvoyData? SpawnTrain(PlayerTrainsManager station)
@@ -58,7 +58,7 @@ public abstract class OfferTrainSpawner : PromoTrainSpawner
 
     protected abstract bool IsSuitable(SpecialOfferData offer);
 
-    /// <summary>For an engine without wagons of its own.</summary>
+    /// <summary>Returns the wagons for an engine that has none of its own.</summary>
     protected abstract IReadOnlyList<string> SelectWagons(SpecialOfferData offer);
 
     SpecialOfferData? SelectOffer()

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Ways that end at the same platform.</summary>
+/// <summary>Routes that end at the same platform.</summary>
 [Wire]
 public sealed class AssignmentGroup
 {
@@ -16,7 +16,7 @@ public sealed class StationAssignmentManagerBehaviour : ManagerBehaviourBase<Sta
 /// <summary>Counts the trains at each platform, so that the next one comes to where there are the fewest.</summary>
 public sealed class StationAssignmentManager : ManagerBase<StationAssignmentManagerBehaviour>
 {
-    /// <summary>The ways of one group share their convoys.</summary>
+    /// <summary>The convoys at the platform of each route. The routes of one group share them.</summary>
     readonly Dictionary<ConvoyAssignment, HashSet<string>> _assignmentToGroup = [];
 
     public override void Register(OrvelKestraBehavior<PresentationContext> behavior)
@@ -33,7 +33,10 @@ public sealed class StationAssignmentManager : ManagerBase<StationAssignmentMana
         }
     }
 
-    /// <summary>None when no way is open; or, where it must be empty, when every platform has a train.</summary>
+    /// <summary>
+    /// Returns the open route whose platform has the fewest trains; null if none is open or, if it must be empty, if every platform has a
+    /// train.
+    /// </summary>
     public ConvoyAssignment? GetLowestAssignedFrom(
         IReadOnlyList<ConvoyAssignment> assignments, bool requireEmpty = false, bool shuffle = false)
     {
@@ -46,7 +49,7 @@ public sealed class StationAssignmentManager : ManagerBase<StationAssignmentMana
     public bool Assign(string convoyId, ConvoyAssignment assignment) =>
         _assignmentToGroup.TryGetValue(assignment, out var convoys) && convoys.Add(convoyId);
 
-    /// <summary>-1 for a way that belongs to no platform.</summary>
+    /// <summary>Returns the number of trains at the platform of a route; -1 for a route that belongs to no platform.</summary>
     public int AssignedCount(ConvoyAssignment assignment) =>
         _assignmentToGroup.TryGetValue(assignment, out var convoys) ? convoys.Count : -1;
 
@@ -62,7 +65,7 @@ public sealed class ReleaseStationAssignmentTaskSettings : ConvoyTaskSettings
     public override ConvoyTask Create() => new ReleaseStationAssignmentTask();
 }
 
-/// <summary>The platform is free for others.</summary>
+/// <summary>Frees the platform for other trains.</summary>
 public sealed class ReleaseStationAssignmentTask : ConvoyTask
 {
     public override void Start()

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>One of the player's trains has come back and waits to be unloaded.</summary>
+/// <summary>Lets the player unload a train that has come back.</summary>
 sealed class UnloadTrainInteractionHandler : ConvoyInteractionHandler
 {
     TrainData? _train;
@@ -22,7 +22,9 @@ sealed class UnloadTrainInteractionHandler : ConvoyInteractionHandler
         Tick();
     }
 
-    /// <summary>It can be here a moment before it is back by the clock.</summary>
+    /// <summary>
+    /// Shows the marker as soon as the train can be unloaded. It can be at the platform a moment before its arrival time.
+    /// </summary>
     public override void Tick()
     {
         if (_hasMarker || _train == null || !Trains.IsWaitingForUnload(_train.InstanceId, Context.ServerTime)) return;
@@ -40,7 +42,9 @@ sealed class UnloadTrainInteractionHandler : ConvoyInteractionHandler
             Finish();
     }
 
-    /// <summary>Also from elsewhere. What had no room is still on it.</summary>
+    /// <summary>
+    /// Ends the wait when the train is empty, even if it was unloaded elsewhere. What there was no room for is still on the train.
+    /// </summary>
     void OnTrainUnloaded(TrainEvents.OnTrainUnloaded e)
     {
         if (e.TrainId == _train!.InstanceId && Trains.GetCargo(e.TrainId).IsEmpty()) Finish();

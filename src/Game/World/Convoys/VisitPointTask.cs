@@ -8,10 +8,13 @@ public sealed class VisitPointTask(ConvoyAssignmentPointSet pointSet, bool isWay
     bool _hasPath, _isWaitingForFreeRail;
     float _traveledDistanceAtStart, _lastSegmentStartDistance, _pathEndOverlap;
 
-    /// <summary>It is there at once, as far as the track is free: for what has stood there before anybody looked.</summary>
+    /// <summary>
+    /// Whether the convoy is placed at its destination at once, as far as the track is free. For trains that were there before the player
+    /// looked.
+    /// </summary>
     public bool InstantMove { get; set; }
 
-    /// <summary>The way from where the convoy is, or will be, to the place that is taken least.</summary>
+    /// <summary>Finds the path from where the convoy is, or will be, to the place with the fewest convoys.</summary>
     public bool TryCalculatePath()
     {
         Data.SourcePoint?.Unassign(Data.Id);
@@ -67,7 +70,7 @@ public sealed class VisitPointTask(ConvoyAssignmentPointSet pointSet, bool isWay
         return false;
     }
 
-    /// <summary>As far on as it is free.</summary>
+    /// <summary>Moves the convoy to the end of its path at once, or as far as the track is free.</summary>
     void Jump()
     {
         float free = AIVehicleLogic.CalculateDistanceToNearestObstacle(Data, 0, endOfPathIsObstacle: false);

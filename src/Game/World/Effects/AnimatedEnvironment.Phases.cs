@@ -31,14 +31,14 @@ public sealed partial class AnimatedEnvironment
         if (!loops) DelayVehicleCheck((clip.Length - clip.Time) / _enterState.AnimationSpeed);
     }
 
-    /// <summary>A train has come while the last one was seen off.</summary>
+    /// <summary>Plays the exit clip backwards, because a train has come before it has ended.</summary>
     void TurnBack(ClipState exit)
     {
         AnimateExit(backloop: true);
         DelayVehicleCheck(exit.Time / _exitState.AnimationSpeed);
     }
 
-    /// <summary>Says whether to look again after one pass.</summary>
+    /// <summary>Plays the clip for trains in the zone. Returns whether to check for trains again after one pass.</summary>
     bool AnimateIn()
     {
         if (_in == null) return false;
@@ -87,7 +87,7 @@ public sealed partial class AnimatedEnvironment
         _pendingCheck = Run(DelayedVehicleInCheck(wait));
     }
 
-    /// <summary>What it does while it is alone is never broken off.</summary>
+    /// <summary>Plays the enter clip when the current pass of the idle clip has ended, since that is never interrupted.</summary>
     IEnumerator<Wait> DelayedEnter(ClipState outside)
     {
         float pass = MathF.Floor(outside.NormalizedTime);

@@ -1,8 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// Scenery that answers trains: it has a clip for while none is in its zone, for when one comes, for while they are there, and
-/// for when the last has gone. Any of them may be missing.
+/// Scenery that reacts to trains. It has one clip for while no train is in its zone, one for when a train comes, one for while trains are
+/// there, and one for when the last has left. Any of them may be missing.
 /// </summary>
 public sealed partial class AnimatedEnvironment : Behaviour
 {
@@ -16,7 +16,7 @@ public sealed partial class AnimatedEnvironment : Behaviour
         public Particles? Particles { get; set; }
         public float AnimationSpeed { get; set; } = 1;
 
-        /// <summary>0 for ever, else how often it plays.</summary>
+        /// <summary>How often the clip is played; 0 for endlessly.</summary>
         public int LoopCount { get; set; }
 
         public bool PlayOnce => LoopCount == 1;
@@ -40,7 +40,8 @@ public sealed partial class AnimatedEnvironment : Behaviour
     {
         (_vehiclesIn, _isExitClipPlaying, _isEnterClipBacklooping) = (0, false, false);
         (_out, _enter, _in, _exit) = (AddClip(_outState), AddClip(_enterState), AddClip(_inState), AddClip(_exitState));
-        if (_out == null && _enterState.Clip is { } coming) _animation.Sample(coming);   // the last train may have been left in its midst
+        // back to its start: the scenery may have been disabled in the middle of the clip
+        if (_out == null && _enterState.Clip is { } coming) _animation.Sample(coming);
         AnimateOut();
     }
 

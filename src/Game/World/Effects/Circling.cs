@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>What goes round in the air over a place: birds that flap their wings, or a balloon, which has none.</summary>
+/// <summary>Things that circle in the air over a place: birds that flap their wings, or balloons, which have none.</summary>
 public sealed class Circling : Behaviour
 {
-    const float Flock = 0.17f;                                           // radians between one bird and the next
+    const float BirdSpacing = 0.17f;                                           // in radians, between one bird and the next
     const float FlatWings = 0.15f;
 
     [Wire] Mesh _thing = null!;
@@ -21,8 +21,10 @@ public sealed class Circling : Behaviour
 
     readonly List<Transform> _all = [];
 
-    /// <summary>Radians. Balloons keep away from each other.</summary>
-    float Apart => _flaps > 0 ? Flock : MathF.Tau / _count;
+    /// <summary>
+    /// The distance between one and the next, in radians. Birds fly in a flock, balloons are spread over the whole circle.
+    /// </summary>
+    float Apart => _flaps > 0 ? BirdSpacing : MathF.Tau / _count;
 
     protected override void WhenCreated()
     {
@@ -51,7 +53,9 @@ public sealed class Circling : Behaviour
         if (_flaps > 0) one.LocalScale = new(_size, _size * Wings((float)(time * _flaps % 1) + i * 0.31f, MathF.Cos(wave)), _size);
     }
 
-    /// <summary>They beat them while they rise, and glide down.</summary>
+    /// <summary>
+    /// Returns the vertical scale by which a bird seems to flap its wings: they beat while it rises, and are still while it glides down.
+    /// </summary>
     static float Wings(float beat, float rising) =>
         FlatWings + (1 - FlatWings) * Math.Clamp(rising + 0.6f, 0, 1) * (0.5f + 0.5f * MathF.Sin(beat * MathF.Tau));
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>A show that the player sets off himself, by a button over it, once each time that he comes by.</summary>
+/// <summary>An animation that the player starts with a button over it, once per visit.</summary>
 public sealed class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Transform _hudMarkerAnchor = null!;
@@ -14,7 +14,7 @@ public sealed class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<
         if (!HasLaunched) Context.Markers.Create<SimpleMarker>(_hudMarkerAnchor)?.Init(new(_launchButtonSprite, "", OnLaunch));
     }
 
-    /// <summary>Whoever may still set it off is offered it anew when he comes back.</summary>
+    /// <summary>Resets the animation, so that the player can start it again on the next visit.</summary>
     protected override void WhenDisabled()
     {
         Context.Markers.Remove(_hudMarkerAnchor);

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Comes out of the ground, and goes back into it. At first it is not shown.</summary>
+/// <summary>Grows out of the ground, and shrinks back into it. At first, the object is not shown.</summary>
 public sealed class Growing : Behaviour
 {
     const float Time = 0.2f;
@@ -15,7 +15,7 @@ public sealed class Growing : Behaviour
         _motion?.Kill();
         if (!Object.Active) Transform.LocalScale = default;
         Object.Active = true;
-        _motion = Tween.Value(Transform.LocalScale.X, shown ? 1 : 0, Time, size => Transform.LocalScale = new(size)).Ease(Ease.SineInOut).On(this)
-            .Done(() => Object.Active = shown);
+        _motion = Tween.Value(Transform.LocalScale.X, shown ? 1 : 0, Time, size => Transform.LocalScale = new(size))
+            .Ease(Ease.SineInOut).On(this).Done(() => Object.Active = shown);
     }
 }

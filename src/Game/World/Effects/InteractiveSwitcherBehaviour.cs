@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>A sight that answers taps: with each it takes its next look, and plays what belongs to it.</summary>
+/// <summary>A sight that the player can click: with each click it takes its next look and plays its animation.</summary>
 public sealed class InteractiveSwitcherBehaviour : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
-    /// <summary>Where its button hangs. Without one the sight itself is all there is to tap.</summary>
+    /// <summary>Where the sight's button is attached. Without one, only the sight itself can be clicked.</summary>
     [Wire] Transform? _markerAnchor;
     [Wire] Sprite? _markerSprite;
 
@@ -33,7 +33,7 @@ public sealed class InteractiveSwitcherBehaviour : OrvelKestraBehavior<Presentat
         Context.Markers.Remove(_markerAnchor);
     }
 
-    /// <summary>Where nobody plays, because only a picture of the place is taken, there is no button.</summary>
+    /// <summary>Shows the button. There is none if the scene has only been loaded to take a picture of the place.</summary>
     void Prepare()
     {
         if (_markerAnchor != null)

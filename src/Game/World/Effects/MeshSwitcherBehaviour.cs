@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Shows the looks of something by their number: one at a time, or also those before it or after it.</summary>
+/// <summary>Shows one of several looks by its index; depending on the mode, also those before it or after it.</summary>
 public sealed class MeshSwitcherBehaviour : Behaviour, IMeshSwitcher
 {
     public enum SwitchMode { Switch, Additive, Subtractive }
@@ -14,7 +14,7 @@ public sealed class MeshSwitcherBehaviour : Behaviour, IMeshSwitcher
     /// <summary>-1 until something was shown.</summary>
     public int Index { get; private set; } = -1;
 
-    /// <summary>Numbers beyond the ends show the first or the last look.</summary>
+    /// <summary>Shows a look. Indexes beyond the ends show the first or the last one. Returns false if there are no looks.</summary>
     public bool SelectMesh(int index)
     {
         if (Meshes.Count == 0) return false;
@@ -24,7 +24,7 @@ public sealed class MeshSwitcherBehaviour : Behaviour, IMeshSwitcher
         return true;
     }
 
-    /// <summary>Whether one would see a difference.</summary>
+    /// <summary>Whether selecting this look would make a visible difference.</summary>
     public bool WillSwitchMesh(int index)
     {
         if (Meshes.Count == 0) return false;

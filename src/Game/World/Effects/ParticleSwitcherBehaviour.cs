@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Plays what belongs to a look when something takes it; later looks keep the last.</summary>
+/// <summary>Plays the effect that belongs to a look. Looks beyond the last effect use that.</summary>
 public sealed class ParticleSwitcherBehaviour : Behaviour, IParticleSwitcher
 {
     [Wire] List<ParticlePlayerBehaviour> _players = [];
@@ -11,7 +11,7 @@ public sealed class ParticleSwitcherBehaviour : Behaviour, IParticleSwitcher
     }
 }
 
-/// <summary>Several bursts that make one effect: all that are below it.</summary>
+/// <summary>Plays all particles below its object as one effect.</summary>
 public sealed class ParticlePlayerBehaviour : Behaviour
 {
     readonly List<Particles> _particles = [];

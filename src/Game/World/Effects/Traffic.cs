@@ -1,12 +1,12 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// Things on their way along a line, and back on its other side: cars in a street, people on a platform, boats.
-/// A closed line they go round, all in its direction.
+/// Moves things along a line, and back on its other side: cars in a street, people on a platform, boats. On a closed line, all of them go
+/// round in its direction.
 /// </summary>
 public sealed class Traffic : Behaviour
 {
-    /// <summary>Who is further than so many metres outside the picture only moves in one of so many frames.</summary>
+    /// <summary>Things that are more than Margin metres outside the picture are only moved in one of so many frames.</summary>
     const int Margin = 4, Frames = 16;
 
     [Wire] MapLine _line = null!;
@@ -14,7 +14,7 @@ public sealed class Traffic : Behaviour
     [Wire] List<Paint> _paints = [];
     [Wire] int _count = 8;
 
-    /// <summary>Metres a second; how far they keep to the right of the line; how high they hop as they walk.</summary>
+    /// <summary>The speed in metres per second, how far things keep to the right of the line, and how high they hop as they walk.</summary>
     [Wire] float _speed = 8, _lane = 1.4f, _hop;
 
     /// <summary>Above the ground.</summary>
@@ -25,7 +25,7 @@ public sealed class Traffic : Behaviour
     readonly List<Transform> _all = [];
     bool[] _seen = [];
 
-    /// <summary>Metres around an end of the line; on a single track there is no way around.</summary>
+    /// <summary>The length of the turn around an end of the line, in metres; 0 if things move on the line itself.</summary>
     float Turn => MathF.PI * _lane;
 
     protected override void WhenCreated()
@@ -43,7 +43,7 @@ public sealed class Traffic : Behaviour
         }
     }
 
-    /// <summary>Whoever arrives finds all of them on their way.</summary>
+    /// <summary>Places all of them, so that they are under way already when the player arrives.</summary>
     protected override void WhenEnabled()
     {
         Array.Fill(_seen, true);
@@ -62,10 +62,10 @@ public sealed class Traffic : Behaviour
         }
     }
 
-    /// <summary>How far from its middle it may be seen before it is looked for again.</summary>
+    /// <summary>Returns how far from its middle a thing may be visible before it is checked again.</summary>
     float Reach(int i) => (_things[i % _things.Count].Bounds.Extent.Length() + Margin) * _size + _speed * Frames * Clock.Delta;
 
-    /// <summary>Not all at the same distance.</summary>
+    /// <summary>Returns where a thing starts, as a share of the whole way. The distances between them vary.</summary>
     float Start(int i) => (i + i * 7 % 5 * 0.15f) / _count;
 
     void Place(Transform one, float way, float round)

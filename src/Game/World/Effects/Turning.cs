@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>Turns for ever, as sails and wheels do. How far it has come follows from the time alone.</summary>
 public sealed class Turning : Behaviour
 {
-    /// <summary>Of the object itself.</summary>
+    /// <summary>The axis in the object's own coordinates.</summary>
     [Wire] Vector3 _axis = Vector3.UnitX;
 
     /// <summary>Seconds for a whole turn; below 0 it goes the other way round.</summary>

@@ -6,7 +6,7 @@ public sealed class WorldSpaceCanvas : Behaviour
     [Wire] Canvas _canvas = null!;
     [Wire] Plate _plate = null!;
 
-    /// <summary>Of the picture, in units of the canvas.</summary>
+    /// <summary>The size of the picture, in units of the canvas.</summary>
     [Wire] Vector2 _resolution = new(640, 400);
 
     protected override void WhenCreated() =>

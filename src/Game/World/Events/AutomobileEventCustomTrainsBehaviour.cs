@@ -1,6 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>While teams compete, trains in their colours pass: the better a team stands, the more often, and the longer they are.</summary>
+/// <summary>
+/// Sends trains in the colours of the teams while these compete. The better a team's rank, the more often its trains come, and the longer
+/// they are.
+/// </summary>
 public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire]
@@ -11,7 +14,7 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
         public string WagonAsset { get; set; } = "";
     }
 
-    /// <summary>One for each rank, that of the leading team first.</summary>
+    /// <summary>How often a train comes for a rank, and how long it is. The list begins with the leading team.</summary>
     [Wire]
     public sealed class RankFrequency
     {
@@ -23,7 +26,7 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
     [Wire] int _communityId;
     [Wire] ConvoyManagerBehaviour _convoyManager = null!;
 
-    /// <summary>The teams take turns on them; that of the player has the first.</summary>
+    /// <summary>The routes of the trains. Each team has one of them, and the player's team the first.</summary>
     [Wire] List<AIAssignmentBehaviour> _ways = [];
     [Wire] List<TeamAsset> _teamAssets = [];
     [Wire] List<RankFrequency> _rankFrequencies = [];
@@ -44,7 +47,7 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
         }
     }
 
-    /// <summary>Says whether there is room for it now.</summary>
+    /// <summary>Sends a train for the team with this rank. Returns false if that isn't possible now.</summary>
     bool SpawnTrainForRank(EventData data, int rank)
     {
         if (!_convoyManager.CanSpawnVehicle) return false;

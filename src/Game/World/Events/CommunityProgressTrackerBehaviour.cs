@@ -1,11 +1,13 @@
 namespace Hollowmere.World;
 
-/// <summary>Offers the show of its object once the player's team has come so far in a contest.</summary>
+/// <summary>
+/// Lets the player start the animation of its object when their team has reached a certain share of the points in a contest.
+/// </summary>
 public sealed class CommunityProgressTrackerBehaviour : RefreshingView
 {
     [Wire] int _communityId;
 
-    /// <summary>Its share of all points, in percent.</summary>
+    /// <summary>The share of all points that the team needs, in percent.</summary>
     [Wire] float _progressRequirement = 100;
 
     protected override void WhenCreated() => RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(e => e.Id.CommunityId == _communityId);

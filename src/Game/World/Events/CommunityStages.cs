@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Something that grows while teams compete: it begins small, and is that again when the contest is over.</summary>
+/// <summary>Something that grows while teams compete. When there is no contest, it has its first stage.</summary>
 public abstract class CommunityStages : RefreshingView
 {
     [Wire] MeshSwitcherBehaviour _meshSwitcher = null!;
@@ -40,7 +40,7 @@ public sealed class RoundsMeshSwitcherBehaviour : CommunityStages
     protected override int StageOf(EventData contest) => contest.GetContestBoard(Context.ServerTime).Round - 1;
 }
 
-/// <summary>Gives what flies here the colour of the player's team.</summary>
+/// <summary>Gives particles the colour of the player's team.</summary>
 public sealed class CommunityParticleColorBehaviour : RefreshingView
 {
     [Wire]

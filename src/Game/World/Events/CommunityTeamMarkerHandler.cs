@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>Shows over its anchors each team of a contest with its share of all points, the player's own team first.</summary>
 public class CommunityTeamMarkerHandler : RefreshingView
 {
-    const float LookEvery = 60;
+    const float RefreshInterval = 60;
 
     [Wire] int _communityId;
     [Wire] List<Transform> _hudElementAnchors = [];
@@ -27,7 +27,7 @@ public class CommunityTeamMarkerHandler : RefreshingView
 
     protected override void Refresh()
     {
-        ScheduleOnce(Refresh, LookEvery);
+        ScheduleOnce(Refresh, RefreshInterval);
         if (Context.GetModel<IEventModel>().GetByCommunityId(_communityId) is not { } data || !data.Activity.IsValid(Context.ServerTime))
         {
             Clear();
@@ -47,7 +47,7 @@ public class CommunityTeamMarkerHandler : RefreshingView
     }
 }
 
-/// <summary>The same with the points of the round that is on, or of the last.</summary>
+/// <summary>Shows the points of the current round, or of the last one, instead of the share.</summary>
 public sealed class CommunityRoundsTeamMarkerHandler : CommunityTeamMarkerHandler
 {
     protected override BoardId BoardOf(EventData data) => data.GetContestBoard(Context.ServerTime);
@@ -55,7 +55,7 @@ public sealed class CommunityRoundsTeamMarkerHandler : CommunityTeamMarkerHandle
     protected override string TextOf(ProgressData team) => ((int)team.Progress).Humanize("0.##", floorResult: false);
 }
 
-/// <summary>Of its children it shows the one that is called like the skin of the player's team, or else the first.</summary>
+/// <summary>Shows the child object with the name of the skin of the player's team; without a team, the first one.</summary>
 public sealed class CommunityTeamObjectSwitcher : RefreshingView
 {
     [Wire] int _communityId;

@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>The building of an event: a tap opens it.</summary>
+/// <summary>The building of an event. A click on it opens the event.</summary>
 public class EventBuildingBaseBehaviour : BuildingBaseBehaviour
 {
-    /// <summary>Where the event has nothing for this page, its first one opens.</summary>
+    /// <summary>The tab that is opened. If the event has nothing for it, its first tab is opened.</summary>
     [Wire] string _tabToOpen = EventTabs.Info;
 
     public EventData? Event { get; private set; }
@@ -16,7 +16,8 @@ public class EventBuildingBaseBehaviour : BuildingBaseBehaviour
 }
 
 /// <summary>
-/// The camp of an expedition lives as long as that is under way. When one sets out, the camera shows it, and then the map opens.
+/// The camp of an expedition, which is busy while that is under way. When an expedition sets out, the camera shows the camp, and then the
+/// map opens.
 /// </summary>
 public sealed class TreasureHuntBuildingBehaviour : EventBuildingBaseBehaviour
 {
@@ -55,7 +56,7 @@ public sealed class TreasureHuntBuildingBehaviour : EventBuildingBaseBehaviour
     }
 }
 
-/// <summary>Says so while a pass is sold that opens another berth of the event.</summary>
+/// <summary>Shows a marker while a pass is for sale that opens another berth of the event.</summary>
 public sealed class SeaportBuildingBehaviour : EventBuildingBaseBehaviour
 {
     [Wire] Transform _markerParent = null!;
@@ -75,18 +76,21 @@ public sealed class SeaportBuildingBehaviour : EventBuildingBaseBehaviour
         if (offer == _shown) return;
         _shown = offer;
         Context.Markers.Remove(_markerParent);
-        if (offer != null) Context.Markers.Create<SeaportMarker>(_markerParent, (Action)(() => Context.Popups.Open(new SpecialOfferParameters(offer, pack!))));
+        if (offer != null)
+            Context.Markers.Create<SeaportMarker>(
+                _markerParent, (Action)(() => Context.Popups.Open(new SpecialOfferParameters(offer, pack!))));
     }
 
     (SpecialOfferData? Offer, SpecialOfferPack? Pack) FindPassOffer()
     {
         if (Event is not { Definition.ContractListId: > 0 and var list } || !Event.Activity.IsValid(Context.ServerTime)) return default;
         return Context.Definitions.Get<ContractSlotDefinition>(slot => slot.ContractListId == list && slot.UnlockedBy > 0)!
-            .Select(slot => EventUtils.GetSpecialOfferForEventPass(slot.UnlockedBy, Context)).FirstOrDefault(static one => one.Offer != null);
+            .Select(slot => EventUtils.GetSpecialOfferForEventPass(slot.UnlockedBy, Context))
+            .FirstOrDefault(static one => one.Offer != null);
     }
 }
 
-/// <summary>Flies out what the player delivers for the event's contracts.</summary>
+/// <summary>Lets a plane take off with what the player has delivered for one of the event's contracts.</summary>
 public sealed class AirportBuildingBehaviour : EventBuildingBaseBehaviour
 {
     [Wire, Plays("Reset TakeOff")] MotionGraph _plane = null!;

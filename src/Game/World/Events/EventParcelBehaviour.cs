@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>A place at the station where the event of the day puts up its building.</summary>
 public sealed class EventParcelBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>Each is called as the presentation of its event says.</summary>
+    /// <summary>The possible buildings. Each has the name that the presentation of its event contains.</summary>
     [Wire] List<EventBuildingBaseBehaviour> _buildings = [];
 
     readonly List<EventData> _events = [];
@@ -15,7 +15,10 @@ public sealed class EventParcelBehaviour : OrvelKestraBehavior<PresentationConte
         if (UpdateState.LowPriorityPrimeUpdate) UpdateVisualState();
     }
 
-    /// <summary>An event that is announced waits until the last one has left, but a contest goes first: its teams stand here.</summary>
+    /// <summary>
+    /// Shows the building of the current event. One that is only announced has to wait until the last one has left, but a contest takes
+    /// precedence: its teams are here.
+    /// </summary>
     void UpdateVisualState()
     {
         _events.Clear();

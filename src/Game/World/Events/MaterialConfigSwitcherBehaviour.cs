@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>One look of the whole world, as events name it.</summary>
+/// <summary>A look of the whole world. Events refer to it by its name.</summary>
 [Wire]
 public sealed class MaterialConfig
 {
@@ -8,10 +8,10 @@ public sealed class MaterialConfig
 
     public string Name { get; private set; } = DefaultName;
 
-    /// <summary>Which of their colours the models wear.</summary>
+    /// <summary>The season for which the models choose their colours.</summary>
     public string Season { get; private set; } = "";
 
-    /// <summary>Its light, its water and its weather.</summary>
+    /// <summary>Contains the light, the water and the weather.</summary>
     public SceneObject? Look { get; private set; }
 
     public void SetEnabled(bool enabled)
@@ -21,7 +21,7 @@ public sealed class MaterialConfig
     }
 }
 
-/// <summary>Gives the world the look that a running event asks for, and its own when that has expired.</summary>
+/// <summary>Gives the world the look that a running event asks for, or else the default one.</summary>
 public sealed class MaterialConfigSwitcherBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] List<MaterialConfig> _configs = [];

@@ -2,7 +2,7 @@ namespace Hollowmere.World;
 
 static class DebugMarkers
 {
-    /// <summary>Tells those who build the game the number of a place. It hangs on an object of its own, which this returns.</summary>
+    /// <summary>Shows the id of a place to developers. Returns the new object to which the marker is attached.</summary>
     public static SceneObject ShowDebugMarker(this PresentationContext context, Transform place, int id, string text)
     {
         var parent = new SceneObject($"DebugMarkerParent_{id}", place);

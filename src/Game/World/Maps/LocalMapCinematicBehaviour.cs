@@ -27,10 +27,11 @@ public sealed class LocalMapCinematicBehaviour : OrvelKestraBehavior<Presentatio
             CreatePointAndPlay(place);
     }
 
-    /// <summary>The last one that a place waits for opens it, if there is something to do at it.</summary>
+    /// <summary>Shows a place when the last unlock that it needs has been claimed, if there is a job at it.</summary>
     void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e)
     {
-        if (Context.Definitions.Find<UnlockedContentDefinition>(e.UnlockId) is not { ContentCategory: UnlockedContentCategory.JobLocation } unlock)
+        if (Context.Definitions.Find<UnlockedContentDefinition>(e.UnlockId)
+            is not { ContentCategory: UnlockedContentCategory.JobLocation } unlock)
             return;
         if (Context.Definitions.Find<JobLocationDefinition>(unlock.ContentId) is not { UnlockedBy.Count: > 0 } place) return;
         if (Unlocks.AreClaimed(place.UnlockedBy, out _) && Context.GetModel<IJobModel>().GetJobByJobLocationId(place.Id) != null)

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>A hall of the guilds in a region: the way to one's own, without going home first.</summary>
+/// <summary>A guild hall in a region. It leads to the player's guild, without going back to the station first.</summary>
 public sealed class LocalMapGuildBuildingBehaviour : BuildingBaseBehaviour
 {
     [Wire] Transform _markerTransform = null!;

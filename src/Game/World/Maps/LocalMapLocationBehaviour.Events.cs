@@ -1,7 +1,7 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// What the model tells while the place exists, seen or not: its region shows what stands here as soon as it is shown itself.
+/// Handles the model's events as long as the place exists, visible or not. Its content is then up to date when the region is shown.
 /// </summary>
 public sealed partial class LocalMapLocationBehaviour
 {

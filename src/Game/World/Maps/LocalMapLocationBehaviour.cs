@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Where the marker and the camera of a place go once its story has come so far.</summary>
+/// <summary>The positions of a place's marker and camera at a certain stage of its story.</summary>
 [Wire]
 public sealed class VisualWaypoint
 {
@@ -10,8 +10,7 @@ public sealed class VisualWaypoint
 }
 
 /// <summary>
-/// A place on a map. It finds what the game has put there, a job, an order or a destination, hangs its marker over it, and
-/// opens it when it is tapped.
+/// A place on a map. It finds its content, which is a job, an order or a destination, shows a marker over it, and opens it on a click.
 /// </summary>
 public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
@@ -23,13 +22,13 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
 
     ILocationContent? _locationContent, _hidden;
 
-    /// <summary>Would open what is barred here.</summary>
+    /// <summary>An offer that would open the content, which is locked otherwise.</summary>
     SpecialOfferData? _offer;
 
     SceneObject? _debugMarkerParent;
     bool _clickInteractionEnabled = true;
 
-    /// <summary>0 for a place that only looks like one.</summary>
+    /// <summary>The id of the place; 0 if it only looks like one.</summary>
     [Wire]
     public int LocationId { get; private set; }
 
@@ -37,13 +36,13 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
 
     public Vector3 MarkerPosition => Marker.Position;
 
-    /// <summary>None while the game has nothing here.</summary>
+    /// <summary>The marker; null while there is no content here.</summary>
     public Marker? ShownMarker => Context.Markers.ActiveBehaviour?.Find(Marker);
 
-    /// <summary>Where its marker hangs.</summary>
+    /// <summary>The object to which the marker is attached.</summary>
     public Transform Marker => _markerParent ?? Transform;
 
-    /// <summary>Looks anew at what stands there.</summary>
+    /// <summary>Finds the current content, and shows it.</summary>
     public void Init()
     {
         if (LocationId == 0) return;
@@ -61,11 +60,12 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
             return;
         }
         Log.Debug($"Task is {_locationContent}; for Location={LocationId}", LogTag);
-        if (_locationContent is DestinationData destination) Context.Markers.Create<DestinationMarker>(Marker)?.Init(destination, _offer, Open);
+        if (_locationContent is DestinationData destination)
+            Context.Markers.Create<DestinationMarker>(Marker)?.Init(destination, _offer, Open);
         else if (_locationContent is IJob job) ShowJob(job);
     }
 
-    /// <summary>Shows what stands there, as a tap does.</summary>
+    /// <summary>Opens the content, as a click does.</summary>
     public void OpenLocation() => Open();
     public void SetClickInteraction(bool value) => _clickInteractionEnabled = value;
 
@@ -74,7 +74,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         if (Context.Input.IsWorldObjectSelectable(e)) Open();
     }
 
-    /// <summary>What an event has put here ends by the clock.</summary>
+    /// <summary>Removes the content of an event when its time is over.</summary>
     protected override void EveryFrame()
     {
         if (UpdateState.LowPriorityPrimeUpdate && _locationContent != null && !IsShown(_locationContent)) Init();
@@ -93,7 +93,10 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
 
     void ReInit() => Init();
 
-    /// <summary>An order whose time has not come is no content yet, and nobody tells when it has.</summary>
+    /// <summary>
+    /// Refreshes the place when its next order begins. Before that, an order doesn't count as content, and no event is raised when it
+    /// begins.
+    /// </summary>
     void AwaitNextOrder()
     {
         using var loan = ListPool<JobContractData>.Get(out var coming);
@@ -110,7 +113,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
 
     ILocationContent? FindContent() => Context.GetModel<ILocationModel>().GetContent(LocationId);
 
-    /// <summary>Of several jobs the one whose card is seen.</summary>
+    /// <summary>Opens the content. If there are several jobs, it is the one whose card is visible.</summary>
     void Open()
     {
         if (_locationContent == null || !_clickInteractionEnabled) return;
@@ -123,7 +126,10 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         Context.ScreenNavigator.ToLocation(content, LocationParameters.OpenAndZoomIn, returnTransition: UseTransition.Yes);
     }
 
-    /// <summary>Orders of a journey are followed elsewhere, and a place whose time has not come keeps quiet.</summary>
+    /// <summary>
+    /// Shows the marker of a job. There is none for the jobs of a journey, which are shown elsewhere, nor for a place that isn't unlocked
+    /// yet.
+    /// </summary>
     void ShowJob(IJob job)
     {
         ApplyWaypoints(job.JobLocation.Id);

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Fetches regions a little before the player can go there, where they do not come with the game.</summary>
+/// <summary>Downloads regions a little before the player can go there, unless they come with the game.</summary>
 public sealed class LocalMapPreloaderBehaviour : RefreshingView
 {
     const int LevelsAhead = 3;

@@ -5,7 +5,7 @@ public sealed partial class LocalMapRegionBehaviour : OrvelKestraBehavior<Presen
 {
     readonly List<LocalMapLocationBehaviour> _locations = [];
 
-    /// <summary>In the order of the tree, also those that are hidden.</summary>
+    /// <summary>All places, including hidden ones, in the order of the scene tree.</summary>
     public IReadOnlyList<LocalMapLocationBehaviour> Locations
     {
         get
@@ -18,7 +18,7 @@ public sealed partial class LocalMapRegionBehaviour : OrvelKestraBehavior<Presen
     public LocalMapStationBuildingBehaviour? StationBuilding => field ??= GetInChildren<LocalMapStationBuildingBehaviour>(inactive: true);
     public CameraBehaviour? MainCamera => field ??= GetInChildren<CameraBehaviour>(inactive: true);
 
-    /// <summary>Only these places answer taps; without ids all do.</summary>
+    /// <summary>Restricts clicks to these places; null allows all of them.</summary>
     public void SetLocationsInteractionMask(IReadOnlyCollection<int>? locationIds)
     {
         foreach (var location in Locations) location.SetClickInteraction(locationIds == null || locationIds.Contains(location.LocationId));

@@ -2,21 +2,21 @@ using Corvane.Common.AssetProvider;
 
 namespace Hollowmere.World;
 
-/// <summary>A region has come into the world, shown or not.</summary>
+/// <summary>A region has been loaded, whether it is shown or not.</summary>
 public readonly record struct OnRegionLoadedEvent(int RegionId) : IEvent;
 
-/// <summary>Brings the world of one region, shows and hides it, and takes it away.</summary>
+/// <summary>Loads the world of one region, shows and hides it, and unloads it.</summary>
 public sealed class LocalMapRegionHandler(PresentationContext context, RegionDefinition regionDefinition)
 {
     IAssetInstanceHandle? _assetHandle;
     bool _isActive;
 
-    /// <summary>None while the region is not there.</summary>
+    /// <summary>The root of the region; null while it isn't loaded.</summary>
     public LocalMapRegionBehaviour? Behaviour { get; private set; }
 
     public bool IsLoaded() => Behaviour != null;
 
-    /// <summary>The handle of the load that runs or has run; a region is never loaded twice.</summary>
+    /// <summary>Loads the region. If it is loaded already, or being loaded, the same handle is returned again.</summary>
     public IAssetInstanceHandle LoadAsync(Transform parent)
     {
         if (_assetHandle != null) return _assetHandle;
@@ -26,7 +26,7 @@ public sealed class LocalMapRegionHandler(PresentationContext context, RegionDef
         return own;
     }
 
-    /// <summary>Also before the region is there: it then comes as it is wanted.</summary>
+    /// <summary>Shows or hides the region. If it isn't loaded yet, this decides whether it is shown then.</summary>
     public void SetActive(bool value)
     {
         _isActive = value;
@@ -34,7 +34,7 @@ public sealed class LocalMapRegionHandler(PresentationContext context, RegionDef
         if (Behaviour != null) Behaviour.Object.Active = value;
     }
 
-    /// <summary>A load that still runs ends with it.</summary>
+    /// <summary>Unloads the region, or cancels loading it.</summary>
     public void Unload()
     {
         _assetHandle?.Release();

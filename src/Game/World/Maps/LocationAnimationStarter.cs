@@ -1,13 +1,13 @@
 namespace Hollowmere.World;
 
-/// <summary>A place celebrates when all that was needed there has come, as soon as no window hides it.</summary>
+/// <summary>Plays a celebration at a place when everything that its job needed has arrived, as soon as no popup covers it.</summary>
 public sealed class LocationAnimationStarter : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ParticlePlayerBehaviour _feast = null!;
 
     int _locationId;
 
-    /// <summary>Its last train is on its way.</summary>
+    /// <summary>A finished job whose last train is still on its way; null if there is none.</summary>
     JobData? _awaited;
 
     protected override void WhenCreated() => _locationId = GetInParents<LocalMapLocationBehaviour>()!.LocationId;
@@ -19,7 +19,7 @@ public sealed class LocationAnimationStarter : OrvelKestraBehavior<PresentationC
             if (job.IsFinished() && !job.IsCollectable(Context.ServerTime)) Await(job);
     }
 
-    /// <summary>The player may have been paid while he was elsewhere.</summary>
+    /// <summary>Celebrates when the last train has arrived, unless the player has already collected the reward from elsewhere.</summary>
     protected override void EveryFrame()
     {
         if (_awaited is not { } job || !job.IsCollectable(Context.ServerTime)) return;

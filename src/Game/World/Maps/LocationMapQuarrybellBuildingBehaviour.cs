@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>A sight that tells its story. Its marker stands where it stands itself.</summary>
+/// <summary>A sight that tells its story on a click. Its marker is attached to the building itself.</summary>
 public sealed class LocationMapQuarrybellBuildingBehaviour : BuildingBaseBehaviour
 {
     public bool Interactable { get; set; } = true;

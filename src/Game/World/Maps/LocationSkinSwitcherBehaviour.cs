@@ -13,10 +13,10 @@ public sealed class LocationSkinSwitcherBehaviour : OrvelKestraBehavior<Presenta
 
     int LocationId => GetInParents<LocalMapLocationBehaviour>()!.LocationId;
 
-    /// <summary>Back to what the model says.</summary>
+    /// <summary>Shows the skin that is chosen in the model.</summary>
     public void CheckLocationSkin() => Show(Context.GetModel<ILocationModel>().GetLocationSkinId(LocationId));
 
-    /// <summary>The old look stays until the new one is loaded. An unknown skin is none.</summary>
+    /// <summary>Shows a skin. The old look stays until the new one is loaded. An unknown id stands for no skin.</summary>
     public void Show(int skinId)
     {
         if (skinId == _skinId) return;

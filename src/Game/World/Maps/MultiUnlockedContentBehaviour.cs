@@ -39,7 +39,7 @@ public sealed class MultiUnlockedContentBehaviour : OrvelKestraBehavior<Presenta
         if (_cinematicPoint != null && Current != null) _cinematicPoint.Play(++_currentContentLevelIndex, waitForCamera: true);
     }
 
-    /// <summary>A phase of waiting is followed by the same unlock's claim.</summary>
+    /// <summary>Logs errors in the scene: a level with IsAddedPhase must be followed by one for the claim of the same unlock.</summary>
     void CheckSequence()
     {
         int last = _levels.Count - 1;
@@ -51,7 +51,8 @@ public sealed class MultiUnlockedContentBehaviour : OrvelKestraBehavior<Presenta
                 Log.Error($"Component {Object.Name} has two consecutive levels ({i},{i + 1}) marked as AddedPhase!", LogTag);
             else if (!_levels[i].UnlockedContentIds.SequenceEqual(_levels[i + 1].UnlockedContentIds))
                 Log.Error(
-                    $"Component {Object.Name} has level {i} marked as AddedPhase, but next level {i + 1} has different content ids!", LogTag);
+                    $"Component {Object.Name} has level {i} marked as AddedPhase, but next level {i + 1} has different content ids!",
+                    LogTag);
         }
     }
 }

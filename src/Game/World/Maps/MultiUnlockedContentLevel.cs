@@ -10,7 +10,7 @@ public sealed class MultiUnlockedContentLevel
 
     public List<int> UnlockedContentIds { get; set; } = [];
 
-    /// <summary>The time between the unlock and its claim. The next level is the claim itself.</summary>
+    /// <summary>Whether the level stands for the time between the unlock and its claim. The next level is then the claim itself.</summary>
     public bool IsAddedPhase { get; set; }
 
     public bool IsReached => _remainingUnlockIds.Count == 0;

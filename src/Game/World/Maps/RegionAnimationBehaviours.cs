@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Offers the show of its object once the quest of its place has come so far.</summary>
+/// <summary>Lets the player start the animation of its object when the quest of a place has reached a milestone.</summary>
 public sealed class RegionQuestAnimationBehaviour : RefreshingView
 {
     [Wire] int _jobLocationId;
@@ -18,7 +18,7 @@ public sealed class RegionQuestAnimationBehaviour : RefreshingView
     }
 }
 
-/// <summary>Offers the show of its object once a region has come so far.</summary>
+/// <summary>Lets the player start the animation of its object when a region has reached a certain progress.</summary>
 public sealed class RegionProgressionAnimationBehaviour : RefreshingView
 {
     [Wire] int _regionId;

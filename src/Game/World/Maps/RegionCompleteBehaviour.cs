@@ -11,7 +11,7 @@ public sealed class RegionCompleteBehaviour : OrvelKestraBehavior<PresentationCo
     protected override void WhenEnabled()
     {
         RegisterEvent<RegionEvents.OnRegionProgressionUpdated>(OnProgress);
-        _lastIndex = -1;                                                 // the player may have left before a tour came by
+        _lastIndex = -1;  // the player may have left before the camera tour showed the change
         TryPlay(waitForCamera: false);
     }
 

@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>One sees at a place whether somebody there waits for something.</summary>
+/// <summary>Shows at a place whether there is a job.</summary>
 public sealed class RegionJobLocationBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>That of the place to which it belongs, unless it names another.</summary>
+    /// <summary>The id of the job's place; by default, that of the place to which the object belongs.</summary>
     [Wire] int _jobLocationId;
 
     [Wire] SceneObject? _showWithJob, _showWithoutJob;

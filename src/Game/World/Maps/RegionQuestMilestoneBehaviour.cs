@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>What stands at a place grows with each milestone of its quest, before the player's eyes when he is there.</summary>
+/// <summary>Something at a place that grows with each milestone of its quest. If the player is there, the camera shows it.</summary>
 public sealed class RegionQuestMilestoneBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] CinematicPoint _cinematicPoint = null!;
@@ -10,7 +10,7 @@ public sealed class RegionQuestMilestoneBehaviour : OrvelKestraBehavior<Presenta
 
     int _lastMilestone;
 
-    /// <summary>The quest of the place to which it belongs, unless it names another.</summary>
+    /// <summary>The id of the quest; by default, that of the place to which the object belongs.</summary>
     [Wire]
     public int JobLocationId { get; set; }
 

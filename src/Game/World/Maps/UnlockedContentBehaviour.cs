@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>Something on the map that looks different once it has been opened: its first look is the one before.</summary>
+/// <summary>Something on the map that changes its look when it has been unlocked. The first look is the one before that.</summary>
 public sealed class UnlockedContentBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>0: all of the list.</summary>
+    /// <summary>The unlock that is needed; 0 for all of <see cref="UnlockedContentIds"/>.</summary>
     [Wire] public int UnlockedContentId { get; private set; }
     [Wire] public List<int> UnlockedContentIds { get; private set; } = [];
     [Wire] public CinematicPoint CinematicPoint { get; private set; } = null!;

@@ -39,7 +39,8 @@ readonly record struct Fouling(Stretch One, Stretch Other)
     }
 
     /// <summary>
-    /// The point of a line that is too close; -1 for none. What lies beyond an end of the line is behind it, not beside it.
+    /// Returns the index of the point of a line that is too close; -1 for none. If the nearest point is an end of the line, the given one
+    /// is behind that, not beside the line.
     /// </summary>
     static int Beside(Vector3 point, Vector3[] line, float clearance)
     {

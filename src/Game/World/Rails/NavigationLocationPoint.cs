@@ -9,13 +9,13 @@ public sealed class NavigationLocationPoint(string name, Vector3 position, Vecto
     public Vector3 Position { get; } = position;
     public Vector3 Normal { get; } = normal;
 
-    /// <summary>Ways cross here: with four arms a train can only go straight on.</summary>
+    /// <summary>Whether tracks cross here. With four arms, a train can only go straight on.</summary>
     public bool Crossroads { get; set; }
 
     public List<int> ConnectedSegmentIndexes { get; } = [];
     public List<NavigationPathSegment> ConnectedSegments { get; } = [];
 
-    /// <summary>What a scene marks here; it may open with the player's level.</summary>
+    /// <summary>The scene's marker at this place. It may only be available from a certain player level on.</summary>
     public AIAssignmentPointBehaviour? AssignmentPointBehaviour { get; set; }
 
     public bool Locked { get; private set; }
@@ -27,7 +27,7 @@ public sealed class NavigationLocationPoint(string name, Vector3 position, Vecto
     public bool IsAvailable => AssignmentPointBehaviour is not { } marker || marker.IsAvailable;
     public bool IsRailFree => !Locked && !Reserved && IsAvailable;
 
-    /// <summary>Whether routes use every arm: who stops here is in everybody's way.</summary>
+    /// <summary>Whether routes use every arm, so that a train that stops here blocks all the others.</summary>
     public bool IsPotentialJamPoint()
     {
         if (ConnectedSegments.Count < JamArms) return false;
@@ -38,7 +38,7 @@ public sealed class NavigationLocationPoint(string name, Vector3 position, Vecto
         return true;
     }
 
-    /// <summary>The first who comes keeps it.</summary>
+    /// <summary>Locks the place, unless it is locked already.</summary>
     public void Lock(object owner)
     {
         if (!Locked) (Locked, LockOwner) = (true, owner);

@@ -5,7 +5,10 @@ public sealed class NavigationManagerBehaviour : Behaviour, IChecked
 {
     public const string LogTag = "NavigationManager";
 
-    /// <summary>The world is a model: its trains run by the rules of tracks several times as long.</summary>
+    /// <summary>
+    /// How many units of distance a metre of track counts. The world is a model: its trains follow the rules of tracks that are several
+    /// times as long.
+    /// </summary>
     [Wire] float _unitsPerMetre = 6;
 
     public NavigationPaths Paths { get; private set; } = null!;
@@ -20,7 +23,7 @@ public sealed class NavigationManagerBehaviour : Behaviour, IChecked
 
     public IEnumerable<Fault> FindFaults() => Survey().FindFaults();
 
-    /// <summary>What the tracks and stops below this object make.</summary>
+    /// <summary>Returns the layout that consists of the tracks and stops below this object.</summary>
     public TrackLayout Survey()
     {
         var tracks = new List<Track>();

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>What one owner holds of a route: an area on each segment from the rear to the front.</summary>
+/// <summary>The part of a route that one owner has locked: an area on each segment from the rear to the front.</summary>
 public sealed class NavigationPathLock(object owner)
 {
     public object Owner => owner;
@@ -9,7 +9,7 @@ public sealed class NavigationPathLock(object owner)
     public List<NavigationPathSegment.LockedArea> LockedAreas { get; } = new(16);
 }
 
-/// <summary>Whoever moves holds the track below him and a stretch ahead; others brake for it.</summary>
+/// <summary>Each moving train locks the track below it and a stretch ahead. Other trains brake for that.</summary>
 public sealed partial class NavigationPath
 {
     const int PointOutsideCameraIterations = 5;
@@ -59,8 +59,8 @@ public sealed partial class NavigationPath
     }
 
     /// <summary>
-    /// Has the points set that lie ahead within a reach, as far as the way is free: so who comes on the other arm learns of it
-    /// while he can still brake.
+    /// Claims the points (switches) ahead within a reach, as far as the track is free, so that a train on the other arm learns of it while
+    /// it can still brake.
     /// </summary>
     public void ClaimPoints(NavigationPathLock pathLock, float distanceFromStart, float reach)
     {
@@ -71,7 +71,7 @@ public sealed partial class NavigationPath
         }
     }
 
-    /// <summary>How far it is free ahead; the largest number when nothing is in the way up to the end.</summary>
+    /// <summary>Returns how far the track ahead is free; float.MaxValue if nothing is in the way up to the end.</summary>
     public float DistanceToNearestLockForward(float distanceFromStart, object? ignoreThisObject)
     {
         float entry = 0, free = 0;
@@ -95,8 +95,8 @@ public sealed partial class NavigationPath
     }
 
     /// <summary>
-    /// Where a train should begin so that nobody sees it appear: as far on as it can be. The start of the route counts as out of
-    /// sight.
+    /// Returns where a train should start so that the player doesn't see it appear, as far along the route as possible. The start of the
+    /// route counts as out of sight.
     /// </summary>
     public float FindTrainStartOutsideCameraView(Camera camera, float distanceFromStartTrainStart, float distanceFromStartTrainEnd)
     {

@@ -10,7 +10,7 @@ public readonly record struct OrientedSegment(NavigationPathSegment Segment, boo
 /// <summary>A crossing on a route.</summary>
 public sealed record CrossroadsPoint(NavigationLocationPoint Point, float DistanceFromPathStart);
 
-/// <summary>A way over the rails, from place to place. It can be made longer while somebody is on it.</summary>
+/// <summary>A route over the rails, from place to place. It can be extended while a train is on it.</summary>
 public sealed partial class NavigationPath
 {
     public List<OrientedSegment> Segments { get; } = [];
@@ -34,15 +34,15 @@ public sealed partial class NavigationPath
         foreach (var (segment, reversed) in path.Segments) AddSegment(segment, reversed);
     }
 
-    /// <summary>Backward out of the route, at its start.</summary>
+    /// <summary>Returns the direction that leads out of the route at its start.</summary>
     public Vector3 CalculateStartDirection() =>
         Segments[0].Reversed ? Segments[0].Segment.CalculateEndDirection() : Segments[0].Segment.CalculateStartDirection();
 
-    /// <summary>Forward out of the route, at its end.</summary>
+    /// <summary>Returns the direction that leads out of the route at its end.</summary>
     public Vector3 CalculateEndDirection() =>
         Segments[^1].Reversed ? Segments[^1].Segment.CalculateStartDirection() : Segments[^1].Segment.CalculateEndDirection();
 
-    /// <summary>The place at a distance from the start. Whatever lies outside the route is at its end.</summary>
+    /// <summary>Returns the position at a distance from the start. For distances outside the route, it is the end.</summary>
     public Vector3 PointOnPath(float distanceFromStart, out Vector3 direction, out Vector3 normal)
     {
         float entry = 0;

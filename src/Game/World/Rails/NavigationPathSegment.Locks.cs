@@ -1,32 +1,32 @@
 namespace Hollowmere.World;
 
-/// <summary>Who holds which part of a segment.</summary>
+/// <summary>The locks on parts of a segment.</summary>
 public sealed partial class NavigationPathSegment
 {
-    /// <summary>A part that somebody holds, both ends included, measured from the segment's start.</summary>
+    /// <summary>A part that is locked, both ends included, measured from the segment's start.</summary>
     public sealed class LockedArea(object owner, float distanceToBegin, float distanceToEnd)
     {
         public object Owner { get; set; } = owner;
         public float DistanceToBegin { get; set; } = distanceToBegin;
         public float DistanceToEnd { get; set; } = distanceToEnd;
 
-        /// <summary>Nobody is in his own way.</summary>
+        /// <summary>Whether the area overlaps another one. Areas of the same owner don't count.</summary>
         public bool IsOverlapping(float otherDistanceToBegin, float otherDistanceToEnd, object other) =>
             other != Owner && otherDistanceToEnd >= DistanceToBegin && otherDistanceToBegin <= DistanceToEnd;
     }
 
-    /// <summary>The last one that was given back: a train that passes leaves no garbage.</summary>
+    /// <summary>The last area that was unlocked. It is reused, so that passing trains produce no garbage.</summary>
     LockedArea? _spare = new("", 0, 0);
 
     public List<LockedArea> LockedAreas { get; } = new(4);
 
-    /// <summary>Those that run so close to this one, at the points, that two trains would touch.</summary>
+    /// <summary>The segments that are so close to this one, near points (switches), that two trains would touch.</summary>
     public List<NavigationPathSegment> Fouled { get; } = [];
 
-    /// <summary>The points are set for him, though his lock is not here yet.</summary>
+    /// <summary>The train for which the points are set, although its lock doesn't reach this segment yet.</summary>
     public object? Claimant { get; set; }
 
-    /// <summary>Somebody else is on the other arm of the points, or about to be.</summary>
+    /// <summary>Whether another train is on the other arm of the points, or about to be.</summary>
     public bool IsFouledFor(object? owner)
     {
         foreach (var beside in Fouled)
@@ -49,7 +49,9 @@ public sealed partial class NavigationPathSegment
         return true;
     }
 
-    /// <summary>Locks never refuse: who moves asks for the free distance instead.</summary>
+    /// <summary>
+    /// Locks an area. This never fails, even if another one overlaps it: trains ask for the free distance before they move.
+    /// </summary>
     public LockedArea Lock(float begin, float end, object owner, bool clampBegin, bool clampEnd)
     {
         if (clampBegin) begin = Math.Clamp(begin, 0, Length);
@@ -77,7 +79,7 @@ public sealed partial class NavigationPathSegment
         Claimant = null;
     }
 
-    /// <summary>How far it is free towards the end; says whether a lock limits it.</summary>
+    /// <summary>Finds how far the segment is free towards its end. Returns whether a lock limits that.</summary>
     public bool DistanceToNearestLockForward(float distanceFromStart, object? ignoreThisObject, out float distance)
     {
         distance = Length - distanceFromStart;
@@ -90,7 +92,7 @@ public sealed partial class NavigationPathSegment
         return found;
     }
 
-    /// <summary>The same towards the start.</summary>
+    /// <summary>Finds how far the segment is free towards its start. Returns whether a lock limits that.</summary>
     public bool DistanceToNearestLockBackward(float distanceFromStart, object? ignoreThisObject, out float distance)
     {
         distance = distanceFromStart;
@@ -103,7 +105,7 @@ public sealed partial class NavigationPathSegment
         return found;
     }
 
-    /// <summary>Who stands inside a lock has no way left.</summary>
+    /// <summary>Reduces the free distance to the gap before a lock, and returns whether it did. Inside a lock, the distance is 0.</summary>
     static bool Approach(float gap, ref float distance)
     {
         if (gap <= 0) distance = 0;

@@ -31,7 +31,7 @@ public sealed partial class NavigationPathSegment
     public int IndexOfThisSegmentInStartPoint { get; set; } = -1;
     public int IndexOfThisSegmentInEndPoint { get; set; } = -1;
 
-    /// <summary>Some route has led over it.</summary>
+    /// <summary>Whether any route has led over the segment.</summary>
     public bool SegmentUsedInPath { get; set; }
 
     public void CalculateLength()
@@ -40,11 +40,13 @@ public sealed partial class NavigationPathSegment
         for (int i = 1; i < Points.Count; i++) Length += Between(i - 1, i);
     }
 
-    /// <summary>Out of the segment at its start; none without two different points.</summary>
+    /// <summary>Returns the direction that leads out of the segment at its start; zero without two different points.</summary>
     public Vector3 CalculateStartDirection() => Points.Count < 2 ? default : Unit(Points[0].Position - Points[1].Position);
     public Vector3 CalculateEndDirection() => Points.Count < 2 ? default : Unit(Points[^1].Position - Points[^2].Position);
 
-    /// <summary>The place at a distance from where one enters the segment, with the way and the up direction there.</summary>
+    /// <summary>
+    /// Returns the position at a distance from where a train enters the segment, with the direction of travel and the up direction there.
+    /// </summary>
     public Vector3 PointOnPath(float distanceFromStart, bool reversed, out Vector3 direction, out Vector3 normal)
     {
         int step = reversed ? -1 : 1, last = reversed ? 0 : Points.Count - 1;

@@ -1,13 +1,16 @@
 namespace Hollowmere.World;
 
-/// <summary>Where the search for a way entered a segment, and from which one. It holds for one search only.</summary>
+/// <summary>Where the search for a route has entered a segment, and from which one. The data are only valid for one search.</summary>
 public sealed partial class NavigationPathSegment
 {
     internal int PathfinderVisitedStamp { get; private set; }
     internal TerminationPoint PathfinderCameFromTerminationPoint { get; private set; }
     internal NavigationPathSegment? PathfinderCameFromSegment { get; private set; }
 
-    /// <summary>The search runs backward: a route leaves by the end at which it entered.</summary>
+    /// <summary>
+    /// Whether a route leads through the segment from its end to its start. The search runs backwards, so a route leaves a segment where
+    /// the search has entered it.
+    /// </summary>
     internal bool PathfinderReverseSegment => PathfinderCameFromTerminationPoint == TerminationPoint.Start;
 
     internal void VisitedByPathfinder(int stamp, TerminationPoint cameFromTerminationPoint, NavigationPathSegment? cameFromSegment) =>
@@ -16,18 +19,23 @@ public sealed partial class NavigationPathSegment
 }
 
 /// <summary>
-/// Finds the way from one place to another over track that a train can follow: from its destination backward, the shortest
-/// way first, and at every junction only nearly straight on.
+/// Finds the shortest route between two places that a train can follow: at every junction, it can only go nearly straight on. The search
+/// begins at the destination and runs backwards.
 /// </summary>
 public sealed class NavigationPathfinder(NavigationPaths paths)
 {
     const string LogTag = nameof(NavigationPathfinder);
     const int CrossingArms = 4;
 
-    /// <summary>How far the two arms must point away from each other: more so where four of them meet.</summary>
+    /// <summary>
+    /// The cosine of the angle between two arms must be below this for a train to go from one to the other. Where four arms meet, they have
+    /// to be almost opposite to each other.
+    /// </summary>
     const float MaxConnectableSegmentAngleCos4 = -0.98f, MaxConnectableSegmentAngleCos3 = -0.1f;
 
-    /// <summary>With what each costs. They are read in turn and never taken out: each segment enters once.</summary>
+    /// <summary>
+    /// The segments to visit and their costs. They are read one after the other and never removed, since each segment is added only once.
+    /// </summary>
     readonly List<(float Cost, NavigationPathSegment Segment)> _queue = [];
     int _stamp;
 
@@ -102,7 +110,7 @@ public sealed class NavigationPathfinder(NavigationPaths paths)
         return path;
     }
 
-    /// <summary>From a point into one of its segments, seen from above.</summary>
+    /// <summary>Returns the horizontal direction from a point into one of its segments.</summary>
     static Vector3 DirectionFrom(NavigationLocationPoint point, NavigationPathSegment segment)
     {
         var way = segment.End == point ? segment.CalculateEndDirection() : segment.CalculateStartDirection();

@@ -27,7 +27,10 @@ public sealed class NavigationPaths
 
     public NavigationLocationPoint? Find(string name) => LocationPoints.Find(point => point.Name == name);
 
-    /// <summary>Where something may begin, end or stop: never in the middle of a crossing, unless there is nothing else.</summary>
+    /// <summary>
+    /// Returns the closest point where a train may begin, end or stop. That is never in the middle of a crossing, unless there is nothing
+    /// else.
+    /// </summary>
     public NavigationLocationPoint FindClosestLocationPoint(Vector3 position)
     {
         var (closest, least) = (LocationPoints[0], float.MaxValue);

@@ -3,10 +3,10 @@ namespace Hollowmere.World;
 /// <summary>What a scene can get wrong about its rails.</summary>
 public sealed partial class TrackLayout
 {
-    /// <summary>Metres: an end that is closer to another track was meant to lie on it.</summary>
-    const float Missed = 8;
+    /// <summary>If the end of a track is closer to another track than this, in metres, it was meant to be on it.</summary>
+    const float JoinDistance = 8;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The sharpest angle between two tracks that a train can follow, in degrees.</summary>
     const float Sharpest = 25;
 
     public IEnumerable<Fault> FindFaults()
@@ -23,10 +23,12 @@ public sealed partial class TrackLayout
         }
     }
 
-    /// <summary>An end that can be seen misses the track beside it, or meets it so sharply that no train can follow.</summary>
+    /// <summary>
+    /// Returns what is wrong with a visible end: it misses the track beside it, or meets it so sharply that no train can follow.
+    /// </summary>
     string? FaultAt(Track track, float end)
     {
-        if (Nearest(PointOf(track, end), except: track) is not var (other, at, away) || away > Missed) return null;
+        if (Nearest(PointOf(track, end), except: track) is not var (other, at, away) || away > JoinDistance) return null;
         if (away >= Touching) return $"'{track.Name}' ends {away:0.0} m beside '{other.Name}': tracks join where one ends on another";
         float turn = MathF.Acos(Math.Clamp(MathF.Abs(Vector3.Dot(DirectionOf(track, end), DirectionOf(other, at))), 0, 1)) * 180 / MathF.PI;
         return turn > Sharpest ? $"'{track.Name}' meets '{other.Name}' at {turn:0}°: no train can follow more than {Sharpest}°" : null;

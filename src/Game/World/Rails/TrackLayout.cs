@@ -12,7 +12,10 @@ public interface IRailPoint
 /// </summary>
 public sealed partial class TrackLayout
 {
-    /// <summary>Metres: what is closer is one place; what lies further from the next track than the other is off the rails.</summary>
+    /// <summary>
+    /// Points that are closer to each other than Touching are one place. A stop that is further than Reach from the nearest track is off
+    /// the rails. In metres.
+    /// </summary>
     public const float Touching = 2, Reach = 140;
 
     const float Step = 2;
@@ -64,7 +67,7 @@ public sealed partial class TrackLayout
         return paths;
     }
 
-    /// <summary>Where a track comes nearest to a place, and how far that is from it.</summary>
+    /// <summary>Finds the track that is nearest to a place, where on it that is, and how far away.</summary>
     public (Track Track, float At, float Away)? Nearest(Vector3 place, Track? except)
     {
         (Track Track, float At, float Away)? nearest = null;
@@ -77,7 +80,7 @@ public sealed partial class TrackLayout
         return nearest;
     }
 
-    /// <summary>On the rails.</summary>
+    /// <summary>Returns the position on the rails at a distance along the track.</summary>
     public static Vector3 PointOf(Track track, float at) =>
         track.Transform.ToWorld(track.Line.At(at).Position with { Y = Track.RailTop * track.Gauge });
 
@@ -102,14 +105,14 @@ public sealed partial class TrackLayout
         }
     }
 
-    /// <summary>Where it touches another track, that is cut there too.</summary>
+    /// <summary>Cuts a track at its end. If that touches another track, the other one is cut there too.</summary>
     void End(Track track, float at, string name)
     {
         Cut(track, at, name);
         if (Nearest(PointOf(track, at), except: track) is var (other, there, away) && away < Touching) Cut(other, there, name);
     }
 
-    /// <summary>As soon as the two are apart. Where they have met they are cut already.</summary>
+    /// <summary>Cuts a track as soon as it is apart from the other one. Where they meet, they are cut already.</summary>
     void CutWhereApart(Track track, float at, float outward)
     {
         for (; !_cuts.Exists(cut => cut.Track == track && MathF.Abs(cut.At - at) < Touching); at += outward)
@@ -147,7 +150,7 @@ public sealed partial class TrackLayout
         return segment;
     }
 
-    /// <summary>Tracks that meet share a point.</summary>
+    /// <summary>Returns the point at a position on a track. Tracks that meet share one.</summary>
     static NavigationLocationPoint PointAt(NavigationPaths paths, Track track, float at, string name)
     {
         var position = PointOf(track, at);

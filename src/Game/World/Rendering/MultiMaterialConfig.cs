@@ -1,8 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// The look that a place or a season gives to all that wears one shader. Its attributes are properties of the shader; what it
-/// leaves out is as usual.
+/// The look that a place or a season gives to everything with a certain shader. Its attributes are properties of the shader; those that are
+/// left out keep their usual values.
 /// </summary>
 public abstract class MultiMaterialConfig(string shader) : Behaviour, IOpenAttributes
 {
@@ -18,12 +18,12 @@ public abstract class MultiMaterialConfig(string shader) : Behaviour, IOpenAttri
     protected override void WhenDisabled() => Host.Current.Get<WornLooks>().TakeOff(this);
 }
 
-/// <summary>Of all that is solid.</summary>
+/// <summary>The look of everything that is solid.</summary>
 public sealed class Qorin_VertexColor_Material_Config() : MultiMaterialConfig("world");
 
 public sealed class Qorin_Water_Material_Config() : MultiMaterialConfig("water");
 
-/// <summary>One over another: the world wears the last, until that is taken off.</summary>
+/// <summary>The looks that are active. The last one is shown, until it is taken off.</summary>
 sealed class WornLooks
 {
     readonly List<MultiMaterialConfig> _looks = [];

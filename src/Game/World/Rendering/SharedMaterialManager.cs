@@ -2,22 +2,22 @@ namespace Hollowmere.Presentation;
 
 public enum Saturation { Desaturated, Saturated }
 
-/// <summary>Draws the eye to one thing in the world: that keeps its colours, and all others lose theirs.</summary>
+/// <summary>Highlights something in the world: it keeps its colours, and everything else loses them.</summary>
 public sealed class SharedMaterialManager : ManagerBase<SharedMaterialManagerBehaviour>
 {
     public const string SaturationProperty = "_Saturation";
 
-    /// <summary>Those of all that is solid and of all water.</summary>
+    /// <summary>The materials of everything that is solid, and of all water.</summary>
     public static Material[] Materials => [Host.Current.Get<WorldDefaults>().Material, Host.Current.Get<WorldDefaults>().Water];
 
     public void HighlightHierarchy(Transform hierarchy, bool highlight) => ActiveBehaviour?.HighlightHierarchy(hierarchy, highlight);
 
-    /// <summary>All have their colours again.</summary>
+    /// <summary>Gives everything its colours back.</summary>
     public void ClearHighlights() => ActiveBehaviour?.ClearHighlights();
 
-    /// <summary>Nothing is highlighted, or everything.</summary>
-    /// <param name="value">For all of them.</param>
-    /// <param name="instant">Before a still picture of the world is taken.</param>
+    /// <summary>Takes the colours from everything, or gives them back.</summary>
+    /// <param name="value">Whether everything has its colours.</param>
+    /// <param name="instant">Whether the change is immediate. To be set if a still picture of the world is taken right after it.</param>
     public void SetGlobalSaturation(Saturation value, bool instant = false) => ActiveBehaviour?.SetGlobalSaturation(value, instant);
 }
 

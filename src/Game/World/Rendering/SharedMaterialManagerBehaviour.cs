@@ -1,8 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// The materials that the whole world wears. A highlighted model wears a copy of its own instead, which gets its colours back and
-/// keeps them, until it is as grey, or as bright, as all others again.
+/// Fades the colours of the materials that all models share. A highlighted model has a copy of its material instead, which keeps its
+/// colours or gets them back. The copy is removed when the model is as grey, or as bright, as all the others again.
 /// </summary>
 public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<SharedMaterialManager>
 {
@@ -13,7 +13,7 @@ public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<Shared
     /// <summary>Seconds from colour to grey.</summary>
     [Wire] float _fadeTime = 0.25f;
 
-    /// <summary>How much colour the others keep.</summary>
+    /// <summary>How much colour the models that aren't highlighted keep, from 0 to 1.</summary>
     [Wire] float _desaturated;
 
     Material[] _globalMaterials = [];

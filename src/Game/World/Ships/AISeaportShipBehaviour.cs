@@ -17,7 +17,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     /// <summary>Seconds between the open sea and the dock.</summary>
     [Wire] float _sailingTime = 12;
 
-    /// <summary>Models outside of these lengths are made to fit the berth.</summary>
+    /// <summary>The shortest and the longest ship that suits the berth. Other models are scaled to these lengths.</summary>
     [Wire] Vector2 _lengths = new(18, 34);
 
     /// <summary>How far the curve reaches along the quay.</summary>
@@ -26,7 +26,9 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     SeaportPathBehaviour _path = null!;
     double _leavesAt;
 
-    /// <summary>One of those that call at the dock all year round; others belong to an event, which shows them itself.</summary>
+    /// <summary>
+    /// Whether the ship is one of those that come to the dock all year round. The others belong to an event, which shows them itself.
+    /// </summary>
     bool IsCaller => Data.Definition!.ContractList.Category == ContractListCategory.ShipLoop;
 
     public ContractData Data { get; private set; } = null!;
@@ -86,7 +88,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
         else Place(_path.DespawnPoint, MathF.Max(share, 0), arrives: false);
     }
 
-    /// <summary>On a curve that lies along the quay at the dock; the ship is slow there.</summary>
+    /// <summary>Places the ship on a curve that runs along the quay at the dock. The ship is slow there.</summary>
     void Place(Transform sea, float share, bool arrives)
     {
         var (dock, along) = (_path.DockPoint.Position, _path.DockPoint.Forward * (arrives ? -1 : 1));

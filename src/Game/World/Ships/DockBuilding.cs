@@ -1,6 +1,8 @@
 namespace Hollowmere.World;
 
-/// <summary>The quay, to which ships bring orders once it is built. While none is there it says when the next one comes.</summary>
+/// <summary>
+/// The dock, to which ships bring orders once it is built. While no ship is there, a marker says when the next one comes.
+/// </summary>
 public sealed class DockBuilding : FeatureBuilding
 {
     const double WatchPeriod = 1, GoodsPeriod = 300;
@@ -8,7 +10,7 @@ public sealed class DockBuilding : FeatureBuilding
     [Wire] SeaportManagerBehaviour _seaport = null!;
     [Wire] Transform _arrivalMarkerLocation = null!;
 
-    /// <summary>They go with each ship; after a while new ones stand on the quay.</summary>
+    /// <summary>The goods on the quay. They disappear with each ship that takes them, and new ones appear after a while.</summary>
     [Wire] SceneObject _goods = null!;
 
     ContractData? Ship => Context.GetModel<IShipModel>().Current();

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Gives every contract that a ship brings its ship.</summary>
+/// <summary>Creates a ship for every contract that is brought by ship.</summary>
 public sealed class SeaportManagerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<AISeaportShipBehaviour> _ships = [];
@@ -8,7 +8,7 @@ public sealed class SeaportManagerBehaviour : OrvelKestraBehavior<PresentationCo
     [Wire] List<SeaportPathBehaviour> _seaportPaths = [];
     [Wire] AISeaportShipBehaviour _shipPrefab = null!;
 
-    /// <summary>Ships are where their contracts say, however long nobody has looked.</summary>
+    /// <summary>Creates the ships. Each is where its contract says, however long the scene was hidden.</summary>
     protected override void WhenEnabled()
     {
         foreach (var contract in Context.GetModel<IContractModel>().GetAll()) SpawnShip(contract);
@@ -42,7 +42,7 @@ public sealed class SeaportPathBehaviour : Behaviour
 {
     [Wire] int _contractListId;
 
-    /// <summary>0 for all: they call one after another.</summary>
+    /// <summary>The slot whose ships use this path; 0 for all of the list, which then come one after another.</summary>
     [Wire] int _slot;
 
     [Wire]

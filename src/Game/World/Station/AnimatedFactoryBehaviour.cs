@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>One sees from outside whether a factory is at work.</summary>
+/// <summary>Shows from outside whether a factory is producing something.</summary>
 public sealed class AnimatedFactoryBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     readonly FactoryProductsInfo _factoryInfo = new();

@@ -1,8 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// Where the works of an event stand as long as it is there. Else it is a meadow, and from the level on at which the player
-/// hears of such works, a plot that waits for them.
+/// The place for the factory of an event, which is there as long as the event is. Otherwise, it is a meadow or, from the level on at which
+/// such factories are announced to the player, an empty plot.
 /// </summary>
 public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
 {
@@ -10,7 +10,7 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
 
     enum State { Unknown, Meadow, Locked, Plot, Built }
 
-    /// <summary>Which of the events' factories it takes, in the order in which they came.</summary>
+    /// <summary>The index of the event factory that belongs here, in the order in which they came.</summary>
     [Wire] int _factoryIndex = 0;
     [Wire] AnimatedFactoryBehaviour _work = null!;
     [Wire] SceneObject _plot = null!;
@@ -21,21 +21,21 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
     State _state;
     DateTime _builtAt;
 
-    /// <summary>None while no event has brought the player one.</summary>
+    /// <summary>The factory; null while no event has brought the player one.</summary>
     public FactoryData? FactoryData { get; private set; }
 
     IGameFeatureModel Features => Context.GetModel<IGameFeatureModel>();
     int Level => Context.GetModel<IPlayerModel>().Level;
 
-    /// <summary>The event that has works for this place.</summary>
+    /// <summary>The event whose factory belongs here; null if there is none.</summary>
     EventData? Event => Context.Event.Factories.Count > _factoryIndex
         && Context.GetModel<IEventModel>().GetByFactoryId(Context.Event.Factories[_factoryIndex]) is { } data
         && data.Activity.IsValid(Context.ServerTime) ? data : null;
 
-    /// <summary>Whether these works will stand here.</summary>
+    /// <summary>Whether this factory belongs here.</summary>
     public bool Expects(int factoryId) => Event != null && Context.Event.Factories[_factoryIndex] == factoryId;
 
-    /// <summary>Until then a scaffolding rises before the plot.</summary>
+    /// <summary>Shows the factory after a delay, in which a scaffolding rises in front of the plot.</summary>
     public void BuildIn(double seconds)
     {
         _builtAt = Context.ServerTime.AddSeconds(seconds);
@@ -63,7 +63,8 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
     {
         if (FactoryData is { } works && Context.GameModel.IsOfUse(works.Definition))
             Context.Popups.Open(new FactoryParameters(works.Id, ProductId: 0, AddToHistory: true));
-        else if (_state is State.Plot or State.Built && (Event ?? FindRunning()) is { } data) Context.ScreenNavigator.NavigateToEvent(data, EventTabs.Info);
+        else if (_state is State.Plot or State.Built && (Event ?? FindRunning()) is { } data)
+            Context.ScreenNavigator.NavigateToEvent(data, EventTabs.Info);
         else Tease();
     }
 
@@ -79,11 +80,13 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
         ShowMarker();
     }
 
-    /// <summary>The server keeps it until the next start, but it is of use only to its event.</summary>
+    /// <summary>Returns the event's factory. The server keeps it until the next start, but it is only of use during its event.</summary>
     FactoryData? FindFactory() =>
-        Event == null || Context.ServerTime < _builtAt ? null : Context.GetModel<IFactoryModel>().GetFactory(Context.Event.Factories[_factoryIndex]);
+        Event == null || Context.ServerTime < _builtAt
+            ? null
+            : Context.GetModel<IFactoryModel>().GetFactory(Context.Event.Factories[_factoryIndex]);
 
-    /// <summary>While no event has works, the plot leads to what is on.</summary>
+    /// <summary>Returns a running event, to which the plot leads while no event has a factory.</summary>
     EventData? FindRunning()
     {
         _events.Clear();

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Knows where the factories below it stand, and has one built before the player's eyes when he takes it over.</summary>
+/// <summary>Knows where the factories below it are, and shows how one is built when the player acquires it.</summary>
 public sealed class FactoriesManager : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<FactoryBuildingBehaviour> _regularFactories = [];
@@ -8,13 +8,13 @@ public sealed class FactoriesManager : OrvelKestraBehavior<PresentationContext>
 
     [Wire] ScaffoldingAnimationBehaviour _animationPrefab = null!;
 
-    /// <summary>From now on, also while the player looks elsewhere.</summary>
+    /// <summary>Begins to listen for new factories, even while the player is elsewhere.</summary>
     public void Init() => Context.EventAggregator.Register<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
 
     public Transform? GetTransform(int factoryId) =>
         Find(factoryId)?.Transform ?? _eventFactories.Find(factory => factory.FactoryData?.Id == factoryId)?.Transform;
 
-    /// <summary>0 for a factory that stands nowhere.</summary>
+    /// <summary>Returns the place of a factory; 0 for one that isn't in the scene.</summary>
     public int GetLocationId(int factoryId) => Find(factoryId)?.LocationId ?? 0;
 
     protected override void WhenCreated()
@@ -27,7 +27,7 @@ public sealed class FactoriesManager : OrvelKestraBehavior<PresentationContext>
 
     FactoryBuildingBehaviour? Find(int factoryId) => _regularFactories.Find(factory => factory.FactoryId == factoryId);
 
-    /// <summary>The building site becomes the works while the scaffolding hides it, even if the player has left by then.</summary>
+    /// <summary>Replaces the building site by the factory while the scaffolding hides it, even if the player has left by then.</summary>
     void OnFactoryAcquired(FactoryEvents.OnFactoryAcquired e)
     {
         Log.Debug("Factory was acquired!", "Factories");

@@ -12,7 +12,7 @@ public sealed class FactoryAnimationHandler : Behaviour
     public void SetOn() => SetState(_stateOn);
     public void SetOff() => SetState(_stateOff);
 
-    /// <summary>The motions call it where they can be left.</summary>
+    /// <summary>Called by the motions, at the points at which they can be left.</summary>
     public void OnTransitionPoint()
     {
         if (_nextState is not { } state) return;

@@ -1,6 +1,8 @@
 namespace Hollowmere.World;
 
-/// <summary>The works in which the player's goods are made. A job builds the next one, and the first tap takes it over.</summary>
+/// <summary>
+/// A factory in which the player's goods are made. A job builds the next one, and the player acquires it with the first click.
+/// </summary>
 public sealed class FactoryBuildingBehaviour : RegionBuilding
 {
     /// <summary>The building site, then the works.</summary>
@@ -17,7 +19,9 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
     int LevelFrom => Context.Definitions.Get<FactoryDefinition>(FactoryId).LevelFrom;
     bool IsTooEarly => Context.GetModel<IPlayerModel>().Level < LevelFrom;
 
-    /// <summary>Shows what is made there once it is the player's; over the next one, what he needs to get it.</summary>
+    /// <summary>
+    /// Refreshes the marker. Over a factory of the player, it shows what is made there; over the next one, what the player needs to get it.
+    /// </summary>
     public void ReInit()
     {
         Context.Markers.Remove(MarkerLocation);
@@ -35,7 +39,7 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
 
     protected override void OnRegionQuest() => ReInit();
 
-    /// <summary>There are other ways to take it over than its job.</summary>
+    /// <summary>Whether the player has the factory, or its job is done: there are other ways to acquire it than the job.</summary>
     protected override bool IsUnlocked() => Factories.GetFactory(FactoryId) != null || base.IsUnlocked();
 
     protected override void OnBuildingClicked()

@@ -1,11 +1,11 @@
 namespace Hollowmere.World;
 
-/// <summary>A building that opens a feature of the game once the player may have it. Before that it can tell of it.</summary>
+/// <summary>A building that opens a feature of the game once the player has unlocked it. Before that, it can show a teaser.</summary>
 public abstract class FeatureBuilding : RegionBuilding
 {
     [Wire] string _featureId = "";
 
-    /// <summary>It tells nothing until it is built.</summary>
+    /// <summary>Whether the teaser is only shown when the building has been built.</summary>
     [Wire] bool _displayTeaserAfterConstruction;
 
     IGameFeatureModel Features => Context.GetModel<IGameFeatureModel>();
@@ -13,12 +13,12 @@ public abstract class FeatureBuilding : RegionBuilding
 
     protected abstract void OnClick();
 
-    /// <summary>What floats over it once it is open.</summary>
+    /// <summary>Shows the marker over the unlocked building. By default, there is none.</summary>
     protected virtual void CreateMarker(Transform markerLocation) => Context.Markers.Remove(markerLocation);
 
     protected override bool IsUnlocked() => Features.Has(_featureId, Level) && base.IsUnlocked();
 
-    /// <summary>Until it stands, a tap leads to the job that builds it.</summary>
+    /// <summary>Opens the feature. Until the building has been built, a click leads to the job that builds it.</summary>
     protected override void OnBuildingClicked()
     {
         if (Features.HasFeature(_featureId, out int levelFrom, out int definitionId) && Level < levelFrom) Tease(definitionId, levelFrom);

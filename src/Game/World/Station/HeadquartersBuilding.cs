@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>The hall of the main station, where the company has its seat: it leads to the player's profile.</summary>
 public sealed class HeadquartersBuilding : FeatureBuilding
 {
-    /// <summary>What raises its marker.</summary>
+    /// <summary>The notifications for which the marker is shown.</summary>
     [Wire] List<string> _identifiers = [];
 
     protected override void OnClick() => Context.Popups.Open(
@@ -29,7 +29,7 @@ public sealed class HeadquartersBuilding : FeatureBuilding
     }
 }
 
-/// <summary>The headquarters are decked out as the company rises.</summary>
+/// <summary>Decorates the headquarters according to the company's rank.</summary>
 public sealed class HeadquartersRankHandler : BuildingStateHandler
 {
     protected override int CalculateStateIndex() =>
@@ -38,10 +38,10 @@ public sealed class HeadquartersRankHandler : BuildingStateHandler
     protected override void WhenEnabled() => RegisterEvent<PlayerEvents.OnCompanyRankClaimed>(_ => Notify());
 }
 
-/// <summary>The wings of the main station, where passengers wait: it leads to the departure board.</summary>
+/// <summary>The wings of the main station, where passengers wait. They open the departure board.</summary>
 public sealed class StationBuilding : FeatureBuilding
 {
-    /// <summary>A crowd for each region to which people want to go now.</summary>
+    /// <summary>Shows a crowd for each region to which passengers want to go now.</summary>
     [Wire] MeshSwitcherBehaviour _destinationSwitcher = null!;
 
     protected override void OnClick() => Context.Popups.Open(PopupIds.ArrivalsDepartures);

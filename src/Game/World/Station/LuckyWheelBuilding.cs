@@ -4,10 +4,12 @@ public sealed class LuckyWheelBuilding : FeatureBuilding
 {
     [Wire] int _luckyWheelId;
 
-    /// <summary>Whether it may be one that the player has never seen: it was not there when the game began.</summary>
+    /// <summary>
+    /// Whether the player may never have seen the wheel, since it wasn't there when the game was started; null until that is known.
+    /// </summary>
     bool? _isNew;
 
-    /// <summary>The spin whose bonus the player has heard of.</summary>
+    /// <summary>The time of the spin for which a bonus spin was last announced.</summary>
     DateTime _announced;
 
     protected override void OnClick()

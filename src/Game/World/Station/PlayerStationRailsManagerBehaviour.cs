@@ -13,7 +13,8 @@ public sealed class PlayerStationRailsManagerBehaviour : OrvelKestraBehavior<Pre
     }
 
     public void RefreshRails() =>
-        _meshSwitcher?.SelectMesh(Context.Definitions.GetPlayerStationUnlockedRailsPerLevel(Context.GetModel<IPlayerModel>().Level).Visuals);
+        _meshSwitcher?.SelectMesh(
+            Context.Definitions.GetPlayerStationUnlockedRailsPerLevel(Context.GetModel<IPlayerModel>().Level).Visuals);
 
     protected override void WhenEnabled()
     {
@@ -22,7 +23,7 @@ public sealed class PlayerStationRailsManagerBehaviour : OrvelKestraBehavior<Pre
     }
 }
 
-/// <summary>On a platform that comes with its rails: nobody stands there before.</summary>
+/// <summary>Belongs to a platform that becomes available together with its tracks. Before that, nobody stands there.</summary>
 public sealed class PlayerStationPlatformBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] int _railsCountToUnlockPlatform = 1;

@@ -5,7 +5,7 @@ public abstract class RegionBuilding : BuildingBaseBehaviour
 {
     [Wire] int _unlockingMilestone = 1;
 
-    /// <summary>Where its own marker stands; that of a job at its place has another.</summary>
+    /// <summary>The object to which the building's own marker is attached. The marker of a job at its place is elsewhere.</summary>
     [Wire]
     public Transform MarkerLocation { get; private set; } = null!;
 
@@ -17,10 +17,10 @@ public abstract class RegionBuilding : BuildingBaseBehaviour
 
     protected RegionQuestData? Quest => Context.GetModel<IRegionModel>().GetQuest(Location.LocationId);
 
-    /// <summary>Whether it stands there.</summary>
+    /// <summary>Whether the building has been built.</summary>
     protected virtual bool IsUnlocked() => CurrentMilestone >= _unlockingMilestone;
 
-    /// <summary>Not while a house of the city is being placed.</summary>
+    /// <summary>Handles a click, unless a building of the city is being placed.</summary>
     protected override void BuildingClickAction()
     {
         if (Context.City.Panel is not { ShouldBlockUi: true }) OnBuildingClicked();
@@ -30,7 +30,7 @@ public abstract class RegionBuilding : BuildingBaseBehaviour
     protected abstract void OnEnabled();
     protected virtual void OnDisabled() { }
 
-    /// <summary>Its quest has moved on.</summary>
+    /// <summary>Called when the building's quest has made progress.</summary>
     protected virtual void OnRegionQuest() { }
 
     protected sealed override void WhenEnabled()

@@ -6,15 +6,15 @@ public sealed class ScaffoldingAnimationBehaviour : Behaviour
     [Wire] Transform _root = null!;
     [Wire] Curve _buildCurve = Curve.Linear, _fallCurve = Curve.Linear;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How long the scaffolding rises, stands and sinks, in seconds.</summary>
     [Wire] float _buildDuration = 1, _waitDuration = 1, _fallDuration = 1;
 
-    /// <summary>How deep it lies before and after.</summary>
+    /// <summary>How deep the scaffolding is in the ground before and after that.</summary>
     [Wire] float _buildHeight = 50;
 
     float _time;
 
-    /// <summary>Then it hides what is behind it.</summary>
+    /// <summary>How long it takes until the scaffolding hides what is behind it, in seconds.</summary>
     public float BuildDuration => _buildDuration;
     public float AnimationDuration => _buildDuration + _waitDuration + _fallDuration;
 

@@ -1,11 +1,11 @@
 namespace Hollowmere.World;
 
-/// <summary>Decides once which of the two stations the player has. Of the other one nothing is made.</summary>
+/// <summary>Decides once which of the two stations the player has. Nothing of the other one is created.</summary>
 public sealed class StationABTestBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] SceneObject _stationNew = null!;
 
-    /// <summary>The address of its template, which is read only when it is shown.</summary>
+    /// <summary>The path of the older station's template, which is only loaded if that station is shown.</summary>
     [Wire] string _stationOld = "";
 
     protected override void WhenCreated()

@@ -1,7 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// The land around the older station. An event can bring it winter: who comes while it runs finds snow, until it is over.
+/// The land around the older station. If the scene is loaded while an event brings winter, the land is covered with snow until the event is
+/// over.
 /// </summary>
 public sealed class StationGeometrySwitcher : OrvelKestraBehavior<PresentationContext>
 {

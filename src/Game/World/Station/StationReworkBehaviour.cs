@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>All that the player builds at his station: the works, the city, and the houses of his company.</summary>
+/// <summary>Everything that the player builds at the station: the factories, the city, and the company's buildings.</summary>
 public sealed class StationReworkBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] CityBuildingPointsBehaviour _cityBuildingPoints = null!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>The player's home. It is built like a region, whose places are its buildings.</summary>
+/// <summary>The player's station. It is built like a region, whose places are its buildings.</summary>
 public sealed class StationReworkWorldScreenBehaviour : ScreenBaseBehaviour, IWorldScreen
 {
     [Wire] StationReworkBehaviour _station = null!;
@@ -16,7 +16,7 @@ public sealed class StationReworkWorldScreenBehaviour : ScreenBaseBehaviour, IWo
 
     public Transform? GetFactory(int factoryId) => _station.FactoriesManager.GetTransform(factoryId);
 
-    /// <summary>The place whose job builds the factory; 0 for one that stands nowhere.</summary>
+    /// <summary>Returns the place whose job builds the factory; 0 for a factory that isn't in the scene.</summary>
     public int GetFactoryLocationId(int factoryId) => _station.FactoriesManager.GetLocationId(factoryId);
 
     public LocalMapLocationBehaviour? GetLocation(int locationId) =>

@@ -2,6 +2,7 @@ namespace Hollowmere.World;
 
 public static class StationSettings
 {
-    /// <summary>Which of the two stations the game shows.</summary>
-    public static bool IsStationReworked(this GameDefinitions definitions) => definitions.GetSetting("station", GameSettingKey.ReworkEnabled) >= 1;
+    /// <summary>Whether the game shows the new station, not the older one.</summary>
+    public static bool IsStationReworked(this GameDefinitions definitions) =>
+        definitions.GetSetting("station", GameSettingKey.ReworkEnabled) >= 1;
 }

@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>Where the player's goods lie: the more there are, the more containers stand before it.</summary>
+/// <summary>The warehouse for the player's goods. The more there are, the more containers stand in front of it.</summary>
 public sealed class WarehouseBuilding : RegionBuilding
 {
-    /// <summary>Goods for each container.</summary>
+    /// <summary>How many goods each container in front of the warehouse stands for.</summary>
     [Wire] int _warehouseCapacityPerVisual = 100;
     [Wire] MeshSwitcherBehaviour _containerSwitcher = null!;
 
@@ -28,7 +28,7 @@ public sealed class WarehouseBuilding : RegionBuilding
         EvaluateMarker();
     }
 
-    /// <summary>While it can be made larger.</summary>
+    /// <summary>Shows a marker while the warehouse can be upgraded.</summary>
     void EvaluateMarker()
     {
         bool canUpgrade = Warehouse.GetNextLevelDefinition() is { } next && Warehouse.HasEnough(next.UpgradePrice)

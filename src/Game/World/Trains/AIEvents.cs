@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>What trains of the world tell. Both reach their listeners with the next frame.</summary>
+/// <summary>The events of the trains in the world. Both are raised in the next frame.</summary>
 public static class AIEvents
 {
-    /// <summary>A train was tapped, or the marker over it.</summary>
+    /// <summary>The player has clicked a train, or the marker over it.</summary>
     public readonly record struct OnTrainClicked(int InstanceId, SceneObject TrainInstance, bool IsWaitingForInteraction) : IEvent;
 
     /// <summary>A train has come home with its load and stands still.</summary>

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Leads a train along its assignment: in, past a point where it may choose, to a stop, and out again.</summary>
+/// <summary>Leads a train along its assignment: in, past a point where it may choose its stop, to that stop, and out again.</summary>
 public sealed class AIScheduler(
     NavigationManagerBehaviour navigation, AIAssignmentBehaviour assignment, AIWorldTrain worldTrain,
     AITrainBehaviour train, AITrainParameters parameters)
@@ -35,7 +35,7 @@ public sealed class AIScheduler(
         }
     }
 
-    /// <summary>Before it starts: it will begin where it would be with so many seconds left to run.</summary>
+    /// <summary>Lets the train begin where it would be with so many seconds left to run. To be called before it starts.</summary>
     public void SimulateRemainingTime(float remainingTime, bool allowSpawnInCamera)
     {
         if (_state != State.Initial) return;
@@ -51,7 +51,7 @@ public sealed class AIScheduler(
         RunOut(from: null, stop: null);
     }
 
-    /// <summary>Others may have its stop.</summary>
+    /// <summary>Releases the train's stop for others.</summary>
     public void BeforeDespawn() => CancelPointReservation();
 
     void ReservePoint(NavigationLocationPoint point)
@@ -80,7 +80,7 @@ public sealed class AIScheduler(
         else RunToStop(from, Rng.Range(0, assignment.Stops.Count));
     }
 
-    /// <summary>The first stop that is free; while there is none, it waits.</summary>
+    /// <summary>Sends the train to the first free stop. While there is none, it waits.</summary>
     void UpdateRunningToSplit()
     {
         if (!MayStop)

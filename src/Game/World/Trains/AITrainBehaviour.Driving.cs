@@ -5,7 +5,10 @@ public sealed partial class AITrainBehaviour
 {
     const float Margin = AIVehicleLogic.DistanceToObstacleThreshold + AIVehicleLogic.SafeDistanceToObstacle;
 
-    /// <summary>As soon as there is room for it: its first vehicle stands on the way, the others come out behind it.</summary>
+    /// <summary>
+    /// Places the train at the beginning of its path as soon as there is room. Its first vehicle is on the path, and the others follow out
+    /// of its start.
+    /// </summary>
     void TryStart()
     {
         if (Data.Path == null || _trainManager is { CanSpawnVehicle: false }) return;
@@ -24,8 +27,8 @@ public sealed partial class AITrainBehaviour
     }
 
     /// <summary>
-    /// Who was under way while nobody looked begins where he would be by now, though never before the player's eyes: as far on
-    /// as lets him arrive in time at full speed.
+    /// Moves a train that was already under way while the player was elsewhere to where it would be by now, but never to where the player
+    /// would see it appear. It is placed so far along the path that it arrives in time at full speed.
     /// </summary>
     void DoSimulationOfRemainingTime(Camera? camera)
     {
@@ -45,7 +48,8 @@ public sealed partial class AITrainBehaviour
     float Room()
     {
         float free = AIVehicleLogic.CalculateDistanceToNearestObstacle(Data, Data.TraveledDistance, endOfPathIsObstacle: true);
-        return MathF.Min(free, AIVehicleLogic.CalculateDistanceToNextStop(Data, Data.TraveledDistance)) - AIVehicleLogic.SafeDistanceToObstacle;
+        return MathF.Min(free, AIVehicleLogic.CalculateDistanceToNextStop(Data, Data.TraveledDistance))
+            - AIVehicleLogic.SafeDistanceToObstacle;
     }
 
     float DistanceFor(float remaining, Camera? camera)

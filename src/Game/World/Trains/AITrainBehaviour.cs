@@ -17,10 +17,10 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
     public bool BringsWares => _worldTrain?.TrainBringsWares() ?? true;
     public Transform? MainPivot => Data.LeadingVehicle?.MainPivot;
 
-    /// <summary>Before its first frame: a convoy that runs for the look of it, and whose vehicles are there.</summary>
+    /// <summary>Initializes a decorative convoy whose vehicles exist already. Must be called before its first frame.</summary>
     public void Init(AIConvoyData data) => (Data, AiTask) = (data, new(this));
 
-    /// <summary>Before its first frame: a train that fetches its vehicles itself.</summary>
+    /// <summary>Initializes a train that loads its vehicles itself. Must be called before its first frame.</summary>
     public void Init(IEnumerable<string> vehicles, TrainManagerBehaviour? trainManager, AIWorldTrain? worldTrain)
     {
         (_trainManager, _worldTrain) = (trainManager, worldTrain);
@@ -34,9 +34,7 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
         if (Data.HornAudioGameObject is { } horn) _worldTrain?.PlayTrainHornAudio(horn);
     }
 
-    /// <summary>
-    /// Puts its head at a distance from the start of its way, as far as that is free; for a train that the player rides with.
-    /// </summary>
+    /// <summary>Moves the train's head to this distance on its path, as far as the track is free. For one that the player rides.</summary>
     public void SetPosition(float newDistanceFromPathStart)
     {
         if (Data.State == VehicleState.WaitingForSpawn) StartSpawn();
@@ -48,7 +46,7 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
         AIVehicleLogic.RelockPath(Data);
     }
 
-    /// <summary>It will be at its next stop in so many seconds.</summary>
+    /// <summary>Moves the train so that it reaches its next stop in this many seconds.</summary>
     public void ArriveToStopPoint(float arriveInTime)
     {
         if (Data.NextStopDistanceFromStart < float.MaxValue) SetPosition(Data.NextStopDistanceFromStart - Data.MaxSpeed * arriveInTime);

@@ -6,32 +6,32 @@ public sealed class AITrainParameters
     /// <summary>Above 0: one of the player's trains. Below 0: it advertises something. 0: nobody's train.</summary>
     public int InstanceId { get; set; }
 
-    /// <summary>It appears just out of sight.</summary>
+    /// <summary>Whether the train appears just outside the camera's view.</summary>
     public bool SpawnCloseToCamera { get; init; }
 
-    /// <summary>It runs through.</summary>
+    /// <summary>Whether the train passes its stops without stopping.</summary>
     public bool IgnoreStopPoints { get; init; }
 
     public bool UseHornAfterSpawn { get; init; }
     public float MaxMoveSpeed { get; init; } = AIVehicleManager.DefaultMaxMoveSpeed;
 
-    /// <summary>Its load is always shown so.</summary>
+    /// <summary>The state in which the load is always shown; null if it follows from the trip.</summary>
     public CargoState? ForcedCargoState { get; init; }
 
     public required WorldTrainData Data { get; init; }
 
-    /// <summary>The job or the destination to which it was sent.</summary>
+    /// <summary>The job or the destination to which the train was sent.</summary>
     public ITripTarget? TripTarget { get; init; }
 
     public AIWorldTrain.TrainSpawnType SpawnType { get; init; }
 
-    /// <summary>When it stops waiting for the player.</summary>
+    /// <summary>When the train stops waiting for the player.</summary>
     public DateTime ExpiresAt { get; init; } = DateTime.MaxValue;
 
     public required string Locomotive { get; init; }
     public IReadOnlyList<string> Wagons { get; init; } = [];
 
-    /// <summary>Taken instead of the one that the scene would choose, where it fits.</summary>
+    /// <summary>Used instead of the assignment that the scene would choose, wherever it fits the train's state.</summary>
     public AIAssignmentBehaviour? CustomAssignment { get; init; }
 
     public GenericAudioClip RideSound { get; init; }

@@ -8,7 +8,7 @@ public interface IAITrainSubtask
     bool IsDone(AITrainBehaviour train);
 }
 
-/// <summary>Without a path it goes on along the one it is on.</summary>
+/// <summary>Drives along a path; without one, further along the present path.</summary>
 sealed record AITrainSubtaskGoForward(NavigationPath? Path, float NextStopDistanceFromPathStart, SqueezeAtEnd SqueezeTrainAtEnd)
     : IAITrainSubtask
 {

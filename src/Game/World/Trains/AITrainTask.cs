@@ -5,7 +5,7 @@ public readonly record struct TrainLeg(
     NavigationLocationPoint To, NavigationLocationPoint? Stop, IReadOnlyList<NavigationLocationPoint> BeforeStop,
     IReadOnlyList<NavigationLocationPoint> AfterStop, SlowdownAtEnd Slowdown, SqueezeAtEnd Squeeze);
 
-/// <summary>What a train does, one thing after another; a few things beside them.</summary>
+/// <summary>A train's subtasks: most run one after another, a few beside them.</summary>
 public sealed class AITrainTask(AITrainBehaviour train)
 {
     public const float DefaultWaitTime = 2;
@@ -18,13 +18,13 @@ public sealed class AITrainTask(AITrainBehaviour train)
 
     public void AddParallelSubtask(IAITrainSubtask subtask) => _parallelSubtasks.Add(subtask);
 
-    /// <summary>Hides the load and stands for a moment.</summary>
+    /// <summary>Unloads the train: hides the load, waits for a moment and blows the horn.</summary>
     public void AddUnloadWaitTask() =>
         Add(
             new AITrainSubtaskSwitchCargo(CargoState.Hidden, DefaultWaitTime),
             new AITrainSubtaskWait(DefaultWaitTime), new AITrainSubtaskHorn(0));
 
-    /// <summary>Plans a leg from a place, or without one from where the present way ends. False: there is no way.</summary>
+    /// <summary>Plans a leg from a point, or if that is null from the end of the present path. Returns false if there is no path.</summary>
     public bool AddSubtasks(NavigationPathfinder finder, NavigationLocationPoint? from, in TrainLeg leg)
     {
         var present = from == null ? train.Data.Path : null;
@@ -60,7 +60,10 @@ public sealed class AITrainTask(AITrainBehaviour train)
         return true;
     }
 
-    /// <summary>At the stop it is loaded or unloaded. Where its way leads back over the same track, it leaves with its end first.</summary>
+    /// <summary>
+    /// Plans a leg with a stop, at which the train is loaded or unloaded. If the path leads back over the same track, the train leaves in
+    /// reverse.
+    /// </summary>
     bool AddStopAndRun(
         NavigationPathfinder finder, NavigationLocationPoint from, NavigationPath? present, in TrainLeg leg, NavigationLocationPoint stop)
     {
@@ -88,7 +91,7 @@ public sealed class AITrainTask(AITrainBehaviour train)
     static AITrainSubtaskGoForward Forward(NavigationPath? path, float nextStop, SqueezeAtEnd squeeze) => new(path, nextStop, squeeze);
     static AITrainSubtaskGoBackward Back(NavigationPath path, in TrainLeg leg) => new(path, leg.Squeeze);
 
-    /// <summary>A list that had come to its end goes on at once.</summary>
+    /// <summary>Adds subtasks. If the list had been completed, the next one starts at once.</summary>
     void Add(params ReadOnlySpan<IAITrainSubtask> subtasks)
     {
         foreach (var subtask in subtasks) _subtasks.Add(subtask);

@@ -1,15 +1,15 @@
 namespace Hollowmere.World;
 
-/// <summary>Where the clock says the train is, and how it gets there.</summary>
+/// <summary>Decides by the clock where the train should be, and how it gets there.</summary>
 public sealed partial class AIWorldTrain
 {
-    /// <summary>A train that was just sent begins so close to its stop, where nobody sees it appear: the first trips are short.</summary>
+    /// <summary>How many seconds before its first stop a new train appears, outside the camera's view: the first trips are short.</summary>
     const float SecondsToFirstStop = 7;
 
     /// <summary>A part of the trip and where it can be seen. The station is region -1.</summary>
     readonly record struct Phase(State State, float Remaining, ScreenEnum Screen, int Region);
 
-    /// <summary>The place that is shown changes. Trains there begin where they would be by now.</summary>
+    /// <summary>Updates the train when the player opens another screen. If it belongs there, it appears where it would be by now.</summary>
     public void OnScreenChanged(ScreenEnum toScreen)
     {
         if (IsFinalState) return;
@@ -56,7 +56,7 @@ public sealed partial class AIWorldTrain
         else _scheduler?.SimulateRemainingTime(SecondsToFirstStop, allowSpawnInCamera: false);
     }
 
-    /// <summary>Who has run his way and has time left runs it once more.</summary>
+    /// <summary>Continues the present state. A train that has reached the end of its path with time left runs it once more.</summary>
     void StayInCurrentState(bool isDesiredScreenActive, float remaining)
     {
         if (_scheduler is { IsFinished: false })
@@ -67,7 +67,7 @@ public sealed partial class AIWorldTrain
         else if (isDesiredScreenActive && (remaining > SkipTimeToEndOnLocalMap || IsStationArrival)) Enter(_state);
     }
 
-    /// <summary>Before the player's eyes a train first comes to the end of its way.</summary>
+    /// <summary>While the player can see the train, its state only changes when it has reached the end of its path.</summary>
     void ChangeStateOnActiveScreen(State desired)
     {
         if (!IsSchedulerFinished) return;
@@ -101,7 +101,7 @@ public sealed partial class AIWorldTrain
         _state = State.Final;
     }
 
-    /// <summary>The last seconds of a trip are the arrival, all before them is the run through the region.</summary>
+    /// <summary>Returns the phase by the clock: the last seconds are the arrival, all before them is the run through the region.</summary>
     Phase CalculateDesiredStateFromSessionTime()
     {
         if (_state is State.RunningToDepot or State.Final) return PhaseOf(_state, 0);
@@ -125,7 +125,7 @@ public sealed partial class AIWorldTrain
         return phase.Screen == screen && phase.Region == region;
     }
 
-    /// <summary>The station has trains of its own.</summary>
+    /// <summary>Whether the train is hidden because it is at the station, which shows trains of its own.</summary>
     static bool IsHiddenAtStation(in Phase phase) => phase.State != State.LocalMap;
 
     TrainPurpose CalculateSafeTrainPurpose()

@@ -1,8 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// One train of the player in the world. The model only knows when it left and when it is back: from the clock follows
-/// whether it now leaves the station, runs through its region or comes home, and it is shown where the player looks.
+/// One train of the player in the world. The model only knows when the train left and when it is back, so the clock decides whether it is
+/// leaving the station, running through its region or coming home. The train has an object only while the player looks at that place.
 /// </summary>
 public sealed partial class AIWorldTrain
 {
@@ -12,7 +12,7 @@ public sealed partial class AIWorldTrain
 
     const string LogTag = nameof(AIWorldTrain);
 
-    /// <summary>Seconds. Slow trains need longer for their way home.</summary>
+    /// <summary>In seconds. Slow trains get up to <see cref="ArrivalTimeTolerance"/> more for their way home.</summary>
     const float StationDepartureTime = 0, StationArrivalTime = 12, ArrivalTimeTolerance = 4, SkipTimeToEndOnLocalMap = 5;
 
     const float AutoHornAfterDistanceFromSpawn = 1000;
@@ -41,7 +41,7 @@ public sealed partial class AIWorldTrain
     public ITripTarget? TripTarget => Parameters.TripTarget;
     public int InstanceId => Parameters.InstanceId;
 
-    /// <summary>None while the train is not where the player looks.</summary>
+    /// <summary>The train's object; null while the train is not where the player looks.</summary>
     public SceneObject? TrainInstance { get; private set; }
 
     public bool IsFinalState => _state == State.Final;
@@ -53,13 +53,13 @@ public sealed partial class AIWorldTrain
     public bool HasAssignment(AIAssignmentBehaviour assignment) => _scheduler?.HasAssignment(assignment) ?? false;
     public bool IsEmpty() => Data.IsEmpty();
 
-    /// <summary>It leaves empty and comes back loaded; others are unloaded on their way.</summary>
+    /// <summary>Whether the train leaves empty and comes back loaded. All others leave loaded and are unloaded on their way.</summary>
     public bool TrainBringsWares() =>
         TripTarget is { } target
             ? target is { Purpose: TrainPurpose.Cargo } or JobData { JobType.IsDepletable: true }
             : Data.GetPurpose() == TrainPurpose.Event;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Must be called once a frame.</summary>
     public void UpdateWorldTrain()
     {
         if (IsFinalState) return;
@@ -98,7 +98,7 @@ public sealed partial class AIWorldTrain
     public void PlayTrainRideAudio(SceneObject target) => _context.Sounds.PlayAudioClipSpatial(Parameters.RideSound, target, loop: true);
     public void PlayTrainHornAudio(SceneObject target) => _context.Sounds.PlayAudioClipSpatial(Parameters.HornSound, target, loop: false);
 
-    /// <summary>The train's object is gone.</summary>
+    /// <summary>Releases the scheduler when the train's object is destroyed.</summary>
     public void CleanupScheduler(SceneObject instance)
     {
         if (instance != TrainInstance) return;
@@ -108,7 +108,7 @@ public sealed partial class AIWorldTrain
 
     Transform? LeadingPivot => TrainInstance.Alive() ? TrainInstance.Get<AITrainBehaviour>()?.MainPivot : null;
 
-    /// <summary>An empty train that is back can be sent again, while this one runs off as nobody's.</summary>
+    /// <summary>Once a train is back and empty, the player can send it again, so this one runs off as nobody's (instance id 0).</summary>
     void UpdateTrainData()
     {
         if (IsFinalState || !IsEmpty() || InstanceId == 0 || !Data.Route.HasArrived(_context.ServerTime)) return;
@@ -123,7 +123,7 @@ public sealed partial class AIWorldTrain
         return clone;
     }
 
-    /// <summary>The customer's picture rides on a train that comes back from him.</summary>
+    /// <summary>Shows the customer's picture above a train that comes back from a job.</summary>
     void CreateMarkerForTrainFromJob()
     {
         if (TripTarget is not JobData { JobLocationId: var place }
@@ -132,7 +132,7 @@ public sealed partial class AIWorldTrain
         _context.Markers.Create<TrainFromJobMarker>(new SceneObject("AttachPoint", LeadingPivot).Transform, job);
     }
 
-    /// <summary>As soon as the locomotive has been loaded.</summary>
+    /// <summary>Adds the marker with the remaining time as soon as the locomotive has loaded.</summary>
     void ShowTimeLeft()
     {
         if (LeadingPivot is not { } pivot || pivot == _timedPivot) return;

@@ -16,7 +16,7 @@ public sealed class ShadowColliderBehaviour : Behaviour
     }
 }
 
-/// <summary>A stretch of track behind which a train is faster or slower than before.</summary>
+/// <summary>A place on the track that gives each passing train a new random top speed.</summary>
 public sealed class SpeedColliderBehaviour : Behaviour
 {
     [Wire] float _minSpeed = 60, _maxSpeed = 90;

@@ -7,20 +7,23 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     [Wire]
     public int RegionId { get; private set; }
 
-    /// <summary>Rides with trains that are tapped.</summary>
+    /// <summary>The camera that follows a train when the player taps it.</summary>
     [Wire]
     public CameraBehaviour? RegionCamera { get; set; }
 
     [Wire]
     public bool AllowTrainRideFollow { get; private set; } = true;
 
-    /// <summary>Where trains come into the region and leave it, unless their assignment knows better.</summary>
+    /// <summary>Where trains come into the region and leave it, unless their assignment has points of its own.</summary>
     [Wire] AIAssignmentPointBehaviour? _spawnPoint, _despawnPoint;
 
     readonly List<AIAssignmentBehaviour> _assignments = [];
     WorldTrainsBehaviour? _worldTrains;
 
-    /// <summary>The least used way in or out; one that suits such trains only in part is better than none.</summary>
+    /// <summary>
+    /// Returns the least used assignment for arrivals or departures; if there is none, one for jobs or for any purpose; if there is none
+    /// either, any.
+    /// </summary>
     public AIAssignmentBehaviour? FindAIAssignment(AIAssignmentBehaviour.ArrivalDepartureType arrivalDeparture)
     {
         var usable = _assignments.Where(static one => one is { IsAvailable: true, ActiveAndEnabled: true }).ToList();
@@ -31,7 +34,7 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
         return suiting ?? LeastUsed(usable, static _ => true);
     }
 
-    /// <summary>The least used way to a place; to any place when none leads there.</summary>
+    /// <summary>Returns the least used assignment for a place, or any if none leads there.</summary>
     public AIAssignmentBehaviour? FindAIAssignment(int locationId)
     {
         if (LeastUsed(_assignments, one => locationId == -1 || locationId != 0 && one.LocationId == locationId) is { } fitting)

@@ -15,7 +15,7 @@ public sealed class WorldTrainData(TrainData train, TrainRoute route, Article ca
     public bool IsEmpty() => Cargo.IsEmpty();
     public bool IsWaitingForUnload(DateTime gameTime) => !IsEmpty() && Route.HasArrived(gameTime);
 
-    /// <summary>Below the first goods, articles travel as passengers.</summary>
+    /// <summary>Articles with an id below <see cref="FirstGoods"/> count as passengers.</summary>
     public TrainPurpose GetPurpose()
     {
         if (Route.DefinitionId == 0) return TrainPurpose.None;

@@ -13,7 +13,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
 
     ITrainModel Trains => Context.GetModel<ITrainModel>();
 
-    /// <summary>Of two managers of one region the later one counts.</summary>
+    /// <summary>If a region has two managers, the one that was registered last is used.</summary>
     public void Register(TrainManagerBehaviour trainManager) => _trainManagers[trainManager.RegionId] = trainManager;
 
     public void Unregister(TrainManagerBehaviour trainManager)
@@ -23,7 +23,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
 
     public bool Exists(int instanceId) => _worldTrains.Exists(train => train.InstanceId == instanceId);
 
-    /// <summary>None while it cannot be seen.</summary>
+    /// <summary>Returns the train, or null while it is not shown anywhere.</summary>
     public AIWorldTrain? Get(int instanceId) => _worldTrains.Find(train => train.InstanceId == instanceId && train.TrainInstance.Alive());
 
     public AIWorldTrain? GetLastTrainOnTrip() => _worldTrains.FindLast(static train => train.TrainInstance.Alive());
@@ -31,9 +31,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
     public bool IsAssignmentFree(AIAssignmentBehaviour assignment) =>
         assignment.IsAvailable && !_worldTrains.Exists(train => train.HasAssignment(assignment));
 
-    /// <summary>
-    /// The station shows its own trains: while the player looks at it only those begin that he can meet in a region.
-    /// </summary>
+    /// <summary>Adds a train. While the player is at the station, which has trains of its own, only trains to a region are added.</summary>
     public void SpawnTrain(AITrainParameters parameters)
     {
         bool seenInRegion = parameters.TripTarget is { RegionId: not Regions.Station };
@@ -95,7 +93,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
         foreach (var train in _worldTrains) train.OnScreenChanged(e.ToScreen);
     }
 
-    /// <summary>Unloads a train that waits for it; with any other the camera rides along.</summary>
+    /// <summary>Unloads a train that waits for it. Any other train is followed by the camera.</summary>
     void OnTrainClicked(AIEvents.OnTrainClicked e)
     {
         if (!ClickableTrains || e.InstanceId <= 0 || !Context.Input.IsWorldObjectSelectable() || Trains.GetById(e.InstanceId) == null)
@@ -113,6 +111,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
     void OnTrainWaitingForUnload(AIEvents.OnTrainWaitingForUnload e)
     {
         if (e.InstanceId > 0 && Get(e.InstanceId) is { } train)
-            Context.Markers.Create<TrainUnloadMarker>(train.TrainInstance!.Get<AITrainBehaviour>()!.MainPivot!)?.Init(train.Data, train.OnTrainClick);
+            Context.Markers.Create<TrainUnloadMarker>(train.TrainInstance!.Get<AITrainBehaviour>()!.MainPivot!)
+                ?.Init(train.Data, train.OnTrainClick);
     }
 }

@@ -1,15 +1,15 @@
 namespace Hollowmere.World;
 
-/// <summary>What a container tells the interface above the turntable while it opens, in this order.</summary>
+/// <summary>Tells the interface above the turntable what happens while a container opens, in this order.</summary>
 public interface ITurntableContainerPrefabUI
 {
-    /// <summary>Light comes out.</summary>
+    /// <summary>The lid is up, and light comes out.</summary>
     void OnLidLifted();
 
     void HideRoulettePanel();
     void ShowTrainInfoPanel(int trainId);
 
-    /// <param name="items">All but the train.</param>
+    /// <param name="items">Everything in the container but the train.</param>
     void ShowArticles(IEnumerable<Item> items);
 
     void OnContainerOpened();

@@ -10,7 +10,7 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] Camera _camera = null!;
     [Wire] Transform _zoomedOutTransform = null!, _zoomCenter = null!, _openContainerCameraTransform = null!;
 
-    /// <summary>0 lets it reach the centre, 1 keeps it where it begins.</summary>
+    /// <summary>The closest zoom: 0 lets the camera reach the centre, 1 keeps it where it begins.</summary>
     [Wire] float _minZoomValue = 0.1f;
 
     readonly CameraGlide _way = new(), _wayToContainer = new();
@@ -23,11 +23,11 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
 
     public void Zoom(float targetZoom) => (_zoomTarget, _isLedByHand) = (Math.Clamp(targetZoom, _minZoomValue, 1), false);
 
-    /// <summary>A part of the way that is left.</summary>
+    /// <summary>Zooms in by a fixed part of the way to the closest zoom.</summary>
     public void SnapIn() => Zoom(float.Lerp(1, _minZoomValue, ZoomSpeedFactor));
     public void SnapOut() => Zoom(1);
 
-    /// <summary>To where a container is watched, and back.</summary>
+    /// <summary>Moves the camera to the place from which a container is watched; <see cref="ZoomIn"/> moves it back.</summary>
     public void ZoomOut() => _openContainerTargetWeight = 1;
     public void ZoomIn() => _openContainerTargetWeight = 0;
 

@@ -1,10 +1,10 @@
 namespace Hollowmere.World;
 
-/// <summary>A container that comes onto the turntable and opens. Its template says how; it lives for one showing.</summary>
+/// <summary>A container that is dropped onto the turntable and opens, as its template describes. Each is used for one showing.</summary>
 public abstract class TurntableContainer : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>So much faster goes everything for a player who does not want to watch.</summary>
-    const float Haste = 8;
+    /// <summary>The factor by which all motions are faster once the player wants to skip them.</summary>
+    const float HurriedPace = 8;
 
     float _pace = 1;
 
@@ -14,7 +14,7 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
     protected MotionGraph Rivu { get; private set; } = null!;
     protected Routine? Showing { get; set; }
 
-    /// <summary>What it brought is the player's: it makes room for the next one.</summary>
+    /// <summary>Makes room for the next container: rolls off the turntable and is destroyed.</summary>
     public void Leave()
     {
         Showing?.Stop();
@@ -22,9 +22,9 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
         Rivu.StopAndSendEvent("Leave");
     }
 
-    public void Hurry() => Rivu.Vars["pace"] = _pace = Haste;
+    public void Hurry() => Rivu.Vars["pace"] = _pace = HurriedPace;
 
-    /// <summary>Until its lid is up.</summary>
+    /// <summary>Drops the container and lifts its lid.</summary>
     protected IEnumerable<Wait> Arrive(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName)
     {
         Parts.PaintLike(assetName);
@@ -49,7 +49,7 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
     }
 }
 
-/// <summary>One that holds a train.</summary>
+/// <summary>A container that holds a train.</summary>
 public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
 {
     const float PanelTime = 0.25f;
@@ -77,7 +77,7 @@ public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
     }
 }
 
-/// <summary>One that holds goods alone; a wagon brings it.</summary>
+/// <summary>A container that holds only goods; a wagon brings it.</summary>
 public sealed class TurntablePartsContainerPrefabBehaviour : TurntableContainer
 {
     public void Play(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName, Reward goods)
@@ -102,7 +102,7 @@ public sealed class TurntablePartsContainerPrefabBehaviour : TurntableContainer
 /// <summary>The walls and the lid of a container.</summary>
 public sealed class ContainerPartsBehaviour : Behaviour
 {
-    /// <summary>In the colours of a model; they keep their own where that has none.</summary>
+    /// <summary>Paints the parts in the colours of a model. If the model has none, they keep their own.</summary>
     public void PaintLike(string? assetName)
     {
         if (string.IsNullOrEmpty(assetName) || Mesh.Find(assetName).Head is not { } look || look.Paint1 == Color.White) return;

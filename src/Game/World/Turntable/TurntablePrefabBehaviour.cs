@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>The stage: it shows one train or one container at a time.</summary>
 public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>The kind of container that stands in for a reward pool without a look of its own.</summary>
+    /// <summary>The container type whose asset is used for a reward pool that has none.</summary>
     const int PoolContainerType = 6;
 
     const float BounceTime = 0.5f;
@@ -13,21 +13,21 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] TurntableContainerPrefabBehaviour _containerPrefab = null!;
     [Wire] TurntablePartsContainerPrefabBehaviour _partsContainerPrefab = null!;
 
-    /// <summary>Small engines are enlarged towards this length, so that each fills the deck.</summary>
+    /// <summary>Small engines are enlarged towards this length in metres, so that each fills the deck.</summary>
     [Wire] float _trainLength = 15;
     [Wire] float _largestScale = 1.5f;
 
-    /// <summary>Metres a second that the wheels run while the deck rests, and how many times as fast they get while it turns.</summary>
+    /// <summary>The speed of the wheels while the deck rests, in metres per second, and its factor while the deck turns fastest.</summary>
     [Wire] float _restingSpeed = 2, _fastestRun = 17;
 
     ITurntableContainerPrefabUI _turntableContainerUI = null!;
     AIVehicleBehaviour? _vehicle;
 
-    /// <summary>How often the stage was cleared, and how far the wheels of its vehicle have come.</summary>
+    /// <summary>How often the stage has changed, by which late vehicles are recognised, and how far the present one has rolled.</summary>
     int _turns;
     float _way;
 
-    /// <summary>What the vehicle is enlarged by.</summary>
+    /// <summary>The scale of the vehicle.</summary>
     float _size;
     Tween? _bounce;
 
@@ -41,7 +41,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     public void SetContainerUI(ITurntableContainerPrefabUI turntableContainerUi) => _turntableContainerUI = turntableContainerUi;
 
-    /// <summary>A container that stands there rolls off.</summary>
+    /// <summary>Clears the stage: a container rolls off, a vehicle fades out.</summary>
     public void SwitchToEmpty()
     {
         _turns++;
@@ -62,7 +62,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     public void SwitchToTrain(TrainDefinition trainDefinition) => SwitchTo(GlobalConstants.TrainAssetFolder, trainDefinition.AssetName);
     public void SwitchToWagon(WagonDefinition wagonDefinition) => SwitchTo(GlobalConstants.WagonAssetFolder, wagonDefinition.AssetName);
 
-    /// <summary>For what a container may hold beside trains.</summary>
+    /// <summary>Shows an open container, as a preview of rewards other than trains.</summary>
     public void SwitchToOpenedPartsContainer(string? assetName)
     {
         FadeOver();
@@ -70,7 +70,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         Create(_partsContainerPrefab).ShowOpened(assetName);
     }
 
-    /// <summary>The next one that waits; it counts as opened from now on.</summary>
+    /// <summary>Drops the next waiting container and removes it from the model, where it counts as opened from now on.</summary>
     public void DropContainer()
     {
         ClearInstances();
@@ -92,7 +92,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         DropGoods(assetName, pool.Content);
     }
 
-    /// <summary>What has been dropped stands there open in a moment.</summary>
+    /// <summary>Speeds up the container that is being opened.</summary>
     public void Hurry()
     {
         foreach (var one in _spawnPoint) one.Get<TurntableContainer>()?.Hurry();
@@ -101,7 +101,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     public void CreateTrainInstance(TrainDefinition trainDefinition, Transform parent) =>
         CreateInstance(GlobalConstants.TrainAssetFolder, trainDefinition.AssetName, parent);
 
-    /// <summary>An engine that has become stronger shows it.</summary>
+    /// <summary>Celebrates an upgrade: the engine bounces and lets off steam.</summary>
     public void Cheer()
     {
         _steam.Play();
@@ -114,7 +114,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         }).On(vehicle);
     }
 
-    /// <summary>Whether the player may turn the deck and come nearer.</summary>
+    /// <summary>Sets whether the player may turn the deck and zoom.</summary>
     public void SetInput(bool enabled) => (TurntableRotor.IsInputEnabled, TurntableCamera.IsInputEnabled) = (enabled, enabled);
 
     public void ClearInstances()
@@ -123,7 +123,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         _spawnPoint.DestroyChildren();
     }
 
-    /// <summary>What stands there runs on the spot: the faster the deck turns, the faster.</summary>
+    /// <summary>Turns the vehicle's wheels on the spot, faster while the deck turns.</summary>
     protected override void EveryFrame()
     {
         if (!_vehicle.Alive()) return;
@@ -134,13 +134,13 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void WhenDisabled() => ClearInstances();
 
-    /// <summary>What stands there fades into what comes, unless the player has left for another place already.</summary>
+    /// <summary>Lets the present picture fade into the next one, unless the player has already left for another place.</summary>
     void FadeOver()
     {
         if (ActiveAndEnabled && _spawnPoint.Count > 0) Host.Current.Get<WorldPainter>().Leave();
     }
 
-    /// <summary>The deck is not empty between them.</summary>
+    /// <summary>Shows another vehicle. The old one stays until it has loaded, so that the deck is never empty.</summary>
     void SwitchTo(string folder, string assetName)
     {
         _turns++;
@@ -153,7 +153,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         SetInput(true);
     }
 
-    /// <summary>What comes when the stage shows something else already goes again.</summary>
+    /// <summary>Loads a vehicle onto the stage. If the stage has changed by the time it is loaded, it is destroyed again.</summary>
     void CreateInstance(string folder, string assetName, Transform parent, Action? makeRoom = null)
     {
         int turn = _turns;

@@ -2,14 +2,14 @@ using Corvane.InputGestures;
 
 namespace Hollowmere.World;
 
-/// <summary>The deck: the hand turns it, it runs on for a while, and it can find its way back to the track.</summary>
+/// <summary>The turntable's deck. The player can turn it, it runs on for a while, and it can return to its default angle.</summary>
 public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     const float RotationAngleThreshold = 0.01f, RotateToDefaultSpeed = 8, FullTurn = 360;
 
     [Wire] Camera _turntableCamera = null!;
 
-    /// <summary>Degrees: there its rails meet those of the yard.</summary>
+    /// <summary>The angle in degrees at which the deck's rails meet those of the yard.</summary>
     [Wire] float _defaultAngle;
 
     /// <summary>Degrees a second.</summary>
@@ -61,7 +61,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
         _angle = _defaultAngle + (_rotateTowardDefault ? away * MathF.Max(0, 1 - RotateToDefaultSpeed * Clock.Delta) : 0);
     }
 
-    /// <summary>What the deck is too slow for stays for the next frame.</summary>
+    /// <summary>Turns the deck. What the hand has turned beyond the deck's top speed is made up for in the next frames.</summary>
     void Spin(float time)
     {
         _angle = MathF.IEEERemainder(_angle + RotationSpeed * time, FullTurn);
@@ -80,7 +80,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
         if (BearingOf(from) is { } before && BearingOf(to) is { } now) _rotationDelta += MathF.IEEERemainder(now - before, FullTurn);
     }
 
-    /// <summary>Of the point of the ground under a pixel, seen from the middle of the deck; none for the sky.</summary>
+    /// <summary>Returns the direction from the deck's middle to the ground under a pixel, in degrees; null for the sky.</summary>
     float? BearingOf(Vector2 pixel)
     {
         var ray = _turntableCamera.Ray(pixel);

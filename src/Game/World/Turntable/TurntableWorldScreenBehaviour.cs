@@ -13,7 +13,7 @@ public sealed class TurntableWorldScreenBehaviour : ScreenBaseBehaviour
     public void SwitchToTrain(TrainDefinition trainDefinition) => Turntable.SwitchToTrain(trainDefinition);
     public void SwitchToWagon(WagonDefinition wagonDefinition) => Turntable.SwitchToWagon(wagonDefinition);
 
-    /// <summary>The whole window, or the part beside a panel.</summary>
+    /// <summary>Shows the turntable in the whole window, or in the part beside a panel.</summary>
     public void SetFullscreen(bool state, bool instant) => _rivu.StopAndSendEvent((state, instant) switch
     {
         (true, true) => "Reset",

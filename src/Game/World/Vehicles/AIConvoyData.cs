@@ -6,7 +6,7 @@ public enum VehicleState
     WaitingFinished,
 }
 
-/// <summary>A train that runs by a task list.</summary>
+/// <summary>The state of a train that runs by a task list.</summary>
 public sealed class AIConvoyData : IConvoyData
 {
     public CargoState Cargo { get; set; }
@@ -16,12 +16,12 @@ public sealed class AIConvoyData : IConvoyData
     public NavigationPath? Path { get; set; }
     public NavigationPathLock? PathLock { get; set; }
 
-    /// <summary>Where it must stop next; the largest number for nowhere.</summary>
+    /// <summary>The distance at which the train must stop next; the largest number if it needn't.</summary>
     public float NextStopDistanceFromStart { get; set; } = float.MaxValue;
 
     public float TraveledDistance { get; set; }
 
-    /// <summary>Seconds that it still stands.</summary>
+    /// <summary>How many seconds the train will still stand.</summary>
     public float WaitTime { get; set; }
 
     public float ConvoyLength { get; set; }
@@ -30,12 +30,15 @@ public sealed class AIConvoyData : IConvoyData
     public float CurrentSpeed { get; set; }
     public float MaxSpeed { get; set; } = AIVehicleManager.DefaultMaxMoveSpeed;
 
-    /// <summary>A wish to begin further on, as if it had run for a while: made when, and with how many seconds left to run.</summary>
+    /// <summary>
+    /// A request to place the train further along, as if it had run for a while: when it was made, and how many seconds the train has left
+    /// to run.
+    /// </summary>
     public float TimeAtSimulationRequest { get; set; }
     public float? SimulateRemainingTime { get; set; }
     public bool AllowSpawnInCameraAfterSimulation { get; set; }
 
-    /// <summary>What it is made of, the locomotive first.</summary>
+    /// <summary>The assets of the vehicles, the locomotive first.</summary>
     public List<string> VehiclesPrefabs { get; set; } = [];
 
     /// <summary>The smallest and the largest gap between two vehicles.</summary>

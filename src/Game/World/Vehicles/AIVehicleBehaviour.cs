@@ -1,7 +1,7 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// What stands on the track by itself: a body between two wheels. Their places are distances along the track from the
+/// A part of a vehicle that follows the track by itself: a body between two wheels. All positions are distances along the track from the
 /// vehicle's middle.
 /// </summary>
 [Wire]
@@ -20,13 +20,13 @@ public sealed class AlignedPart
 /// <summary>A locomotive or a wagon. Its length and the place of its wheels follow from its model.</summary>
 public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>Of a vehicle's length: what lies before and behind the wheels, and the buffers.</summary>
+    /// <summary>The wheels' distance from the middle, as a share of the vehicle's length, and the buffers' length in metres.</summary>
     const float WheelShare = 0.3f, Coupling = 0.5f;
 
-    /// <summary>Metres that it rolls while its wheels go round once, and from their middle to the rods.</summary>
+    /// <summary>In metres: how far the vehicle rolls in one turn of its wheels, and the distance from their middle to the rods.</summary>
     const float LoopDistance = 5, Crank = 0.3f;
 
-    /// <summary>How far it leans to each side, in radians, and how often while its wheels go round once.</summary>
+    /// <summary>How far the body leans to each side, in radians, and how often in one turn of the wheels.</summary>
     const float Sway = 0.012f, SwaysPerLoop = 0.37f;
 
     [Wire] Model _body = null!;
@@ -44,7 +44,7 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire]
     public SceneObject? Cargo { get; private set; }
 
-    /// <summary>Along the track, in its units.</summary>
+    /// <summary>The length along the track, in the track's units.</summary>
     public float Length { get; private set; }
 
     public AIVehicleBehaviour? NextVehicle { get; set; }
@@ -52,7 +52,7 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
 
     public Transform MainPivot => AlignedParts[0].GoPivot;
 
-    /// <summary>It stands as it does after so long a way: rocking a little on its springs, its wheels turned.</summary>
+    /// <summary>Poses the vehicle as it is after rolling this distance: its wheels turned, its body swaying a little.</summary>
     public void Roll(float distance)
     {
         float sway = MathF.Sin(distance / _loop * SwaysPerLoop * MathF.Tau + Length) * Sway;
@@ -62,14 +62,14 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         _rods.Transform.LocalPosition = new(0, -MathF.Sin(turned) * Crank, MathF.Cos(turned) * Crank);
     }
 
-    /// <summary>Its rods never have a shadow.</summary>
+    /// <summary>Sets whether the vehicle and its load cast shadows. The rods never do.</summary>
     public void CastShadows(bool value)
     {
         _body.Shadows = value;
         if (Cargo?.Get<Model>() is { } load) load.Shadows = value;
     }
 
-    /// <summary>A vehicle without a load has nothing to finish.</summary>
+    /// <summary>Shows or hides the load. A vehicle without one never calls <paramref name="onFinished"/>.</summary>
     public void SwitchCargo(CargoState cargoState, bool instant, Action? onFinished = null)
     {
         if (Cargo == null) return;
@@ -100,7 +100,10 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         Roll(0);
     }
 
-    /// <summary>A model may have its load or its rods as another one: what stands without it is its second stage.</summary>
+    /// <summary>
+    /// Loads the model of a load or of rods, if this vehicle has one of its own. The body then uses the second stage of its model, which is
+    /// without that part.
+    /// </summary>
     bool TakeOff(Model part, string called)
     {
         part.Mesh = Assets.Find<Mesh>($"{_body.Mesh!.Shape.Name}-{called}");
@@ -110,7 +113,6 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>What leads a train.</summary>
 public sealed class AITrainLocomotiveBehaviour : AIVehicleBehaviour;
 
 public sealed class AITrainWagonBehaviour : AIVehicleBehaviour;

@@ -12,10 +12,10 @@ public static class AIVehicleLogic
 
     const float BrakingPower = 3, TouchingObstacle = 0.001f;
 
-    /// <summary>The safe distance, and what the fastest of the usual trains needs to roll out.</summary>
+    /// <summary>How far ahead a convoy claims points: the safe distance, and what the fastest usual trains need to roll out.</summary>
     const float PointsReach = 280;
 
-    /// <summary>Sends it on: onto a new way, or further along the one it is on.</summary>
+    /// <summary>Sends a convoy on: onto a new path, or further along its present one.</summary>
     public static void Go(AIConvoyData convoy, NavigationPath? path, float nextStopFromPathStart, bool reverse, SqueezeAtEnd squeezeAtEnd)
     {
         if (path != null)
@@ -29,7 +29,7 @@ public static class AIVehicleLogic
         ResetFinalState(convoy);
     }
 
-    /// <summary>Who has come to an end may run again.</summary>
+    /// <summary>Lets a convoy run again that has arrived or has finished waiting.</summary>
     public static void ResetFinalState(AIConvoyData convoy)
     {
         if (convoy.State is VehicleState.ArrivedToNextStop or VehicleState.ArrivedToPathEnd or VehicleState.WaitingFinished)
@@ -46,7 +46,7 @@ public static class AIVehicleLogic
         (convoy.SimulateRemainingTime, convoy.AllowSpawnInCameraAfterSimulation, convoy.TimeAtSimulationRequest) =
         (remainingTime, allowSpawnInCamera, (float)Clock.Now);
 
-    /// <summary>The way that it needs to stop from its present speed.</summary>
+    /// <summary>Returns the distance that a convoy needs to stop from this speed.</summary>
     public static float DecelerationDistance(float speed)
     {
         float time = (speed - AIVehicleManager.MinMoveSpeed) / AIVehicleManager.Deceleration;
@@ -54,8 +54,8 @@ public static class AIVehicleLogic
     }
 
     /// <summary>
-    /// Braking bites only in the last few metres, which would throw the passengers off their seats: so it never runs faster
-    /// than lets it roll out evenly.
+    /// Speeds the convoy up, or slows it down before an obstacle. <see cref="Decelerate"/> only acts in the last few metres, which looks
+    /// like an emergency stop, so the speed is also limited to one from which the convoy rolls out evenly.
     /// </summary>
     public static void UpdateSpeed(IConvoyData convoy, float decelerationDistance, float distanceToNearestObstacle, float deltaTime)
     {
@@ -67,14 +67,14 @@ public static class AIVehicleLogic
         }
     }
 
-    /// <summary>From this speed it rolls out evenly within a distance.</summary>
+    /// <summary>Returns the speed from which a convoy rolls out evenly within this distance.</summary>
     public static float RollingSpeed(float distance) =>
         AIVehicleManager.MinMoveSpeed + MathF.Sqrt(AIVehicleManager.Deceleration * MathF.Max(0, distance));
 
     public static void Accelerate(IConvoyData convoy, float deltaTime) =>
         convoy.CurrentSpeed = MathF.Min(convoy.CurrentSpeed + AIVehicleManager.Acceleration * deltaTime, convoy.MaxSpeed);
 
-    /// <summary>Braking alone never stops it: it creeps up to the obstacle, where its last step is cut short.</summary>
+    /// <summary>Slows the convoy down, but never to a standstill: it creeps up to the obstacle, where its last step is cut short.</summary>
     public static void Decelerate(IConvoyData convoy, float distanceToNearestObstacle, float deltaTime)
     {
         float excess = convoy.CurrentSpeed - AIVehicleManager.MinMoveSpeed;
@@ -98,7 +98,7 @@ public static class AIVehicleLogic
     public static void Align(IConvoyData convoy, float head) =>
         VehicleAlignment.Align(convoy.LeadingVehicle!, convoy.Path!, convoy.Reverse ? head - convoy.ConvoyLength : head, convoy.Reverse);
 
-    /// <summary>Holds the track below it and the safe distance ahead.</summary>
+    /// <summary>Locks the track below the convoy and the safe distance ahead.</summary>
     public static void RelockPath(IConvoyData convoy)
     {
         Unlock(convoy);
@@ -118,7 +118,10 @@ public static class AIVehicleLogic
         return free == float.MaxValue && endOfPathIsObstacle ? convoy.Path.Length - startFrom : free;
     }
 
-    /// <summary>A crossing counts only when it would be blocked: because there is no room for the whole convoy behind it.</summary>
+    /// <summary>
+    /// Returns the distance to the next crossing if the convoy would block it, since there is no room for all of it behind; otherwise the
+    /// largest number.
+    /// </summary>
     public static float CalculateDistanceToNearestCrossroads(
         IConvoyData convoy, float distanceFromPathStart, float distanceToNearestObstacle)
     {
@@ -131,7 +134,7 @@ public static class AIVehicleLogic
     public static float CalculateDistanceToNextStop(AIConvoyData convoy, float startFrom) =>
         convoy.NextStopDistanceFromStart == float.MaxValue ? float.MaxValue : MathF.Max(0, convoy.NextStopDistanceFromStart - startFrom);
 
-    /// <summary>As loud as it is fast, changing softly.</summary>
+    /// <summary>Adjusts the volume to the speed, without sudden changes.</summary>
     public static void UpdateTrainRideSound(IConvoyData convoy)
     {
         if (convoy.LeadingVehicle?.MainPivot.Object.Get<AudioSource>() is not { } source) return;

@@ -2,7 +2,7 @@ namespace Hollowmere.World;
 
 public delegate void OnConvoySpawned(SceneObject instance, AIConvoyData data);
 
-/// <summary>Brings convoys into a scene and takes them away, never more at once than it has room for.</summary>
+/// <summary>Adds convoys to a scene and removes them. There can only be so many at a time.</summary>
 public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext>
 {
     public const string LogTag = "AIVehicleManager";
@@ -12,13 +12,13 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
     public const float Acceleration = 40;
     public const float Deceleration = 40;
 
-    /// <summary>From the usual speed to the least.</summary>
+    /// <summary>The way in which a convoy brakes from the default speed to the lowest.</summary>
     public const float DefaultDecelerationDistance =
         (DefaultMaxMoveSpeed * DefaultMaxMoveSpeed - MinMoveSpeed * MinMoveSpeed) / (2 * Deceleration);
 
     [Wire] int _maxSpawnedVehicleCount = 6;
 
-    /// <summary>How large vehicles are beside the things of the map.</summary>
+    /// <summary>The scale of the vehicles on this map.</summary>
     [Wire] float _trainScale = 1;
 
     int _spawnedVehicleCount;
@@ -31,10 +31,13 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
     public void IncrementSpawnedVehicleCount() => _spawnedVehicleCount++;
     public void DecrementSpawnedVehicleCount() => _spawnedVehicleCount = Math.Max(0, _spawnedVehicleCount - 1);
 
-    /// <summary>Between the usual speed and half as much again: trains that look alike do not run in step.</summary>
+    /// <summary>Returns a top speed from the default to half as much again, so that trains that look alike do not run in step.</summary>
     public static float RandomMaxSpeed(float multiplier = 1) => multiplier * DefaultMaxMoveSpeed + Rng.Range(0f, RandomMaxSpeedAddition);
 
-    /// <summary>Counts at once; tells when its vehicles stand ready below an object of that name, and never when none came.</summary>
+    /// <summary>
+    /// Loads a convoy below a new object of this name. It counts towards the limit at once. The callback is called when the vehicles are
+    /// ready, and never if none could be loaded.
+    /// </summary>
     public AIConvoyData Spawn(
         string convoyName, List<string> vehicles, Vector2 offsetRange, Transform parent, OnConvoySpawned onConvoySpawned)
     {
@@ -61,7 +64,7 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
         DecrementSpawnedVehicleCount();
     }
 
-    /// <summary>Makes a convoy of its vehicles: it can start.</summary>
+    /// <summary>Joins loaded vehicles to a convoy that is ready to start.</summary>
     public static void OnSpawned(AIConvoyData convoy, List<SceneObject> spawnedVehicles)
     {
         convoy.Vehicles = spawnedVehicles;
@@ -70,10 +73,7 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
         convoy.State = VehicleState.WaitingForStart;
     }
 
-    /// <summary>
-    /// Hangs the loaded vehicles one behind another, with a gap between each two. Says how long the chain is, and its longest
-    /// vehicle.
-    /// </summary>
+    /// <summary>Links the vehicles one behind another, with gaps. Returns the length of the chain and of its longest vehicle.</summary>
     public static (float Length, float Longest) Chain(
         IReadOnlyList<SceneObject> vehicles, Vector2 offsetRange, out AIVehicleBehaviour? leading)
     {
@@ -92,7 +92,7 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
         return (length, longest);
     }
 
-    /// <summary>The ride is heard from the first vehicle, its horn from an object of its own there, which this returns.</summary>
+    /// <summary>Adds the sound sources: one for the ride at the first vehicle, and one for the horn, whose object is returned.</summary>
     public static SceneObject InitAudioSources(AIVehicleBehaviour leading)
     {
         var horn = new SceneObject("horn", leading.MainPivot);

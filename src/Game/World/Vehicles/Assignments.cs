@@ -22,21 +22,21 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire] AIAssignmentPointBehaviour? _spawnPoint, _splitPoint, _despawnPoint;
     [Wire] List<AIAssignmentPointBehaviour> _spawnStopWaypoints = [], _stopDespawnWaypoints = [];
 
-    /// <summary>The kind of trains that it suits.</summary>
+    /// <summary>The kind of trains for which this way is meant.</summary>
     [Wire]
     public TrainPurpose Purpose { get; private set; }
 
     [Wire]
     public ArrivalDepartureType ArrivalDeparture { get; private set; }
 
-    /// <summary>The place on the map that it serves: without a number, the one to which it belongs.</summary>
+    /// <summary>The place on the map that this way serves. If none is set, it is the place to which this object belongs.</summary>
     [Wire]
     public int LocationId { get; private set; }
 
     [Wire]
     public int AvailableFromPlayerLevel { get; private set; } = 1;
 
-    /// <summary>One of them is chosen for each run.</summary>
+    /// <summary>The places where trains may stop. One of them is chosen for each run.</summary>
     [Wire]
     public List<AIAssignmentPointBehaviour> StopPoints { get; private set; } = [];
 
@@ -47,20 +47,23 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
     public IReadOnlyList<NavigationLocationPoint> Stops { get; private set; } = [];
     public IReadOnlyList<NavigationLocationPoint> StopDespawns { get; private set; } = [];
 
-    /// <summary>How many trains have taken it.</summary>
+    /// <summary>How many trains have taken this way.</summary>
     public int UsedCount { get; set; }
 
     public bool IsAvailable => Context.GetModel<IPlayerModel>().Level >= AvailableFromPlayerLevel;
 
-    /// <summary>In, to each stop, and out.</summary>
+    /// <summary>Whether the rails lead from the start to each stop, and from there to the end.</summary>
     public bool HasWay(NavigationPathfinder finder) => Spawn != null && Despawn != null
         && Stops.All(stop => finder.FindPath(Spawn.Name, stop.Name) != null && finder.FindPath(stop.Name, Despawn.Name) != null);
 
-    /// <summary>Trains may wait there until the player does something.</summary>
+    /// <summary>Whether trains may have to wait at a stop until the player does something.</summary>
     public bool NeedUserInteraction =>
         StopPoints.Exists(static stop => stop.Type == AIAssignmentPointBehaviour.PointType.StopAndWaitForUser);
 
-    /// <summary>Finds its points on the rails, once. Without an own begin or end it takes those of the region.</summary>
+    /// <summary>
+    /// Finds the points on the rails; only the first call does something. Without a start or an end of its own, the way takes those of the
+    /// region.
+    /// </summary>
     public void Init(
         NavigationPaths paths, AIAssignmentPointBehaviour? regionSpawn = null, AIAssignmentPointBehaviour? regionDespawn = null)
     {

@@ -1,9 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>The assets of a train, and the way in which they come into the scene.</summary>
+/// <summary>Lists the assets of a train and loads them into the scene.</summary>
 public static class ConvoyAsyncLoader
 {
-    /// <summary>The locomotive always leads.</summary>
+    /// <summary>Returns the assets of a train's vehicles, always with the locomotive first.</summary>
     public static List<string> GetVehicles(string locomotiveAsset, IEnumerable<string> wagonAssets, bool randomizeOrder = false)
     {
         List<string> vehicles = [.. wagonAssets.Select(static wagon => GlobalConstants.WagonAssetFolder + wagon)];
@@ -13,8 +13,8 @@ public static class ConvoyAsyncLoader
     }
 
     /// <summary>
-    /// Calls back once, when all are there or known to be missing: those that came, in order and still hidden. They stand below
-    /// the parent.
+    /// Loads vehicles below a parent. The callback is called once, when all have loaded or failed to, with those that have: in order and
+    /// still hidden.
     /// </summary>
     public static void LoadAsync(
         AssetManager assets, IReadOnlyList<string> vehicles, Transform parent, Action<List<SceneObject>> onComplete)

@@ -14,14 +14,14 @@ public interface IConvoyData
 {
     CargoState Cargo { get; set; }
 
-    /// <summary>The good that its wagons are for; 0 for none.</summary>
+    /// <summary>The article that the wagons are made for; 0 for none.</summary>
     int CargoId { get; set; }
 
-    /// <summary>The others hang on it, one behind another.</summary>
+    /// <summary>The first vehicle. The others follow in a chain of <see cref="AIVehicleBehaviour.NextVehicle"/>.</summary>
     AIVehicleBehaviour? LeadingVehicle { get; }
     List<SceneObject> Vehicles { get; }
 
-    /// <summary>With the gaps.</summary>
+    /// <summary>The length including the gaps between the vehicles.</summary>
     float ConvoyLength { get; }
 
     NavigationPath? Path { get; }
@@ -30,6 +30,6 @@ public interface IConvoyData
     float CurrentSpeed { get; set; }
     float MaxSpeed { get; set; }
 
-    /// <summary>It runs with its end first.</summary>
+    /// <summary>Whether the convoy runs backwards, its last vehicle first.</summary>
     bool Reverse { get; set; }
 }

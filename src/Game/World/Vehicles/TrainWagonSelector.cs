@@ -1,12 +1,12 @@
 namespace Hollowmere.World;
 
-/// <summary>The wagons that a train pulls: those that suit what it carries or fetches, else a set of its own.</summary>
+/// <summary>Selects the wagons of a train: wagons for the cargo that it carries or fetches, otherwise the train's own set.</summary>
 public static class TrainWagonSelector
 {
     public const int MinWagonsCount = 3;
     public const int MaxWagonsCount = 5;
 
-    /// <summary>Without a wish their number follows from the cargo.</summary>
+    /// <summary>Returns the assets of a train's wagons. If no number is given, it follows from the cargo.</summary>
     public static IReadOnlyList<string> SelectWagonAssets(
         TrainData trainData, Article cargo, PresentationContext context, int desiredWagonsCount = 0)
     {
@@ -23,7 +23,7 @@ public static class TrainWagonSelector
             .Select(id => context.Definitions.Find<WagonDefinition>(id)?.AssetName ?? GlobalConstants.FallbackWagonAsset),
     ];
 
-    /// <summary>Any of those that carry such cargo. Without one the train carries people.</summary>
+    /// <summary>Returns a random wagon for this cargo; for 0, one that carries people.</summary>
     public static string SelectWagonAsset(int cargoId, PresentationContext context)
     {
         string? type = context.Definitions.Find<ArticleDefinition>(cargoId == 0 ? Articles.Gold : cargoId)?.WagonType;
@@ -34,7 +34,7 @@ public static class TrainWagonSelector
     public static int CalculateWagonsCount(TrainData trainData, Article cargo) =>
         cargo.IsEmpty() ? MinWagonsCount + trainData.InstanceId % 2 : Math.Clamp(cargo.Amount, MinWagonsCount, MaxWagonsCount);
 
-    /// <summary>What it carries, or what it is on its way to fetch; 0 for a train that does neither.</summary>
+    /// <summary>Returns the article that the train carries or is on its way to fetch; 0 if it does neither.</summary>
     public static int GetCargoId(TrainData trainData, Article cargo, PresentationContext context)
     {
         if (!cargo.IsEmpty() || trainData.InstanceId < 1) return cargo.Id;

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Shows in a wagon the good that it carries. What is not listed looks like the wagon's usual load.</summary>
+/// <summary>Shows the article that a wagon carries. One that is not listed looks like the wagon's usual load.</summary>
 public sealed class UniversalWagonCargoSwitcher : Behaviour
 {
     [Wire]
@@ -8,10 +8,10 @@ public sealed class UniversalWagonCargoSwitcher : Behaviour
     {
         public int ArticleId { get; set; }
 
-        /// <summary>Of what is poured in.</summary>
+        /// <summary>The colour of a loose load.</summary>
         public Paint? Color { get; set; }
 
-        /// <summary>Of what lies on it.</summary>
+        /// <summary>The model of a load that is not loose.</summary>
         public Mesh? Mesh { get; set; }
     }
 

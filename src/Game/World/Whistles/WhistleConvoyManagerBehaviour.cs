@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Trains that pass through carry gifts: one each, for who is quick enough.</summary>
+/// <summary>Trains that pass through carry one gift each, which the player gets by tapping it in time.</summary>
 public sealed class WhistleConvoyManagerBehaviour : WhistleGifts
 {
     [Wire] ConvoyManagerBehaviour _manager = null!;
@@ -13,7 +13,7 @@ public sealed class WhistleConvoyManagerBehaviour : WhistleGifts
 
     protected override Transform? FindBearer() => _manager.GetFreeConvoy()?.Data.LeadingVehicle!.MainPivot;
 
-    /// <summary>The train runs on without it.</summary>
+    /// <summary>Does nothing: the train runs on without its gift.</summary>
     protected override void Release(Transform bearer) { }
 
     void OnDespawned(CustomConvoyRepresentation convoy) => Withdraw(convoy.Data.LeadingVehicle!.MainPivot);

@@ -13,17 +13,17 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
 
     DateTime _nextSpawnFrom;
     int _accountCategory;
-    Predicate<WhistleData>? _canShow;                                    // made once: it is asked for twice a second
+    Predicate<WhistleData>? _canShow;                                    // cached: it is needed twice a second
 
-    /// <summary>What the next gift hangs over; none while there is no room for one.</summary>
+    /// <summary>Finds something over which the next gift can hang; null while there is no room for one.</summary>
     protected abstract Transform? FindBearer();
 
-    /// <summary>Its gift has been taken.</summary>
+    /// <summary>Called when the gift over this bearer has been taken.</summary>
     protected abstract void Release(Transform bearer);
 
     protected virtual void WhenHandedOver(WhistleData whistle) { }
 
-    /// <summary>Who bore it has gone: it can come again with another.</summary>
+    /// <summary>Forgets the gift of a bearer that has gone. It can then appear over another one.</summary>
     protected void Withdraw(Transform bearer)
     {
         foreach (var (position, gift) in _gifts)
@@ -79,7 +79,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
         else OnCollectConfirmed(whistle, showPopup: false);
     }
 
-    /// <summary>Where the game shows no videos, the gift is free.</summary>
+    /// <summary>Whether the player must watch a video for this gift. Where the game shows no videos, the gift is free.</summary>
     bool CostsVideo(WhistleData whistle) => whistle.IsForVideoReward && Context.Ads.ShowsVideos;
 
     void ShowVideo(WhistleData whistle)

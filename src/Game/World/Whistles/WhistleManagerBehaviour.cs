@@ -1,8 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// People with a gift walk over the platforms. Who taps one gets it, and a train that does not stop here rushes by with a whistle,
-/// unless the last one is still on its way.
+/// People with gifts walk over the platforms. When the player taps one, they get the gift, and a train that does not stop here rushes by
+/// with a whistle, unless the last one is still on its way.
 /// </summary>
 public sealed class WhistleManagerBehaviour : WhistleGifts
 {
@@ -41,13 +41,14 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
         if (_passengers.Remove(bearer, out var passenger)) passenger.Figure.Leave();
     }
 
-    /// <summary>Any engine of the game, with wagons for what the player has got.</summary>
+    /// <summary>Sends a random engine through the station, with wagons for the article that the player has received.</summary>
     protected override void WhenHandedOver(WhistleData whistle)
     {
         if (whistle.Reward.First(ItemCategory.Article) is not { Value: var articleId } || GetAvailableAssignment() is not { } route) return;
         var engines = Context.Definitions.Get<TrainDefinition>()!;
         var engine = engines[Rng.Range(0, engines.Count)];
-        var wagons = TrainWagonSelector.SelectWagonAssets(new TrainData(0, engine), new(articleId, CargoAmount), Context, Rng.Range(MinWagons, MaxWagons + 1));
+        var wagons = TrainWagonSelector.SelectWagonAssets(
+            new TrainData(0, engine), new(articleId, CargoAmount), Context, Rng.Range(MinWagons, MaxWagons + 1));
         if (_instancesManager.Spawn(engine.ConvoyOf(wagons, Transform), route) is not { } convoy) return;
         convoy.CargoId = articleId;
         convoy.WithMaxSpeed(AIVehicleManager.RandomMaxSpeed(Rng.Range(MinSpeedMultiplier, MaxSpeedMultiplier)));

@@ -1,10 +1,10 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One pack by itself, outside the shop.</summary>
+/// <summary>Shows one pack of a special offer by itself, outside the shop.</summary>
 [PopupData(PopupIds.SpecialOffer)]
 public sealed record SpecialOfferParameters(SpecialOfferData SpecialOffer, SpecialOfferPack OfferPack, Action? OnClose = null)
 {
-    /// <summary>Without it the way out is to take what is offered: only for presents.</summary>
+    /// <summary>Whether the player can close the popup without taking the pack. Only false for presents.</summary>
     public bool ShowCloseButton { get; init; } = true;
 }
 

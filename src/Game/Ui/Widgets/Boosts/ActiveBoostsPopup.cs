@@ -1,6 +1,5 @@
 namespace Hollowmere.Ui;
 
-/// <param name="Boosts">Those to show.</param>
 [PopupData(PopupIds.ActiveBoosts)]
 public sealed record ActiveBoostsParameters(IReadOnlyList<BoostData> Boosts);
 
@@ -11,7 +10,7 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
     [Wire] ActiveBoostView _boostPrefab = null!;
     [Wire] Button _redirectButton = null!;
 
-    /// <summary>Of the boost shop.</summary>
+    /// <summary>The feature that the boost shop needs.</summary>
     [Wire] string _featureId = "";
 
     public override string FaderCategory => "black_50";

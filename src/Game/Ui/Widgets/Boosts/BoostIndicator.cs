@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows that boosts better what a popup shows, and how long the first of them still runs.</summary>
+/// <summary>Shows that boosts improve what a popup shows, and how long the first of them still runs.</summary>
 public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>
 {
-    const double Patience = 1;
+    const double ExpiryMargin = 1;
 
     readonly List<BoostData> _boosts = [];
 
@@ -46,7 +46,7 @@ public sealed class BoostIndicator : OrvelKestraBehavior<PresentationContext>
             return;
         }
         _countdown.Init(first.ExpiresAt);
-        ScheduleOnce(OnBoostExpired, (first.ExpiresAt - Context.ServerTime).TotalSeconds + Patience);
+        ScheduleOnce(OnBoostExpired, (first.ExpiresAt - Context.ServerTime).TotalSeconds + ExpiryMargin);
     }
 
     void OnBoostExpired()

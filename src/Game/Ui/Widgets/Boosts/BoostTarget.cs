@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Something that boosts may better.</summary>
+/// <summary>Something that boosts can improve.</summary>
 /// <param name="Category">One of <see cref="BoostCategory"/>.</param>
-/// <param name="Ids">Without ids every boost of the category counts.</param>
+/// <param name="Ids">What a boost has to affect. Without ids, every boost of the category counts.</param>
 public readonly record struct BoostTarget(string Category, params int[] Ids)
 {
     public BoostTarget(string category, IEnumerable<int> ids) : this(category, [.. ids]) { }
@@ -10,7 +10,7 @@ public readonly record struct BoostTarget(string Category, params int[] Ids)
     public static implicit operator BoostTarget(string category) => new(category);
 }
 
-/// <summary>Shows for a while which boosts better what a popup shows.</summary>
+/// <summary>Shows for a while which boosts improve what a popup shows.</summary>
 public delegate void ShowBoostIndicator(params BoostTarget[] targets);
 
 public delegate void HideBoostIndicator();
@@ -23,7 +23,9 @@ public static class BoostTargets
     public static BoostTarget TrainPowerContentCategory => BoostCategory.TrainPowerContentCategory;
     public static BoostTarget JobDuration => BoostCategory.JobDuration;
 
-    /// <summary>For popups where it only spares the player videos: nothing while there are none.</summary>
+    /// <summary>
+    /// Returns the boost that skips videos, for popups that have no other use for it. There is none while the game shows no videos.
+    /// </summary>
     public static BoostTarget[] SkippedVideos(PresentationContext context) => context.Ads.ShowsVideos ? [BoostCategory.SkipAd] : [];
 
     public static BoostTarget Article(int articleId) => new(BoostCategory.Article, articleId);

@@ -2,7 +2,7 @@ using Corvane.Qorin.Utils;
 
 namespace Hollowmere.Ui;
 
-/// <summary>What views say of boosts.</summary>
+/// <summary>Describes boosts to the player.</summary>
 public static class BoostTexts
 {
     public static bool Matches(this BoostData data, BoostTarget target) =>

@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 public static class DestinationBoosts
 {
-    /// <summary>What makes the destination pay more now; none for most.</summary>
+    /// <summary>Returns the active boost of the destination's income; null for most destinations.</summary>
     public static BoostData? GetIncomeBoost(this DestinationData destination, PresentationContext context)
     {
         using var loan = ListPool<BoostData>.Get(out var running);
@@ -11,7 +11,7 @@ public static class DestinationBoosts
         return running.FirstOrDefault();
     }
 
-    /// <summary>Whatever it is that a boost adds to.</summary>
+    /// <summary>Whether a boost increases what the destination pays: one of its article, or one of the destination itself.</summary>
     public static bool PaysMore(this DestinationData destination, PresentationContext context) =>
         ArticleUtils.IsBoosted(context.GameModel, destination.ArticleId) || destination.GetIncomeBoost(context) != null;
 

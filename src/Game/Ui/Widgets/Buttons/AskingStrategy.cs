@@ -1,14 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Asks the player whether he means it, before another strategy sees to the payment.</summary>
-/// <param name="context">The presentation.</param>
-/// <param name="payment">Shows the price, too.</param>
-/// <param name="question">Ready to be shown; null when there is no reason to ask, at the moment of the click.</param>
-/// <param name="holds">Whether there is still something to ask about.</param>
+/// <summary>Asks the player for confirmation, before another strategy handles the payment.</summary>
+/// <param name="payment">The strategy that handles the payment and shows the price.</param>
+/// <param name="question">Returns the translated question at the moment of the click; null if there is no reason to ask.</param>
+/// <param name="holds">Whether the question still applies.</param>
 public sealed class AskingStrategy(PresentationContext context, BuyButtonStrategy payment, Func<string?> question, Func<bool> holds)
     : BuyButtonStrategy(context)
 {
-    /// <summary>In articles; the button that agrees names it.</summary>
+    /// <summary>The price in articles, which is shown on the button that confirms.</summary>
     public Article Price { get; init; }
 
     public override bool OverrideEnabledState => payment.OverrideEnabledState;

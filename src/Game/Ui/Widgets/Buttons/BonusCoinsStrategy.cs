@@ -1,10 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Pays with coins that only the server can take: the button waits until that is done.</summary>
-/// <param name="context">The presentation.</param>
-/// <param name="isMatch">Tells the transactions of this offer from others.</param>
+/// <summary>Pays with bonus coins. Only the server can take them, so the button waits until that is done.</summary>
+/// <param name="isMatch">Whether a transaction belongs to this offer.</param>
 /// <param name="price">In bonus coins.</param>
-/// <param name="isAvailable">Whether it can be had beside the price.</param>
+/// <param name="isAvailable">Whether the offer can be bought, apart from the price.</param>
 public sealed class BonusCoinsStrategy(
     PresentationContext context, Predicate<TransactionData> isMatch, Price price, Func<bool>? isAvailable = null)
     : BuyButtonStrategy(context)
@@ -23,7 +22,7 @@ public sealed class BonusCoinsStrategy(
         UpdateOn<BonusCoinsEvents.OnTransactionConsumed>();
     }
 
-    /// <summary>Who has too few reads how they are earned.</summary>
+    /// <summary>Tells a player with too few coins how to earn them.</summary>
     public override void Refuse()
     {
         if (!HasEnough) Context.Notifications.ShowTranslated("article.42.description");

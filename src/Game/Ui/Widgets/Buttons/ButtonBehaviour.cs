@@ -3,8 +3,8 @@ using Utils.Extensions.UI;
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// A button with a caption and an icon, in a style of the stylesheet. When it is disabled it still answers, with another
-/// action: so it can say why.
+/// A button with a caption and an icon, in a style of the stylesheet. A click on the disabled button calls another action, which can say
+/// why it is disabled.
 /// </summary>
 public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 {
@@ -12,11 +12,11 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire] Text? _text;
     [Wire] string _styleName = "";
     [Wire] Stylesheet _stylesheet = null!;
-    /// <summary>Its button's own, unless the template names another.</summary>
+    /// <summary>The button's motions; by default, those of its own object.</summary>
     [Wire, Plays("Enable Disable EnabledClick DisabledClick Reset")] MotionGraph? _rivu;
     [Wire, Plays("Enable Disable Reset")] MotionGraph? _stoppableRivu;
 
-    /// <summary>Of the words that answer a click while it is disabled, unless there is an action for that.</summary>
+    /// <summary>The key of the text that is shown on a click while the button is disabled, unless there is an action for that.</summary>
     [Wire] string _refusal = "";
 
     Sprite? _enabledSprite, _disabledSprite, _shown;
@@ -27,7 +27,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     public Action? DisabledAction { get; set; }
     public bool IsEnabled { get; private set; } = true;
 
-    /// <summary>On the same object or the first below it.</summary>
+    /// <summary>The button component, on the same object or the first one below it.</summary>
     protected Button Button =>
         field ??= Get<Button>() ?? GetInChildren<Button>(inactive: true)
             ?? throw new InvalidOperationException($"{Object.Path} is no button.");
@@ -38,7 +38,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
         return Init(enabledAction, disabledAction);
     }
 
-    /// <summary>It is enabled afterwards.</summary>
+    /// <summary>Sets the actions, and enables the button.</summary>
     public virtual ButtonBehaviour Init(Action? enabledAction, Action? disabledAction = null)
     {
         (EnabledAction, DisabledAction) = (enabledAction, disabledAction);
@@ -53,7 +53,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
         _stoppableRivu?.StopAndSendEvent("Reset");
     }
 
-    /// <summary>What is empty is not shown.</summary>
+    /// <summary>Sets the text and the icon. Empty ones are hidden.</summary>
     public virtual void SetContent(string? text, string? spriteId)
     {
         SetText(text);
@@ -86,18 +86,21 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     public void Disable() => Change(enabled: false);
     public void SetEnabled(bool enable) => Change(enable);
 
-    /// <summary>Until the next content.</summary>
+    /// <summary>Sets a fixed text size, until the content is set again.</summary>
     public void ForceTextSize(float size)
     {
         if (_text.Alive()) (_text.AutoSize, _text.FontSize) = (false, size);
     }
 
-    /// <summary>So that tutorials find it.</summary>
+    /// <summary>Gives the button an id by which lessons find it.</summary>
     public void SetReferencableBehaviour(string id) => Object.GetOrAddComponent<ReferencableBehaviour>().SetCustomReferenceGuid(id);
 
     Sprite? Look => IsEnabled ? _enabledSprite : _disabledSprite;
 
-    /// <summary>A button that comes with its window, or out of a pool, is as it is: only what the player has seen otherwise moves.</summary>
+    /// <summary>
+    /// Whether the player has seen the button before, so that changes are animated. One that has just appeared, with its popup or out of
+    /// the pool, changes at once.
+    /// </summary>
     bool IsSeen => ActiveAndEnabled && _cameAt != Clock.Frame;
 
     protected override void WhenCreated()
@@ -158,10 +161,10 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
             _fading?.Kill();
             Show(Look);
         }
-        else if (_fading is not { Playing: true }) Fade();               // one under way sees by itself that the look has changed
+        else if (_fading is not { Playing: true }) Fade();               // a fade that is running notices the change by itself
     }
 
-    /// <summary>Of all that it is told in a frame only the last counts.</summary>
+    /// <summary>Fades to the current look. If that changes several times in one frame, only the last one counts.</summary>
     void Fade()
     {
         var (before, look) = (_shown, Look);

@@ -1,17 +1,17 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A button with a price. Its strategy sees to the payment; only then does the button do what it is for.</summary>
+/// <summary>A button with a price. Its action is only called after its strategy has handled the payment.</summary>
 public sealed class BuyButtonBehaviour : ButtonBehaviour
 {
     [Wire] CountdownBehaviour? _countdown;
 
-    /// <summary>Of the words before the time that is left; empty for none.</summary>
+    /// <summary>The key of the text before the remaining time; empty for none.</summary>
     [Wire] string _countdownKey = "";
     [Wire, Plays("Enable Disable")] MotionGraph? _videoRivu;
 
     BuyButtonStrategy? _strategy;
 
-    /// <summary>A click waits for the player's answer or for a video: further ones do nothing.</summary>
+    /// <summary>Whether a click is waiting for the player's answer or for a video. Further clicks are ignored.</summary>
     bool _isLockedByStrategy;
 
     [Wire]
@@ -38,7 +38,7 @@ public sealed class BuyButtonBehaviour : ButtonBehaviour
         base.Clear();
     }
 
-    /// <summary>The time until it can be had.</summary>
+    /// <summary>Shows the time until it can be bought.</summary>
     public void SetContent(DateTime availableFrom, Sprite? icon)
     {
         SetContent(null, icon);

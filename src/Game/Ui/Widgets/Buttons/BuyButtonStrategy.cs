@@ -7,7 +7,7 @@ public abstract class BuyButtonStrategy(PresentationContext context) : IDisposab
 
     protected PresentationContext Context { get; } = context;
 
-    /// <summary>None before it begins and after its end.</summary>
+    /// <summary>The button; null before <see cref="Init"/> and after <see cref="Dispose"/>.</summary>
     protected BuyButtonBehaviour? Button { get; private set; }
 
     /// <summary>Whether the result of a click, not the button's state, decides what follows.</summary>
@@ -22,17 +22,17 @@ public abstract class BuyButtonStrategy(PresentationContext context) : IDisposab
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>A click on the disabled button, unless its owner answers that himself.</summary>
+    /// <summary>Called on a click on the disabled button, unless the button has an action for that.</summary>
     public virtual void Refuse() { }
 
-    /// <param name="onClick">Hears whether the button may act.</param>
+    /// <param name="onClick">Called with whether the button may act.</param>
     public virtual void OnButtonClick(Action<bool> onClick) => onClick(true);
 
-    /// <summary>Until the button has another task.</summary>
+    /// <summary>Listens to an event until the button gets another strategy.</summary>
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
 }
 
-/// <summary>One that waits for a time of the server, which it shows.</summary>
+/// <summary>A strategy that waits for a time of the server, and shows it.</summary>
 public abstract class TimedBuyButtonStrategy(PresentationContext context) : BuyButtonStrategy(context)
 {
     public override void Dispose()
@@ -41,13 +41,13 @@ public abstract class TimedBuyButtonStrategy(PresentationContext context) : BuyB
         base.Dispose();
     }
 
-    /// <summary>Says since when it can be had.</summary>
+    /// <summary>Tells the player when it can be bought.</summary>
     protected void SayWhen(DateTime availableFrom) => Context.Notifications.Show(
         "GUI032".Translate((availableFrom - Context.ServerTime).FromNow()));
 
     protected abstract void UpdateState();
 
-    /// <summary>False once the time has come; until then the button is disabled and looked at again.</summary>
+    /// <summary>Disables the button until a time has come, and then updates it. Returns false if the time has come already.</summary>
     protected bool IsWaitingFor(DateTime availableFrom, bool showTimer = true)
     {
         var remaining = availableFrom - Context.ServerTime;

@@ -6,7 +6,7 @@ public enum BuyWithArticlesOptions
     None = 0,
     IgnoreGemConfirmation = 1,
 
-    /// <summary>The button answers without the articles too, and offers to get them.</summary>
+    /// <summary>The button is enabled even if articles are missing, and offers to buy them.</summary>
     BuyMissing = 2,
 
     /// <summary>A price in gems never looks disabled.</summary>
@@ -14,10 +14,10 @@ public enum BuyWithArticlesOptions
     All = IgnoreGemConfirmation | BuyMissing | ForceEnabledVisuals,
 }
 
-/// <param name="Context">The presentation.</param>
-/// <param name="Price">All of these together.</param>
-/// <param name="IsAvailable">Whether it can be had beside the price. While the player is asked it is looked at again.</param>
-/// <param name="Options">See there.</param>
+/// <param name="Price">The price, which consists of all these articles together.</param>
+/// <param name="IsAvailable">
+/// Whether it can be bought, apart from the price. This is checked again while the player is asked to confirm.
+/// </param>
 public record struct BuyWithArticlesParameters(
     PresentationContext Context, IEnumerable<Article> Price, Func<bool>? IsAvailable = null,
     BuyWithArticlesOptions Options = BuyWithArticlesOptions.None)
@@ -27,23 +27,27 @@ public record struct BuyWithArticlesParameters(
         BuyWithArticlesOptions options = BuyWithArticlesOptions.None)
         : this(context, [price], isAvailable, options) { }
 
-    /// <summary>A time of the server; at once by default.</summary>
+    /// <summary>The server time from which it can be bought; at once by default.</summary>
     public DateTime AvailableFrom { get; set; }
 
-    /// <summary>On the button, where the price stands beside it.</summary>
+    /// <summary>The text on the button, if the price is shown beside it.</summary>
     public string? Caption { get; set; }
 
-    /// <summary>While it can be paid, where the price is not what the page is about; without it that of its currency.</summary>
+    /// <summary>
+    /// The button's style while the price can be paid, if the page is not about the price. By default, it is the style of the currency.
+    /// </summary>
     public string? Style { get; set; }
 
-    /// <summary>Before gems are paid; without one the usual question.</summary>
+    /// <summary>Returns the question that is asked before gems are paid. By default, it is the usual one.</summary>
     public Func<string?>? Question { get; set; }
 
-    /// <summary>Looked at before the player is asked to pay. False when it has led him to what comes first.</summary>
+    /// <summary>
+    /// Called before the player is asked to pay. Returns false if it has led them to something that has to be done first.
+    /// </summary>
     public Func<bool>? CanBegin { get; set; }
 }
 
-/// <summary>Pays with what lies in the warehouse: gold, gems, any article.</summary>
+/// <summary>Pays with articles of the warehouse: gold, gems or any other.</summary>
 public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters) : TimedBuyButtonStrategy(parameters.Context)
 {
     readonly IWarehouseModel _warehouseModel = parameters.Context.GetModel<IWarehouseModel>();
@@ -61,7 +65,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
 
     public override void OnButtonClick(Action<bool> onClick)
     {
-        if (parameters.IsAvailable?.Invoke() == false)                   // since the button was drawn
+        if (parameters.IsAvailable?.Invoke() == false)                   // it may have changed since the button was drawn
         {
             Context.Notifications.ShowTranslated("confirm.over");
             UpdateState();
@@ -71,11 +75,12 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
         else if (_warehouseModel.HasEnough(_price)) Confirm(onClick);
         else if (!CanBuyMissing || TryResolveCurrency()) onClick(false);
         else if (_warehouseModel.GetMissingPurchasableArticles(_price) is { IsValid: true } missing)
-            Context.PaymentConfirmationManager.PayForArticles(missing, () => Confirm(onClick), () => onClick(false), parameters.IsAvailable);
+            Context.PaymentConfirmationManager.PayForArticles(
+                missing, () => Confirm(onClick), () => onClick(false), parameters.IsAvailable);
         else onClick(false);
     }
 
-    /// <summary>Where the price is what it lacks, the way to it is shown.</summary>
+    /// <summary>Tells the player when it can be bought, or how to get the articles that are missing.</summary>
     public override void Refuse()
     {
         if (parameters.AvailableFrom > Context.ServerTime) SayWhen(parameters.AvailableFrom);
@@ -106,7 +111,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
             : ButtonStyle.Purchase;
     }
 
-    /// <summary>Gems and gold are got in the shop.</summary>
+    /// <summary>Leads the player to the shop if gems or gold are missing.</summary>
     bool TryResolveCurrency()
     {
         var missing = _price.Find(article => article.Id is Articles.Gems or Articles.Gold && !_warehouseModel.HasEnough(article));

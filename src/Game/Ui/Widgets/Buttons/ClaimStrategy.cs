@@ -2,12 +2,11 @@ namespace Hollowmere.Ui;
 
 public enum ClaimButtonType { Claim, Unlock, TimedClaim, TimedUnlock, Free, Upgrade, Take }
 
-/// <summary>Costs nothing, but may have to wait.</summary>
-/// <param name="context">The presentation.</param>
-/// <param name="availableFrom">A time of the server.</param>
+/// <summary>For what costs nothing, but may have to be waited for.</summary>
+/// <param name="availableFrom">The server time from which it can be claimed.</param>
 /// <param name="claimType">What the button says.</param>
 /// <param name="showTimer">Whether it shows the time until then.</param>
-/// <param name="isAvailable">Whether it can be had at all.</param>
+/// <param name="isAvailable">Whether it can be claimed at all.</param>
 public sealed class ClaimStrategy(
     PresentationContext context, DateTime availableFrom, ClaimButtonType claimType = ClaimButtonType.Claim,
     bool showTimer = false, Func<bool>? isAvailable = null)

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows what the store asks. The button's owner begins the purchase.</summary>
+/// <summary>Shows the store's price. The owner of the button starts the purchase.</summary>
 public sealed class InAppStrategy(PresentationContext context, ProductReference reference, Func<bool>? isAvailable = null)
     : BuyButtonStrategy(context)
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Turns from the click until the answer has come. Its strategy knows which answer that is.</summary>
+/// <summary>Shows a loading sign from the click until the answer has come. Its strategy knows which answer that is.</summary>
 public sealed class LoadingButtonBehaviour : ButtonBehaviour
 {
     [Wire] UiRect _contentPanel = null!, _loadingPanel = null!;
@@ -74,6 +74,6 @@ public abstract class LoadingButtonStrategy(PresentationContext context)
     protected void ShowStatusMessage(int status, string defaultLocaKey) =>
         Context.Popups.Open(MessageBoxParameters.ForStatus(Context, status, defaultLocaKey));
 
-    /// <summary>Until the wait ends.</summary>
+    /// <summary>Listens to an event until the button no longer waits.</summary>
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
 }

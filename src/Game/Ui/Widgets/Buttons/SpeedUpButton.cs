@@ -1,24 +1,24 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows how far a timer is, and ends it for gems: the less is left, the fewer.</summary>
+/// <summary>Shows the progress of a timer, and ends it for gems: the less time is left, the fewer.</summary>
 public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Slider? _progressSlider;
     [Wire] CountdownBehaviour? _countdown;
 
-    /// <summary>What stands around the time goes with it.</summary>
+    /// <summary>What surrounds the time, and is hidden together with it.</summary>
     [Wire] UiRect? _timeHolder;
     [Wire] UiRect? _speedUpEnabledHolder, _speedUpDisabledHolder;
     [Wire] ButtonBehaviour _button = null!;
     [Wire] string _buttonStyle = ButtonStyle.Purchase;
 
-    /// <summary>What the player is asked; without it the usual question.</summary>
+    /// <summary>The question that the player is asked; empty for the usual one.</summary>
     [Wire] string _questionLocaKey = "";
 
-    /// <summary>Where a template hides the button while it is disabled, this takes the click.</summary>
+    /// <summary>Takes the clicks if the template hides the button while that is disabled.</summary>
     [Wire] Button? _disabledButton;
 
-    /// <summary>From an empty bar to a full one, in seconds.</summary>
+    /// <summary>How long the bar takes to fill from 0 to 1 when the timer has been ended, in seconds.</summary>
     [Wire] float _speedUpDuration = 0.6f;
 
     Action? _onSpeedUp, _onSpeedUpDisabled;
@@ -29,8 +29,8 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
 
     /// <param name="startTime">When the timer began, by the server's clock.</param>
     /// <param name="endTime">When it ends.</param>
-    /// <param name="onSpeedUp">Sends the command: the player has agreed to pay.</param>
-    /// <param name="onSpeedUpDisabled">For a click while the owner does not allow it.</param>
+    /// <param name="onSpeedUp">Called when the player has agreed to pay. It sends the command.</param>
+    /// <param name="onSpeedUpDisabled">Called on a click while the button is disabled.</param>
     /// <param name="priceCoefficient">Multiplies the price.</param>
     /// <param name="holds">Whether there is still something to wait for, where that can end before the timer.</param>
     public void Init(
@@ -55,7 +55,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         _speedUpDisabledHolder.SetActiveSafe(!enabled);
     }
 
-    /// <summary>What the player has agreed to happens also when he no longer sees it.</summary>
+    /// <summary>Stops showing the timer. If the player has agreed to end it, that is done even though they no longer see it.</summary>
     public void Stop()
     {
         var agreed = _speedUpTween == null ? null : _onSpeedUp;
@@ -86,7 +86,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         Context.PaymentConfirmationManager.PayForSpeedUp(_endTime, _priceCoefficient, () =>
         {
             if (_progressSlider != null && _endTime == end && ActiveAndEnabled) SpeedUp(_progressSlider);
-            else asked?.Invoke();                                        // without a bar, or when that shows another timer by now
+            else asked?.Invoke();                                        // there is no bar, or it shows another timer by now
         }, question, GetInParents<ISubjectCard>()?.Subject, _holds);
     }
 
@@ -114,10 +114,10 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
 
 public static class TripSpeedUp
 {
-    /// <summary>For a train that is out. Who may not speed it up yet can ride along.</summary>
-    /// <param name="button">Shows the trip.</param>
-    /// <param name="train">The train.</param>
-    /// <param name="onSpedUp">When the player has paid, also if it has arrived meanwhile.</param>
+    /// <summary>
+    /// Shows the trip of a train on the button. If the player can't speed up trains yet, a click lets the camera follow the train.
+    /// </summary>
+    /// <param name="onSpedUp">Called when the player has paid, even if the train has arrived meanwhile.</param>
     public static void InitTrip(this SpeedUpButton button, TrainData train, Action? onSpedUp = null)
     {
         var (context, id) = (button.Context, train.InstanceId);

@@ -2,14 +2,13 @@ using Corvane.Common.Ads;
 
 namespace Hollowmere.Ui;
 
-/// <param name="VideoRewardType">A row of the video rewards.</param>
-/// <param name="AvailableFrom">A time of the server.</param>
-/// <param name="IsDouble">The button says "2x".</param>
-/// <param name="IsAvailable">Whether it can be had at all.</param>
-/// <param name="Context">The presentation.</param>
-/// <param name="OnAdStarted">Hears when the player has asked for it.</param>
-/// <param name="CustomText">On the button, ready to be shown.</param>
-/// <param name="HideTimer">No countdown while it waits.</param>
+/// <param name="VideoRewardType">The id of the video reward.</param>
+/// <param name="AvailableFrom">The server time from which the video can be watched.</param>
+/// <param name="IsDouble">Whether the button says "2x".</param>
+/// <param name="IsAvailable">Whether there is anything to get for the video.</param>
+/// <param name="OnAdStarted">Called with the time at which the player has asked for the video.</param>
+/// <param name="CustomText">The translated text on the button.</param>
+/// <param name="HideTimer">Whether the button shows no countdown while it waits.</param>
 public record struct VideoStrategyParameters(
     int VideoRewardType, DateTime AvailableFrom, bool IsDouble, Func<bool>? IsAvailable, PresentationContext Context,
     Action<DateTime>? OnAdStarted = null, string? CustomText = null, bool HideTimer = false)
@@ -23,14 +22,16 @@ public static class VideoButtonEvents
     public readonly record struct OnVideoClosed(int Category, bool Success) : IEvent;
 }
 
-/// <summary>Costs a video, and only every now and then. Where the game shows none, the button says that it is free.</summary>
+/// <summary>
+/// For what costs a video, with a waiting time between two of them. If the game shows no videos, the button says that it is free.
+/// </summary>
 public sealed class VideoStrategy(VideoStrategyParameters parameters) : TimedBuyButtonStrategy(parameters.Context)
 {
     const string DoubleText = "2x";
 
     readonly VideoRewardDefinition? _videoDefinition = Find(parameters);
 
-    /// <summary>Where the video is skipped, and nothing but the double is left to claim.</summary>
+    /// <summary>The button's text if the video is skipped, and nothing but the doubled reward is left to claim.</summary>
     public static string ClaimDoubled => $"{"GUI196".Translate()} {DoubleText}";
 
     public override bool OverrideEnabledState => true;
@@ -67,7 +68,7 @@ public sealed class VideoStrategy(VideoStrategyParameters parameters) : TimedBuy
         Context.Ads.ShowRewardedVideo(video, (rewarded, adShown, failReason) =>
         {
             Tell(rewarded, adShown, failReason);
-            SetEnabled(false);                                           // first: what the click does may give the button a new task
+            SetEnabled(false);                                           // before onClick, which may give the button a new task
             onClick(rewarded);
             Context.EventAggregator.TriggerAsync(new VideoButtonEvents.OnVideoClosed(video.Id, rewarded));
             Context.EventTracking.SendVideoAd(new(video.Placement, rewarded, adShown, failReason));
@@ -107,7 +108,7 @@ public sealed class VideoStrategy(VideoStrategyParameters parameters) : TimedBuy
 
     void OnAdAvailable(AdEvents.OnAdAvailable e) => Context.Scheduler!.ScheduleOnce(UpdateState, 0);
 
-    /// <summary>One video delays all others.</summary>
+    /// <summary>Updates the button, since one video delays all others.</summary>
     void OnShowVideo(VideoButtonEvents.OnShowVideo e)
     {
         if (!Context.HasSkipAd()) Context.Scheduler!.ScheduleOnce(UpdateState, 0);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A button that can look chosen.</summary>
+/// <summary>A button that can be shown as selected.</summary>
 public sealed class DataButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _button = null!;
@@ -23,7 +23,7 @@ public sealed class DataButton : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>Shows on a button what its value means: a component beside it.</summary>
+/// <summary>Shows what the button's value means. Components of the button's object implement it.</summary>
 public interface IDataButtonHandler<in T>
 {
     void Init(T data);

@@ -1,12 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A region by its ordering.</summary>
+/// <summary>Shows the region with a given ordering.</summary>
 public sealed class RegionTabButtonHandler : OrvelKestraBehavior<PresentationContext>, IDataButtonHandler<int>
 {
     [Wire] Text _regionText = null!, _regionNameText = null!;
     [Wire] GameNotificationBehaviour? _notification;
 
-    /// <summary>Of what the badge counts; without one there is none.</summary>
+    /// <summary>The prefix of the notifications that the badge counts; without one, there is no badge.</summary>
     [Wire] string _notificationPrefix = "";
 
     public void Init(int data)

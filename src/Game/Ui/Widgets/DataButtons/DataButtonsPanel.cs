@@ -12,10 +12,10 @@ public sealed class DataButtonsPanel<T>
     Action<T>? _onSelected;
     PresentationContext? _context;
 
-    /// <summary>It need not have a button.</summary>
+    /// <summary>The selected value. There need not be a button for it.</summary>
     public T? Selected { get; private set; }
 
-    /// <summary>The listener hears the clicks, not this first choice.</summary>
+    /// <summary>Creates the buttons and selects a value. The listener is called for clicks, but not for this selection.</summary>
     public void Init(IEnumerable<T> data, T selected, PresentationContext context, Action<T>? onSelected)
     {
         (_context, _onSelected) = (context, onSelected);

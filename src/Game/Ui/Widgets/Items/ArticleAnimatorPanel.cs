@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Comes up above where goods fly into the warehouse, counts how full that is and goes again.</summary>
+/// <summary>Appears above the place where goods fly into the warehouse, counts how full that is, and disappears again.</summary>
 public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _occupancyText = null!;
@@ -16,7 +16,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
     bool _isShown;
     Vector3 _place;
 
-    /// <summary>What it counts; nothing with the warning.</summary>
+    /// <summary>What is counted; empty for the warning.</summary>
     Item _item;
 
     public void AnimateArticleCount(Article article, Vector3 targetPos, float startDelay, float animationLength)
@@ -40,7 +40,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         CloseAfter(_closeDelay + animationLength);
     }
 
-    /// <summary>It stands where its goods would fly now. If that is a counter of their own, they need no other.</summary>
+    /// <summary>Moves the panel to where its goods would fly now. If they have a counter of their own there, the panel closes.</summary>
     public void FindTarget()
     {
         if (!_isShown || Context.ItemAnimator.GetTarget(_item) is not { } target) return;
@@ -50,7 +50,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
 
     protected override void WhenCreated() => _rivu.Listen("OnClosed", OnClosed);
 
-    /// <summary>It goes when the player turns to something else, which may show the final number already.</summary>
+    /// <summary>Closes the panel when the player turns to something else, which may show the final number already.</summary>
     protected override void WhenEnabled()
     {
         RegisterEvent<PopupEvents.OnPopupOpening>(_ => Close());
@@ -70,7 +70,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         Open();
     }
 
-    /// <summary>It goes from one place and comes at the other.</summary>
+    /// <summary>Lets the panel disappear at its old place and appear at the new one.</summary>
     void MoveTo(Vector3 place)
     {
         if (!_isShown || _place == place) return;
@@ -90,7 +90,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
         else Object.Active = false;
     }
 
-    /// <summary>The numbers wait until the goods have landed.</summary>
+    /// <summary>Counts when the goods have landed, then closes the panel.</summary>
     void AnimateNumbersAndClose(int before, int after, int capacity, float startDelay, float length)
     {
         SetNumbers(before, capacity);
@@ -98,7 +98,10 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
             .Delay(startDelay + length).Done(() => CloseAfter(_closeDelay)).On(this);
     }
 
-    /// <summary>By the clock of the frames, as the goods fly: on a slow machine it would be gone before they land.</summary>
+    /// <summary>
+    /// Closes the panel after a delay. That is measured in frame time, like the flight of the goods: on a slow machine, the panel would
+    /// otherwise be gone before they land.
+    /// </summary>
     void CloseAfter(float seconds) => _counting = Tween.Value(0, 1, seconds, static _ => { }).Done(Close).On(this);
 
     void SetNumbers(int occupancy, int capacity) =>

@@ -1,13 +1,15 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Counts one article that the player owns, but for what still flies to it. A currency leads to more of it.</summary>
+/// <summary>
+/// Shows how much of an article the player owns, except what is still flying to this counter. For a currency, a button leads to more of it.
+/// </summary>
 public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<ItemAnimationData> _flights = [];
 
     [Wire] ItemAnimationTarget? _animationTarget;
 
-    /// <summary>The target takes what its template says, not only this article.</summary>
+    /// <summary>Whether the animation target takes the items that its template names, not only this article.</summary>
     [Wire] bool _retainIds;
     [Wire] Image _articleImage = null!;
     [Wire] Text _amountText = null!;
@@ -15,13 +17,13 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect? _redirectHolder;
     [Wire] Button? _redirectButton;
 
-    /// <summary>Shown when nobody names another one.</summary>
+    /// <summary>The article that is shown if the code names no other.</summary>
     [Wire] int _defaultArticleId;
     [Wire] bool _useRedirect;
     [Wire] bool _closeAllPopupsOnRedirect = true;
     [Wire] bool _useTooltip = true;
 
-    /// <summary>What it shows, or counts to.</summary>
+    /// <summary>The amount that is shown, or to which the panel is counting.</summary>
     int _amount;
     bool _allowRedirect, _performChecks;
 
@@ -44,7 +46,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     public void Refresh()
     {
         _rivu?.Stop();
-        _articleImage.Transform.LocalScale = new(1);                     // it may stop in the middle of a jump
+        _articleImage.Transform.LocalScale = new(1);                     // the animation may have been in the middle of a jump
         _amount = GetAmount();
         _amountText.Value = $"{_amount:N0}";
     }
@@ -55,7 +57,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         InitRedirectButton();
     }
 
-    /// <summary>Whether it follows what the player owns. Else it counts only what lands on it.</summary>
+    /// <summary>Sets whether the counter follows what the player owns. Otherwise, it only counts what flies to it.</summary>
     public void EnableChecks(bool state)
     {
         _performChecks = state;
@@ -108,14 +110,17 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         if (e.ArticleId == ArticleId) ScheduleOnNextTick(CheckAmount);
     }
 
-    /// <summary>What the player is being shown has yet to come here.</summary>
+    /// <summary>
+    /// Updates the amount. While a popup presents a reward, only a decrease is shown: what the player has received flies here later.
+    /// </summary>
     void CheckAmount()
     {
         int amount = GetAmount();
-        if (_performChecks && (amount < _amount || Context.Popups.Peek() is not (RewardReceivedPopup or PackReceivedPopup))) CountTo(amount);
+        if (_performChecks && (amount < _amount || Context.Popups.Peek() is not (RewardReceivedPopup or PackReceivedPopup)))
+            CountTo(amount);
     }
 
-    /// <summary>The player owns it already: where the counter shows that, it steps back until it lands.</summary>
+    /// <summary>The player owns the flying article already. If the counter includes it, it is subtracted until the article lands.</summary>
     void OnItemAnimationStarted(ItemAnimationEvents.OnStarted e)
     {
         if (!_animationTarget.Alive() || e.Data.Target != _animationTarget
@@ -151,7 +156,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         _redirectButton.SetOnClickListener(canRedirect ? OnRedirectClicked : ShowTooltip);
     }
 
-    /// <summary>Before there is a shop, its shelves would be empty.</summary>
+    /// <summary>Opens the shop. Before that is unlocked it would be empty, so there is only a tooltip.</summary>
     void OnRedirectClicked()
     {
         if (!Context.HasFeature(Feature.Shop)) ShowTooltip();

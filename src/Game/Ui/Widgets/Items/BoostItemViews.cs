@@ -25,7 +25,10 @@ public sealed class AggregateBoostItemView : ItemView
     public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null) => _text.Value = $"{item.Value}";
 }
 
-/// <summary>A boost for tickets: how things are without it, and how with it. Of several kinds it shows one that can be used now.</summary>
+/// <summary>
+/// A boost for tickets, with the values without and with it. If it affects several kinds of tickets, one that the player can use now is
+/// shown.
+/// </summary>
 public sealed class TicketBoostItemView : ItemView
 {
     [Wire] Text _headerText = null!, _defaultValueText = null!;

@@ -1,11 +1,11 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A box: as the train that it surely holds, or as the box that it is.</summary>
+/// <summary>A container, shown as the train that it is sure to hold, or as the container itself.</summary>
 public sealed class ContainerItemView : ItemView
 {
     [Wire] bool _showTrainName, _showContainerName;
 
-    /// <summary>Never gives the train away.</summary>
+    /// <summary>Whether to show the container in any case, so that it doesn't reveal its train.</summary>
     [Wire] bool _forceContainer;
 
     public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
@@ -30,7 +30,7 @@ public sealed class RewardTrainItemView : ItemView
 {
     [Wire] Image _capacityImage = null!;
 
-    /// <summary>In place of the medal of its rarity.</summary>
+    /// <summary>Whether to show the train's picture instead of the medal of its rarity.</summary>
     [Wire] bool _useTrainPreview;
     [Wire] bool _forceShowContainerAmount;
 

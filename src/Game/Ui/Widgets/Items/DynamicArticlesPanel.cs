@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>A row of counters, one for each article that a popup spends or gives.</summary>
 public sealed class DynamicArticlesPanel : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>What is no article to be counted.</summary>
+    /// <summary>The ids that don't stand for an article with an amount.</summary>
     static readonly int[] IgnoredArticles = [Articles.Free, Articles.Gift, Articles.VideoReward, Articles.OrvelId];
 
     readonly List<int> _articleIds = [];
@@ -11,7 +11,7 @@ public sealed class DynamicArticlesPanel : OrvelKestraBehavior<PresentationConte
 
     [Wire] UiRect? _articlePanelsParent;
 
-    /// <summary>By the id of an article.</summary>
+    /// <summary>The templates of the counters, by the id of the article.</summary>
     [Wire] PrefabProvider<ArticlePanel> _articlePanelPrefabs = new();
     [Wire] List<int> _defaultArticleIds = [];
     [Wire] bool _defaultAllowRedirect;

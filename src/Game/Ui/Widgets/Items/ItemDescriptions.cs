@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What there is to know about something that a reward holds, beside its name.</summary>
+/// <summary>Describes what a reward holds, in addition to its name.</summary>
 public static class ItemDescriptions
 {
-    /// <summary>Ready to be shown.</summary>
+    /// <summary>Returns the translated description.</summary>
     public static string Describe(this Item item, PresentationContext context) =>
         item.FindShownTrain(context)?.GetKindText() ?? item.Id switch
         {
@@ -23,7 +23,7 @@ public static class ItemDescriptions
             _ => "",
         };
 
-    /// <summary>The train that it is, or that comes with it.</summary>
+    /// <summary>Returns the train that the item is, or that comes with it.</summary>
     public static TrainDefinition? FindShownTrain(this Item item, PresentationContext context) =>
         item.FindTrain(context) ?? (item.FindUnlock(context) is { ContentCategory: UnlockedContentCategory.Train } unlock
             ? context.Definitions.Find<TrainDefinition>(unlock.ContentId)

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What views ask about something that a reward holds.</summary>
+/// <summary>What views need to know about something that a reward holds.</summary>
 public static class ItemExtensions
 {
     public static ItemVisualData GetVisuals(this Item item, PresentationContext context) =>
@@ -21,7 +21,7 @@ public static class ItemExtensions
         _ => false,
     };
 
-    /// <summary>One image for each item; those that are left over go.</summary>
+    /// <summary>Shows each item in an image of its own. Images that are left over are hidden.</summary>
     public static void SetRewardVisuals(Image[] images, Reward reward, bool includeArticles, PresentationContext context)
     {
         for (int i = 0; i < images.Length; i++)
@@ -37,7 +37,7 @@ public static class ItemExtensions
         }
     }
 
-    /// <summary>The train that it is or brings.</summary>
+    /// <summary>Finds the train that the item is or brings.</summary>
     public static bool TryGetTrain(this Item item, PresentationContext context, out TrainDefinition? trainDef)
     {
         trainDef = item.Id switch
@@ -50,7 +50,7 @@ public static class ItemExtensions
         return trainDef != null;
     }
 
-    /// <summary>The amount that the player will really get.</summary>
+    /// <summary>Returns the item with the amount that the player will really get, with boosts.</summary>
     public static Item GetBoostedValue(this Item item, PresentationContext context, out bool isBoosted)
     {
         isBoosted = false;

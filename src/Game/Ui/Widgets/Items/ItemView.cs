@@ -11,17 +11,17 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     [Wire] TooltipTarget? _tooltipTarget;
     [Wire] UiRect? _tooltipIcon;
 
-    /// <summary>From this amount on it is shortened; 0 for never.</summary>
+    /// <summary>The amount from which numbers are shortened; 0 for never.</summary>
     [Wire] int _formatThreshold;
     [Wire] Color _defaultBackgroundColor = Color.White;
 
-    /// <summary>Among numbers a single box or engine has one as well.</summary>
+    /// <summary>Whether a single container or train has a number too, for rows in which everything else has one.</summary>
     [Wire] bool _countsSingles;
 
-    /// <summary>Behind an article stand its own colours.</summary>
+    /// <summary>Whether the background of an article has the article's own colours.</summary>
     [Wire] bool _useArticleGround;
 
-    /// <summary>What it showed last, with its boosts where it shows those.</summary>
+    /// <summary>The item that was shown last, with its boosts if they are shown.</summary>
     Item _gained;
 
     public Image? ItemImage => _itemImage;
@@ -29,7 +29,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     public StylizedText? NameText => _nameText;
     public StylizedText? DescriptionText => _descText;
 
-    /// <summary>What it showed last.</summary>
+    /// <summary>The item that was shown last.</summary>
     public Item Item { get; private set; }
 
     public virtual void OnRetrieveFromPool() { }
@@ -49,7 +49,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
         InitTooltip(item, visuals.Name);
     }
 
-    /// <summary>The amount that the player will really get.</summary>
+    /// <summary>Shows the amount that the player will really get, with boosts.</summary>
     public void Boostify()
     {
         if (Item.Id != ItemCategory.Article || _descText == null) return;
@@ -74,7 +74,8 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     string? FormatItem(Item item, ItemVisualData visuals)
     {
         if (_countsSingles && string.IsNullOrEmpty(visuals.Description)
-            && item.Id is (ItemCategory.Container or ItemCategory.Train or ItemCategory.RewardPool)) return $"{Math.Max(1, item.Amount):N0}";
+            && item.Id is (ItemCategory.Container or ItemCategory.Train or ItemCategory.RewardPool))
+            return $"{Math.Max(1, item.Amount):N0}";
         if (item.Id != ItemCategory.Article) return visuals.Description;
         return _formatThreshold >= 1 && item.Amount >= _formatThreshold
             ? item.Amount.Humanize("F0", floorResult: true)

@@ -7,10 +7,10 @@ public class RewardItemView : ItemView
     [Wire] Text _kindText = null!;
     [Wire] string _dispatcherSpriteId = "";
 
-    /// <summary>A place fills the whole field.</summary>
+    /// <summary>The picture of a region, which fills the whole field.</summary>
     [Wire] Image? _viewImage;
 
-    /// <summary>Beside an item: a region, a feature and so on are no items.</summary>
+    /// <summary>Shows an avatar. The other unlocks, such as regions and features, aren't items.</summary>
     public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
     {
         base.Init(item, textColor, backgroundColor);
@@ -60,7 +60,10 @@ public class RewardItemView : ItemView
     }
 }
 
-/// <summary>Its sentence needs more room than the few words below the others. One with a place of its own shows that, with its sign on it.</summary>
+/// <summary>
+/// Shows a feature. Its description needs more room than the few words of the other kinds. If the feature belongs to a place, the picture
+/// of that is shown with the feature's icon on it.
+/// </summary>
 public sealed class FeatureItemView : RewardItemView
 {
     [Wire] Image _placeImage = null!, _signImage = null!;

@@ -1,23 +1,23 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// A whole reward in one line. Where that would be too long to be read, all but its main part stand in two lines, one below the other.
-/// On a narrow card its main part has a line of its own above them.
+/// Lays out a reward in one line. If that would be too long to be read, everything except the main part is put into two lines, one below
+/// the other. On a narrow card, the main part has a line of its own above the others.
 /// </summary>
 public sealed class RewardLine : LayoutGroup
 {
     [Wire]
     public float Gap { get; set => Set(ref field, value); }
 
-    /// <summary>As long as one line may be.</summary>
+    /// <summary>The maximum length of one line.</summary>
     [Wire]
     public float Longest { get; set => Set(ref field, value); }
 
-    /// <summary>From one of the two lines to the other.</summary>
+    /// <summary>The distance between the two lines.</summary>
     [Wire]
     public float Step { get; set => Set(ref field, value); }
 
-    /// <summary>The main part stands above the others.</summary>
+    /// <summary>Whether the main part is above the others.</summary>
     [Wire]
     public bool IsStacked { get; set => Set(ref field, value); }
 
@@ -41,7 +41,8 @@ public sealed class RewardLine : LayoutGroup
         {
             for (int line = 0; line < column.Length; line++)
             {
-                float size = SizeOf(column[line], axis), middle = own.Size.Y / 2 + (isSplit && column != columns[0] ? (line - 0.5f) * Step : 0);
+                float size = SizeOf(column[line], axis),
+                    middle = own.Size.Y / 2 + (isSplit && column != columns[0] ? (line - 0.5f) * Step : 0);
                 Put(column[line], axis, axis == Axis.Horizontal ? left : middle - size / 2, size);
             }
             left += WidthOf(column) + Gap;
@@ -64,7 +65,7 @@ public sealed class RewardLine : LayoutGroup
         }
     }
 
-    /// <summary>Those go up to the main part for which the lower line has no room.</summary>
+    /// <summary>Splits the items into two lines. Those for which the lower one has no room join the main part in the upper one.</summary>
     UiRect[][] Lines()
     {
         int above = Math.Min(1, Items.Count);

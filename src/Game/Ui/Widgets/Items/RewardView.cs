@@ -11,17 +11,19 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
     [Wire] ItemView _defaultItemPrefab = null!;
     [Wire] UiRect? _defaultSeparatorPrefab;
 
-    /// <summary>For what the player does it for, which comes first then: all but experience.</summary>
+    /// <summary>
+    /// The template for the main item: the first one that isn't experience. If there is a template, the main item is shown first.
+    /// </summary>
     [Wire] ItemView? _mainItem;
     [Wire] List<ItemCategoryVisualizationData> _itemCategoryVisualizationData = [];
     [Wire] LayoutSizeFitter? _sizeFitter;
 
-    /// <summary>Becomes smaller when the reward is longer than its line, or higher than the place of its lines.</summary>
+    /// <summary>Whether the view is scaled down if the reward is longer than its line, or higher than the room for its lines.</summary>
     [Wire] bool _shrinks;
 
     Reward _reward;
 
-    /// <summary>By how much it is larger than its place before it becomes smaller.</summary>
+    /// <summary>How much larger the view is than its place, before it is scaled down.</summary>
     Vector2 _excess;
 
     public RewardContent VisibleContent => _visibleContent;
@@ -54,7 +56,7 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         _elementCountByParent.Clear();
     }
 
-    /// <summary>The amounts that the player will really get.</summary>
+    /// <summary>Shows the amounts that the player will really get, with boosts.</summary>
     public void Boostify()
     {
         foreach (var element in _elements) element.Boostify();
@@ -72,7 +74,9 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         }
     }
 
-    /// <summary>All that the player has just read here flies, not only articles: nothing has to tell him of it once more.</summary>
+    /// <summary>
+    /// Lets everything that is shown fly to its counter, not only articles. The player has just read it, so it needn't be announced again.
+    /// </summary>
     public void HandOver()
     {
         foreach (var element in _elements) element.AnimateCollect();

@@ -7,7 +7,7 @@ public static partial class StringUtils
 {
     public const string AlphanumericWithSpaces = "AlphanumericWithSpaces", RichTextCharacters = "RichTextCharacters";
 
-    /// <summary>Without the characters that the filter of this name does not allow.</summary>
+    /// <summary>Returns the text without the characters that a filter doesn't allow.</summary>
     public static string? Strip(string? text, string filterType)
     {
         if (string.IsNullOrEmpty(text)) return text;

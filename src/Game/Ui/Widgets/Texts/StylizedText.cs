@@ -1,15 +1,15 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A look that a text takes for a while.</summary>
-/// <param name="Color">Of the letters.</param>
-/// <param name="Outline">Around them; none leaves it as it is.</param>
-/// <param name="Gradient">Over the colour.</param>
+/// <summary>A temporary look of a text.</summary>
+/// <param name="Color">The colour of the letters.</param>
+/// <param name="Outline">The colour of the outline; null leaves it as it is.</param>
+/// <param name="Gradient">A gradient over the colour.</param>
 public readonly record struct TextStyle(Color Color, Color? Outline = null, ColorGradient? Gradient = null)
 {
     public TextStyle(ColorGradient gradient) : this(Color.White, null, gradient) { }
 }
 
-/// <summary>The text of its object, which can change its look and find back to its own.</summary>
+/// <summary>Gives the text of its object a temporary look, and restores the original one.</summary>
 public sealed class StylizedText : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Stylesheet _stylesheet = null!;
@@ -24,7 +24,7 @@ public sealed class StylizedText : OrvelKestraBehavior<PresentationContext>
 
     public void Set(string? text) => Text.Value = text ?? "";
 
-    /// <summary>Its own colour: one that is boosted shows it later.</summary>
+    /// <summary>Sets the original colour. While the text has a temporary look, the colour is only visible after that.</summary>
     public void Set(Color color)
     {
         if (_style is { } own) _style = own with { Color = color };
@@ -37,7 +37,7 @@ public sealed class StylizedText : OrvelKestraBehavior<PresentationContext>
         Apply(style);
     }
 
-    /// <summary>Shows that a boost is at work, unless the predicate denies it.</summary>
+    /// <summary>Gives the text the colour of boosted values, unless the predicate returns false.</summary>
     public void Boostify(Func<bool>? predicate = null)
     {
         if (predicate?.Invoke() == false) ResetStyle();
@@ -50,7 +50,7 @@ public sealed class StylizedText : OrvelKestraBehavior<PresentationContext>
         _style = null;
     }
 
-    /// <summary>What is coloured here does not take the colour of its ground.</summary>
+    /// <summary>Keeps the text from taking its colour from the image behind it, since this component sets it.</summary>
     protected override void WhenCreated() => Text.Ground = null;
 
     protected override void WhenDisabled() => ResetStyle();

@@ -7,7 +7,7 @@ public static class TimeInWords
 
     public static string InWords(this TimeSpan time) => Join(time, "time.days", 2);
 
-    /// <summary>Behind "in" and "ago", where some languages have another ending.</summary>
+    /// <summary>For texts with "in" or "ago", where some languages need another ending.</summary>
     public static string FromNow(this TimeSpan time, int units = 2) => Join(time, "time.days.from_now", units);
 
     static string Join(TimeSpan time, string days, int units)
