@@ -7,10 +7,13 @@ static class DataFolder
 {
     const int LeastMegabytes = 4;
 
-    /// <summary>In bytes: the database that keeps the save knows no longer names.</summary>
+    /// <summary>The longest path of the save in bytes: SQLite cannot open longer ones.</summary>
     static readonly int LongestPath = OperatingSystem.IsWindows() ? 240 : 500;
 
-    /// <summary>Its full path. Where nothing could be saved, the player hears that before he plays.</summary>
+    /// <summary>
+    /// Creates the folder if needed and returns its full path. Throws if nothing could be saved there, so that the player learns it before
+    /// they play.
+    /// </summary>
     public static string Open(string path)
     {
         string folder = Claim(path), server = Claim(Path.Combine(folder, "server")), save = Path.Combine(server, "save.sqlite");
@@ -33,7 +36,7 @@ static class DataFolder
         }
         catch (IOException)
         {
-            // Another game is using it, which may well be.
+            // Another game is using the file, which is allowed.
         }
     }
 

@@ -12,24 +12,24 @@ sealed record Options
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             "Hollowmere");
 
-    /// <summary>None: as the player left it.</summary>
+    /// <summary>The size of the window; null for the one that the player left.</summary>
     public Int2? Size { get; private init; }
     public string? Script { get; private init; }
 
-    /// <summary>Who a new player is, when he is not to begin with nothing.</summary>
+    /// <summary>A file with the state in which a new player begins; null for the usual one.</summary>
     public string? Player { get; private init; }
 
-    /// <summary>A row of the game's settings that says something else in this run, as MODULE/NAME=VALUE.</summary>
+    /// <summary>A game setting to override in this run, as MODULE/NAME=VALUE.</summary>
     public string? Setting { get; private init; }
     public string Shot { get; private init; } = "";
     public string Scene { get; private init; } = "AppScene";
     public string Link { get; private init; } = "";
     public bool IsDevelopment { get; private init; }
 
-    /// <summary>What costs money is shown, and had for nothing.</summary>
+    /// <summary>Whether everything that costs money is offered, and free.</summary>
     public bool TestStore { get; private init; }
 
-    /// <summary>A script that is about the lessons; all others play without them.</summary>
+    /// <summary>Whether the script plays the tutorial. All others skip it.</summary>
     public bool Tutorial { get; private init; }
 
     public static Options Read(string[] arguments)

@@ -1,6 +1,6 @@
 namespace Hollowmere;
 
-/// <summary>The game opens as large as the player left it.</summary>
+/// <summary>Opens the window in the mode and size in which the player left it, and saves them when the game ends.</summary>
 sealed class RememberedWindow : IDisposable
 {
     const string SettingWindow = "SETTING_WINDOW", SettingSize = "SETTING_SIZE";

@@ -5,7 +5,7 @@ namespace Hollowmere.Server;
 /// <summary>The definitions that the game downloads when its own have another checksum.</summary>
 public sealed class DefinitionsFile(string path)
 {
-    /// <summary>A copy in which one row of the game's settings, MODULE/NAME=VALUE, says something else.</summary>
+    /// <summary>Returns a copy in which one of the game's settings is changed, given as MODULE/NAME=VALUE.</summary>
     public static DefinitionsFile With(string setting, string path, string folder)
     {
         if (setting.Split('/', '=') is not [var module, var name, var value])

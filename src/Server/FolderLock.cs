@@ -1,16 +1,19 @@
 namespace Hollowmere.Server;
 
-/// <summary>One server a data folder. Its address and key lie beside the lock, for the player's eyes only.</summary>
+/// <summary>
+/// Makes sure that a data folder has only one server. The server's address and key are stored beside the lock, in a file that only the
+/// player can read.
+/// </summary>
 sealed class FolderLock : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
+    static readonly TimeSpan TakeTimeout = TimeSpan.FromSeconds(4);
 
     readonly string _address;
     readonly FileStream _lock;
 
     FolderLock(string address, FileStream file) => (_address, _lock) = (address, file);
 
-    /// <summary>Null when another server keeps the folder. One that is just ending, or still opening its save, is waited for.</summary>
+    /// <summary>Returns null if another server uses the folder. Waits for one that is just ending, or still opening its save.</summary>
     public static async Task<FolderLock?> Take(string folder)
     {
         string address = AddressFile(folder);
@@ -19,13 +22,13 @@ sealed class FolderLock : IDisposable
             try
             {
                 var file = new FileStream(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-                Forget(address);                                         // of one that was killed
+                Forget(address);                                         // left by a server that was killed
                 return new(address, file);
             }
             catch (IOException taken) when (taken.GetType() == typeof(IOException))
             {
-                // It ends within two seconds after its game.
-                if (TimeProvider.System.GetElapsedTime(started) > Patience && File.Exists(address)) return null;
+                // The other server ends within two seconds after its game.
+                if (TimeProvider.System.GetElapsedTime(started) > TakeTimeout && File.Exists(address)) return null;
             }
         }
     }

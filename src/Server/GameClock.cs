@@ -1,19 +1,20 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// The time of the game, in whole seconds. It never runs backwards: when the machine's clock is set back, the difference is added until that
-/// clock has caught up. Two systems on one machine may have two clocks, so the difference at the start before is remembered too: each finds
-/// its own again, or every change between them would drive the game ahead. But a clock may also have been wrong once by years: no difference
-/// that is remembered brings the game further ahead than a day. Any thread may ask it.
+/// The time of the game, in whole seconds. It never runs backwards: when the machine's clock is set back, the difference is added until
+/// that clock has caught up. Two operating systems on one machine may set its clock differently, so the difference at the start before is
+/// remembered too, and each system finds its own again. Otherwise every change between them would move the game's time ahead. But a clock
+/// may also have been wrong by years once, so a remembered difference never moves the time ahead by more than a day. Any thread may use the
+/// clock.
 /// </summary>
 public sealed class GameClock
 {
-    /// <summary>So that a test meets the same events and no midnight, whenever it runs.</summary>
+    /// <summary>When tests begin, so that they meet the same events and no midnight, whenever they run.</summary>
     static readonly DateTimeOffset TestsBeginAt = new(2026, 12, 26, 16, 30, 0, TimeSpan.Zero);
 
     const string Offset = "clock_offset", OtherOffset = "clock_other_offset", Last = "clock_last";
 
-    /// <summary>In seconds. By less than this a clock is corrected, by more it was wrong.</summary>
+    /// <summary>In seconds. A clock that is set by less than <see cref="Correction"/> is only corrected; by more, it was wrong.</summary>
     const long Correction = 60, Day = 86_400;
 
     readonly Lock _gate = new();
@@ -46,7 +47,7 @@ public sealed class GameClock
         }
     }
 
-    /// <param name="least">With which the game's time stands still. What is added beyond it is taken for time that went by.</param>
+    /// <param name="least">The offset with which the game's time stands still. Anything beyond it counts as time that has passed.</param>
     long OffsetFrom(long least)
     {
         if (least <= 0) return 0;
@@ -67,7 +68,7 @@ public sealed class GameClock
         return (DateOnly.FromDateTime(midnight).DayNumber - 1, new DateTimeOffset(midnight, zone.GetUtcOffset(midnight)).UtcDateTime);
     }
 
-    /// <summary>For tests.</summary>
+    /// <summary>For tests: moves the clock ahead.</summary>
     public void Move(TimeSpan by)
     {
         lock (_gate) _offset += (long)Math.Max(0, by.TotalSeconds);

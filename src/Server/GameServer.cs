@@ -9,7 +9,10 @@ public sealed class GameServer : IDisposable
     Copies? _copies;
     long _copied;
 
-    /// <summary>Null, with the reason in the log, when the save is out of reach or was written by a newer game.</summary>
+    /// <summary>
+    /// Opens the save and creates the server. Returns null, with the reason in the log, if the save can't be opened or was written by a
+    /// newer game.
+    /// </summary>
     public static GameServer? Open(ServerOptions options, TimeProvider time)
     {
         try
@@ -52,7 +55,7 @@ public sealed class GameServer : IDisposable
     public ServerContent Content { get; }
     internal Save Save { get; }
 
-    /// <summary>What the game reports of itself.</summary>
+    /// <summary>The log that the game writes about itself.</summary>
     internal RotatingLog GameLog { get; }
     public GameClock Clock { get; }
     internal Company Company { get; }
@@ -64,12 +67,15 @@ public sealed class GameServer : IDisposable
     /// <summary>The games that listen to documents.</summary>
     internal LinkedList<CloudLine> Lines { get; } = [];
 
-    /// <summary>Made by the first who needs it, on the one thread: the game can already ask for addresses then.</summary>
+    /// <summary>Created on the model thread when first needed: the game can ask for the server's addresses before that.</summary>
     internal Life[] Life => field ??= Server.Life.All(this);
     internal PlayerList Players { get; }
     internal Accounts Accounts { get; }
 
-    /// <summary>Listeners hear of what the work has done when it is over, and so never of what was taken back.</summary>
+    /// <summary>
+    /// Runs work on the model thread. Listeners are told about changed documents when the work is done, so never about changes that were
+    /// rolled back.
+    /// </summary>
     public Task<T> Run<T>(Func<T> work) => _thread.Run(() =>
     {
         var result = work();
@@ -85,10 +91,10 @@ public sealed class GameServer : IDisposable
         return true;
     });
 
-    /// <summary>Asked when something has failed.</summary>
+    /// <summary>To be asked when something has failed.</summary>
     internal Task<bool> HasSoundSave() => _thread.Run(Save.IsStillSound);
 
-    /// <summary>Whether the code itself is at fault, and not the disk or another program: then it does not help to ask again.</summary>
+    /// <summary>Whether our own code is at fault, and not the disk or another program: repeating the request does not help then.</summary>
     internal bool IsToBlameFor(Exception error) => !SaveFiles.IsOfTheDisk(error) && Save.IsStillSound();
 
     void Copy()
@@ -99,7 +105,7 @@ public sealed class GameServer : IDisposable
 
     static string FolderOf(ServerOptions options) => Directory.CreateDirectory(Path.Combine(options.DataFolder, "server")).FullName;
 
-    /// <summary>What can be looked at before there is a server, and by any thread.</summary>
+    /// <summary>Inspects the classes of records and commands in advance. Needs no server, and may run on any thread.</summary>
     internal static void StudyRecords()
     {
         _ = new InitialData(typeof(GameModelContext).Assembly);
@@ -109,7 +115,7 @@ public sealed class GameServer : IDisposable
 
     public void Dispose()
     {
-        _thread.Dispose();                                               // finishes what is asked
+        _thread.Dispose();                                               // finishes the work that is waiting
         Players.Dispose();
         Copy();
         Save.Dispose();

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Hollowmere.Server;
 
-/// <summary>Does one piece of work after the other: models know no locks.</summary>
+/// <summary>Runs one piece of work after another on a single thread, since the models have no locks.</summary>
 sealed class ModelThread : IDisposable
 {
     readonly BlockingCollection<Action> _work = [];

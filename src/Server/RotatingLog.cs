@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hollowmere.Server;
 
-/// <summary>A text file that begins anew when it is full; the one before is kept. What the disk does not take is lost.</summary>
+/// <summary>A text file that begins again when it is full; the previous one is kept. What cannot be written is lost.</summary>
 sealed class RotatingLog(string path, long mostBytes) : TextWriter
 {
     readonly Lock _writing = new();
@@ -24,7 +24,7 @@ sealed class RotatingLog(string path, long mostBytes) : TextWriter
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                // There is nowhere else to tell it.
+                // There is nowhere else to report it.
             }
         }
     }

@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>What happens in the world, beside the definitions that say what things are. Read once: it does not change.</summary>
+/// <summary>
+/// The tables that only the server needs. They say what happens in the world, while the definitions say what things are. Each is read only
+/// once, since it does not change.
+/// </summary>
 public sealed class ServerContent(string path) : IDisposable
 {
     readonly SQLiteConnection _file = new(path, SQLiteOpenFlags.ReadOnly);

@@ -4,7 +4,7 @@ public sealed class ServerOptions(string dataFolder)
 {
     public string DataFolder { get; } = dataFolder;
 
-    /// <summary>Where the databases lie that the build makes of the content.</summary>
+    /// <summary>The folder of the databases that the build makes from the content.</summary>
     public string Content { get; init; } = Path.Combine(AppContext.BaseDirectory, "content/built");
 
     /// <summary>Allows the commands that help to develop the game.</summary>
@@ -25,10 +25,10 @@ public sealed class ServerOptions(string dataFolder)
     /// <summary>For tests: a file of models by their data names, with which a new player begins instead of the content's.</summary>
     public string? NewPlayer { get; init; }
 
-    /// <summary>For tests: a row of the game's settings, as MODULE/NAME=VALUE.</summary>
+    /// <summary>For tests: a game setting to override, as MODULE/NAME=VALUE.</summary>
     public string? Setting { get; init; }
 
-    /// <summary>That of a server whose place this one takes, if it is still free; 0 for any.</summary>
+    /// <summary>The port of a former server whose place this one takes, if it is still free; 0 for any.</summary>
     public int Port { get; init; }
 
     public static ServerOptions Read(string[] args) => new(args.FirstOrDefault(static argument => !argument.StartsWith('-'))

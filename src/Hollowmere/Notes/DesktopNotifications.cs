@@ -3,12 +3,12 @@ using Hollowmere.Services;
 namespace Hollowmere;
 
 /// <summary>
-/// Notes on the desktop. While the game's window waits somewhere it shows them itself; those that are left when the game ends are handed
-/// to the system, which shows them without it.
+/// Shows notifications on the desktop. While the game runs in the background it shows them itself; those that are left when it ends are
+/// handed to the system, which shows them without the game.
 /// </summary>
 sealed class DesktopNotifications : ILocalNotifications, IDisposable
 {
-    /// <summary>A timer of its own for each would wait on while the machine sleeps, and come too late.</summary>
+    /// <summary>How often the waiting notifications are checked. Timers would stand still while the machine sleeps.</summary>
     static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
 
     readonly List<LocalNotification> _waiting = [];
@@ -35,8 +35,8 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
         }
     }
 
-    /// <summary>None on a machine that has no way to show them.</summary>
-    /// <param name="comeForward">What a click on a note does.</param>
+    /// <summary>Returns null on a machine that has no way to show notifications.</summary>
+    /// <param name="comeForward">What a click on a notification does.</param>
     public static DesktopNotifications? Find(Action comeForward) => NoteSystem.Find() is { } system ? new(system, comeForward) : null;
 
     public void AskForPermission() { }
@@ -69,7 +69,7 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
         _system.StopListening();
     }
 
-    /// <summary>Of those that a machine has slept through, the last one still holds.</summary>
+    /// <summary>Shows the latest notification that is due. If the machine has slept through several, the others are out of date.</summary>
     void ShowDue()
     {
         var now = Clock.Utc.ToLocalTime();

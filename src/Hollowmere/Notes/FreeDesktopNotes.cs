@@ -5,30 +5,34 @@ using Hollowmere.Services;
 namespace Hollowmere;
 
 /// <summary>
-/// By the program that free desktops have for notes; after the game by the timers of the user's own services. Those are files, so that they
-/// outlive a log-out.
+/// Shows notifications by notify-send, and after the game has ended by timers of the user's systemd. Those are files, so that they outlive
+/// a log-out.
 /// </summary>
 sealed class FreeDesktopNotes(string program) : NoteSystem
 {
     const string Unit = "hollowmere-note-", Services = "systemctl";
 
-    /// <summary>So many seconds after a log-in the desktop can show what was missed.</summary>
+    /// <summary>How many seconds after a log-in the desktop can show the notifications that were missed.</summary>
     const int DesktopComesUp = 20;
 
-    /// <summary>The name of a click on the note itself.</summary>
+    /// <summary>The name of the action for a click on the notification itself.</summary>
     const string Click = "default";
 
-    /// <summary>Starts the game when the note that follows was clicked: apart, for the game ends the services of its notes.</summary>
+    /// <summary>
+    /// A shell script that runs the command after it, which shows a notification, and starts the game if that was clicked. The game gets a
+    /// unit of its own, since it ends the services of its notifications.
+    /// </summary>
     const string Return = $"game=$1; shift; [ \"$(\"$@\")\" != {Click} ] || systemd-run --user --quiet --collect \"$game\"";
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(5);
 
     static readonly string Units = System.IO.Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify), "systemd", "user");
+        Environment.GetFolderPath(Environment.SpecialFolder.ApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        "systemd", "user");
 
     readonly ConcurrentDictionary<int, Process> _shown = [];
 
-    /// <summary>Older ones show a note and know no more of it.</summary>
+    /// <summary>Whether notify-send reports clicks. Older versions can't.</summary>
     readonly Lazy<bool> _hearsClicks = new(() => Answer(program, "--help").Contains("--action", StringComparison.Ordinal));
 
     public static FreeDesktopNotes? Installed() => Path("notify-send") is { } found ? new(found) : null;
@@ -51,19 +55,22 @@ sealed class FreeDesktopNotes(string program) : NoteSystem
         Start(Services, ["--user", "--quiet", "enable", "--now", .. notes.Select(static (_, i) => $"{Unit}{i}.timer")])?.Dispose();
     }
 
-    /// <summary>A program that is interrupted takes its note with it.</summary>
+    /// <summary>Also interrupts the programs that show notifications, which withdraws these.</summary>
     public override void Recall()
     {
         string[] left = Directory.Exists(Units) ? Directory.GetFiles(Units, Unit + "*") : [];
         if (left.Length > 0)
             using (var ending = Start(Services, ["--user", "--quiet", "disable", "--now", .. left.Select(System.IO.Path.GetFileName)!]))
-                ending?.WaitForExit(Patience);
+                ending?.WaitForExit(StopTimeout);
         Array.ForEach(left, File.Delete);
         foreach (int id in _shown.Keys)
             if (_shown.TryRemove(id, out _)) Start("kill", ["-INT", $"{id}"])?.Dispose();
     }
 
-    /// <summary>Each takes the place of those before it: whoever was away for long finds one.</summary>
+    /// <summary>
+    /// Writes the service and the timer for one notification. Each service ends those before it, so a player who was away for long finds
+    /// only the last.
+    /// </summary>
     static void Write(int index, DateTime time, IEnumerable<string> command)
     {
         string path = System.IO.Path.Combine(Units, $"{Unit}{index}");
@@ -88,7 +95,8 @@ sealed class FreeDesktopNotes(string program) : NoteSystem
             """);
     }
 
-    static string Quote(string word) => $"\"{word.Replace("\\", @"\\").Replace("\"", "\\\"").Replace("\n", "\\n").Replace("%", "%%").Replace("$", "$$")}\"";
+    static string Quote(string word) =>
+        $"\"{word.Replace("\\", @"\\").Replace("\"", "\\\"").Replace("\n", "\\n").Replace("%", "%%").Replace("$", "$$")}\"";
 
     string[] Arguments(LocalNotification note) =>
         [$"--app-name={Name}", .. _hearsClicks.Value ? [$"--action={Click}={Name}"] : Array.Empty<string>(), "--", note.Title, note.Body];

@@ -3,7 +3,10 @@ using Hollowmere.Services;
 
 namespace Hollowmere;
 
-/// <summary>By the system's script language; after the game by agents of the user, each of which goes when it has spoken.</summary>
+/// <summary>
+/// Shows notifications by AppleScript, and after the game has ended by launch agents of the user, each of which removes itself when it has
+/// run.
+/// </summary>
 sealed class MacNotes : NoteSystem
 {
     const string Label = "hollowmere.note.";

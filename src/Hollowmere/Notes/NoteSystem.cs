@@ -4,7 +4,7 @@ using Hollowmere.Services;
 
 namespace Hollowmere;
 
-/// <summary>How one kind of desktop shows notes, now and after the game has ended. Each has programs for that.</summary>
+/// <summary>Shows notifications on one kind of desktop, during and after the game, by programs that come with the desktop.</summary>
 abstract class NoteSystem
 {
     protected const string Name = "Hollowmere";
@@ -14,19 +14,19 @@ abstract class NoteSystem
         : OperatingSystem.IsMacOS() ? new MacNotes()
         : FreeDesktopNotes.Installed();
 
-    /// <summary>Ends when the player has clicked it, or never will; true for a click, where the system tells of it.</summary>
+    /// <summary>Shows a notification until it is clicked or gone. Returns true for a click, if the system reports it.</summary>
     public abstract Task<bool> Show(LocalNotification note);
 
-    /// <summary>The game ends: the system's own timers show them.</summary>
+    /// <summary>Hands notifications to the system's own timers when the game ends.</summary>
     public abstract void Leave(IReadOnlyList<LocalNotification> notes);
 
-    /// <summary>Takes back what an earlier run has left, and what is shown.</summary>
+    /// <summary>Withdraws the notifications that an earlier run has left to the system, and those that are shown.</summary>
     public abstract void Recall();
 
-    /// <summary>What is shown stays, but its click is no longer waited for.</summary>
+    /// <summary>Stops waiting for clicks. Notifications that are shown stay.</summary>
     public virtual void StopListening() { }
 
-    /// <summary>A reminder that cannot be shown is not missed: nothing here ever fails.</summary>
+    /// <summary>Starts a program. Returns null if that fails: a missing reminder is no reason to disturb the player.</summary>
     protected static Process? Start(string program, IEnumerable<string> arguments, params (string Name, string Value)[] environment)
     {
         var start = new ProcessStartInfo(program, arguments)

@@ -7,8 +7,8 @@ using Hollowmere.Services;
 namespace Hollowmere;
 
 /// <summary>
-/// The system keeps a schedule of notes itself. The shell that comes with it can write there, so the game needs no library. A click on a
-/// note can only follow a link: one of the game's own, which starts it and says no more.
+/// Windows itself keeps a schedule of notifications. The game writes to it by PowerShell, so it needs no library. A click on a notification
+/// can only open a link, so the game registers one that starts it, without any data.
 /// </summary>
 [SupportedOSPlatform("windows")]
 sealed class WindowsNotes : NoteSystem
@@ -16,7 +16,7 @@ sealed class WindowsNotes : NoteSystem
     const string Notes = "HOLLOWMERE_NOTES", Open = "$notes = [xml]$env:" + Notes + ";";
     const string Game = "HOLLOWMERE_PROGRAM", Link = "hollowmere";
 
-    /// <summary>A note carries the name that is registered for its sender.</summary>
+    /// <summary>Registers the sender, whose name Windows shows on a notification, and the link that starts the game.</summary>
     const string Begin = $$"""
         $key = 'HKCU:\Software\Classes\AppUserModelId\{{Name}}'
         if (!(Test-Path $key)) { [void](New-Item $key -Force); [void](New-ItemProperty $key -Name DisplayName -Value '{{Name}}') }
@@ -50,13 +50,16 @@ sealed class WindowsNotes : NoteSystem
 
     Bell? _bell;
 
-    /// <summary>For a game that starts: whether one that runs already has waited for a click on its note, and comes forward in its place.</summary>
+    /// <summary>
+    /// Called when the game starts. If a game that runs already is waiting for a click on its notification, that one comes forward instead,
+    /// and this returns true.
+    /// </summary>
     public static bool CallRunning()
     {
         if (!EventWaitHandle.TryOpenExisting(Name, out var rope)) return false;
         using (rope)
         {
-            _ = AllowSetForegroundWindow(Anybody);                       // whoever was clicked may come forward, or pass that on
+            _ = AllowSetForegroundWindow(Anybody);                       // only the clicked process may come to the front, or allow it
             return rope.Set();
         }
     }
@@ -77,7 +80,7 @@ sealed class WindowsNotes : NoteSystem
         Run(Unschedule, []);
     }
 
-    /// <summary>A game that starts while this one still saves would otherwise call this one, and end.</summary>
+    /// <summary>Without this, a game that starts while this one still saves would call this one to the front, and end.</summary>
     public override void StopListening() => Interlocked.Exchange(ref _bell, null)?.Dispose();
 
     static void Run(string script, IReadOnlyList<LocalNotification> notes) => Start(
@@ -87,13 +90,14 @@ sealed class WindowsNotes : NoteSystem
 
     static string Write(IEnumerable<LocalNotification> notes) => new XElement("notes", notes.Select(static note => new XElement("note",
         new XAttribute("time", new DateTimeOffset(note.FireAt).ToString("O")),
-        new XElement("toast", new XAttribute("activationType", "protocol"), new XAttribute("launch", $"{Link}:"), new XElement("visual", new XElement("binding", new XAttribute("template", "ToastGeneric"),
-            new XElement("text", note.Title), new XElement("text", note.Body))))))).ToString(SaveOptions.DisableFormatting);
+        new XElement("toast", new XAttribute("activationType", "protocol"), new XAttribute("launch", $"{Link}:"),
+            new XElement("visual", new XElement("binding", new XAttribute("template", "ToastGeneric"),
+                new XElement("text", note.Title), new XElement("text", note.Body))))))).ToString(SaveOptions.DisableFormatting);
 
     [DllImport("user32")]
     static extern int AllowSetForegroundWindow(int process);
 
-    /// <summary>Hangs there while a note is shown.</summary>
+    /// <summary>A named event that exists while a notification is shown. <see cref="CallRunning"/> sets it.</summary>
     sealed class Bell : IDisposable
     {
         readonly EventWaitHandle _rope = new(false, EventResetMode.AutoReset, Name);

@@ -3,13 +3,13 @@ using static Hollowmere.Backend.FirestoreConstants;
 
 namespace Hollowmere.Server;
 
-/// <summary>The documents as one player may see them. What no rule names is closed.</summary>
+/// <summary>The cloud's documents as one player may see them. What no rule allows is refused.</summary>
 sealed class CloudAccess(GameServer server, string storageId)
 {
     public string StorageId => storageId;
     public string? GuildId => server.Profiles[storageId]?.GuildId;
 
-    /// <summary>Null when it is not for him.</summary>
+    /// <summary>Returns null if the player may not read the document.</summary>
     public CloudDocumentData? Read(string? path)
     {
         if (path is null || !MayRead(Steps(path))) return null;
@@ -19,7 +19,7 @@ sealed class CloudAccess(GameServer server, string storageId)
         return document;
     }
 
-    /// <summary>Null when it is not for him.</summary>
+    /// <summary>Returns null if the player may not read the collection.</summary>
     public List<CloudDocumentData>? Read(CloudQueryData? query) =>
         query?.Path is { } path && MayList(Steps(path)) ? server.Documents.Read(query) : null;
 

@@ -2,7 +2,7 @@ using System.Threading.Channels;
 
 namespace Hollowmere.Server;
 
-/// <summary>What one running game listens to. It hears the whole state at once and again whenever that has changed.</summary>
+/// <summary>The documents and queries that a running game follows. It gets the state of each at once, and whenever it changes.</summary>
 sealed class CloudLine(CloudAccess access)
 {
     const int MostListeners = 200;
@@ -27,7 +27,7 @@ sealed class CloudLine(CloudAccess access)
             Tell(request, told);
     }
 
-    /// <summary>The right to listen is asked for each time: who has left a guild hears no more of it.</summary>
+    /// <summary>Sends the state if it has changed. Access is checked each time: the player may have left the guild.</summary>
     void Tell(CloudListenRequest request, string? told)
     {
         var documents = request.Query is { } query ? access.Read(query) : access.Read(request.Document) is { } one ? [one] : null;

@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Server;
 
-/// <summary>What the game does with the cloud's documents. It names an author and a time for what it writes; neither is believed.</summary>
+/// <summary>Handles the game's requests for cloud documents. The author and the time that it sends with one are ignored.</summary>
 static class CloudRequests
 {
     const int LongestMessage = 500;
@@ -29,7 +29,7 @@ static class CloudRequests
             ? Answer.Ok(new CloudQueryResult { Documents = documents })
             : Answer.Refuse(Refusal.Forbidden);
 
-    /// <summary>Only that he is here.</summary>
+    /// <summary>The only field that the game may set is when its player was last active.</summary>
     public static Answer Set(Request request, Session session) => request.Server.Save.InTransaction(() =>
     {
         string player = request.Server.Players.StorageIdOf(session.Player);
@@ -39,7 +39,7 @@ static class CloudRequests
         return Answer.Ok();
     });
 
-    /// <summary>Only a text or a sticker in the chat of his guild.</summary>
+    /// <summary>The only document that the game may add is a text or a sticker in the chat of its player's guild.</summary>
     public static Answer Add(Request request, Session session) => CommandRequests.Once(request, session, $"cloud {request.Id}", () =>
     {
         var server = request.Server;
@@ -49,7 +49,7 @@ static class CloudRequests
             || fields.GetValueOrDefault(nameof(ChatMessageData.Content)) is not string { Length: <= LongestMessage } content
             || fields.GetValueOrDefault(nameof(ChatMessageData.Category)) is not string category
             || category is not (ChatMessageCategory.Text or ChatMessageCategory.Sticker)) return Answer.Refuse(Refusal.Forbidden);
-        server.Companions.Live(player);                                  // what they said before stands before it
+        server.Companions.Live(player);                                  // what the others said until now comes first
         string path = guild.Chat.Post(player, category, content);
         server.Companions.Hear(guild, player, category == ChatMessageCategory.Text ? content : null);
         return Answer.Ok(new JRaw(WireJson.Write(new CloudDocumentData { Path = path })));

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Hollowmere.Server;
 
-/// <summary>Carries a <see cref="CloudLine"/> for as long as its game runs. Meanwhile the simulated players go about their day.</summary>
+/// <summary>The web socket of a <see cref="CloudLine"/>. While it is open, the simulated players live on.</summary>
 sealed class CloudSocket(GameServer server, Request login, WebSocket socket, CloudLine line, CancellationToken end)
 {
     const int LongestRequest = 4096;
@@ -71,7 +71,7 @@ sealed class CloudSocket(GameServer server, Request login, WebSocket socket, Clo
         while (await timer.WaitForNextTickAsync(end) && await server.Run(() => server.Save.InTransaction(Live))) { }
     }
 
-    /// <summary>False when the session has ended.</summary>
+    /// <summary>Lets the simulated players live on. Returns false if the session has ended.</summary>
     bool Live()
     {
         if (server.Accounts.Find(login.AccessToken, login.PlayerId) is null) return false;

@@ -9,7 +9,7 @@ sealed class Documents(Save save)
 
     public bool Has(string path) => Json(path) is not null;
 
-    /// <summary>In the order of their ids.</summary>
+    /// <summary>Returns all documents of a collection, in the order of their ids.</summary>
     public List<(string Id, T Fields)> All<T>(string collection) where T : class =>
         save.Query<Row>("SELECT path, json FROM document WHERE collection = ? ORDER BY path", collection)
             .ConvertAll(row => (IdOf(row.Path), WireJson.Read<T>(row.Json)!));
@@ -17,7 +17,7 @@ sealed class Documents(Save save)
     public List<string> Ids(string collection) =>
         save.Query<Row>("SELECT path FROM document WHERE collection = ? ORDER BY path", collection).ConvertAll(row => IdOf(row.Path));
 
-    /// <summary>Writes nothing when nothing has changed.</summary>
+    /// <summary>Writes a document, unless nothing has changed.</summary>
     public void Set(string path, object fields)
     {
         string json = WireJson.Write(fields);
@@ -26,7 +26,7 @@ sealed class Documents(Save save)
         Touch(path);
     }
 
-    /// <summary>Whether it was there.</summary>
+    /// <summary>Returns whether the document existed.</summary>
     public bool Delete(string path)
     {
         if (save.Execute("DELETE FROM document WHERE path = ?", path) == 0) return false;
@@ -57,7 +57,7 @@ sealed class Documents(Save save)
             .Select(document => new CloudDocumentData { Path = $"{query.Path}/{document.Id}", Fields = document.Fields })];
     }
 
-    /// <summary>The documents that were written since the last time, and their collections.</summary>
+    /// <summary>Returns the documents that were written since the last call, and their collections.</summary>
     public HashSet<string> TakeTouched()
     {
         HashSet<string> touched = [.. _touched];
@@ -75,7 +75,7 @@ sealed class Documents(Save save)
         _ => true,
     };
 
-    /// <summary>Null for values of different kinds.</summary>
+    /// <summary>Returns null for values of different types.</summary>
     static int? Compare(object? one, object? other) => (one, other) switch
     {
         (string a, string b) => string.CompareOrdinal(a, b),

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Where things lie among the documents. Ids come from outside, so none can reach into another folder.</summary>
+/// <summary>The paths of the cloud's documents. Ids come from outside and are escaped, so none can lead to another collection.</summary>
 static class Paths
 {
     public const string Environment = "local";

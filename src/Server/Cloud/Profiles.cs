@@ -16,10 +16,10 @@ sealed class PlayerDocument
     [JsonConverter(typeof(CloudValueConverter))]
     public DateTime LastActiveAt { get; set; }
 
-    /// <summary>The guilds that have invited him.</summary>
+    /// <summary>The guilds that have invited the player.</summary>
     public List<string> GuildInvites { get; set; } = [];
 
-    /// <summary>The guilds that he has asked.</summary>
+    /// <summary>The guilds that the player has asked to join.</summary>
     public List<string> GuildJoinRequests { get; set; } = [];
 }
 
@@ -41,7 +41,7 @@ sealed class Profiles(GameServer server)
         server.Documents.Delete(Paths.Player(storageId));
     }
 
-    /// <summary>Tells a player's running game what no answer to his own requests can bring in time.</summary>
+    /// <summary>Sends a command to a player's running game at once, instead of with the answer to its next request.</summary>
     public void Push(string storageId, ICommandData command)
     {
         if (server.Company.IsSimulated(storageId)) return;

@@ -7,7 +7,7 @@ static class CommandNames
 {
     static readonly Type[] Types = Engine.ClassNames.TypesOf(typeof(GameModelContext).Assembly);
 
-    /// <summary>Where a name has two classes, one of them only leaves the game sooner.</summary>
+    /// <summary>The records of the game's commands by name. Two classes of one name differ only in how soon the game sends them.</summary>
     public static IReadOnlyDictionary<string, Type> Inputs { get; } =
         (from type in Types
          where !type.IsAbstract && type.GetCustomAttribute<CommandAttribute>()?.CommandName is { Length: > 0 }

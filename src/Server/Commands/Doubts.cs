@@ -1,14 +1,14 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// What a command's own rule lets pass because only the screens hold it back. A refusal would restart the game for a fault of ours, so
-/// such a command runs and leaves a warning in the log.
+/// Finds commands that should not have been sent: their own rules allow them, and only the screens prevent them. A refusal would restart
+/// the game for a fault of ours, so such a command runs and a warning is logged.
 /// </summary>
 static class Doubts
 {
     static readonly TimeSpan LongestTap = TimeSpan.FromMinutes(1);
 
-    /// <summary>To be asked before the command runs. Null when nothing speaks against it.</summary>
+    /// <summary>Returns what speaks against a command, or null. Must be called before the command runs.</summary>
     public static string? About(ICommandInputData command, GameModelContext model) => command switch
     {
         DispatchTrainToJobInput trip when AreAllBusy(model, model.Get<JobModel>().GetJobById(trip.UniqueId)) => "no dispatcher is free",
@@ -44,7 +44,7 @@ static class Doubts
         _ => null,
     };
 
-    /// <summary>A train that arrives within this second may be home in the game already.</summary>
+    /// <summary>A train that arrives about now may already be home in the game, and its dispatcher free.</summary>
     static bool AreAllBusy(GameModelContext model, ITripTarget? target)
     {
         var trains = model.Get<TrainModel>();

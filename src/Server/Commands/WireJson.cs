@@ -10,7 +10,7 @@ static class WireJson
 
     public static string Write(object value) => JsonConvert.SerializeObject(value, BackendFacade.JsonSerializerSettings);
 
-    /// <summary>Null when the text is no such record.</summary>
+    /// <summary>Returns null if the text is not such a record.</summary>
     public static T? Read<T>(string json) where T : class
     {
         // A text that looks like a date stays a text until its member's type is known.

@@ -24,12 +24,12 @@ enum Refusal
     NotHere = 40404,
 }
 
-/// <summary>The server's answer. A refusal is an answer too: the game repeats a request whose status is an error.</summary>
+/// <summary>The server's answer. A refusal is one too, since the game repeats a request that ends with an HTTP error.</summary>
 sealed class Answer : ResponseData<object>
 {
     public static Answer Ok(object? data = null) => new() { Success = true, Data = data };
 
-    /// <summary>The game says it in the player's language; the message is for a code that it does not know.</summary>
+    /// <summary>The game shows a translated text for each reason. The message is only for codes that it does not know.</summary>
     public static Answer Refuse(Refusal reason) =>
         new() { Error = new() { Code = (long)reason, Message = "This is not available here.", ErrorMessage = reason.ToString() } };
 }

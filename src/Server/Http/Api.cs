@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Hollowmere.Server;
 
-/// <summary>The addresses that the game calls, on a free port of this machine alone.</summary>
+/// <summary>The HTTP interface for the game, on a free port that only this machine can reach.</summary>
 public static class Api
 {
     public const string Root = "/v1/";
@@ -20,7 +20,7 @@ public static class Api
                 MayAsk(context.Request, key, endpoint.IsPublic) ? endpoint.Serve(server, context) : Refuse(context.Response));
     }
 
-    /// <summary>When the save cannot be opened: says so once and ends, so that the game's next start tries anew.</summary>
+    /// <summary>Used if the save can't be opened: says so once and ends, so that the game's next start tries again.</summary>
     public static void ServeClosed(this WebApplication app, string key) =>
         app.MapGet(Root + "endpoints", async context =>
         {
@@ -35,7 +35,7 @@ public static class Api
             app.Lifetime.StopApplication();
         });
 
-    /// <summary>Without anything to serve yet.</summary>
+    /// <summary>Creates the web server, without any endpoints yet.</summary>
     public static WebApplication Create(int port = 0)
     {
         // Empty: no settings files, no file watchers and no log lines on the output that the game reads.
@@ -49,7 +49,7 @@ public static class Api
         return builder.Build();
     }
 
-    /// <summary>While the server was down, another program may have taken its port.</summary>
+    /// <summary>Whether the port can still be used: while the server was down, another program may have taken it.</summary>
     static bool IsFree(int port)
     {
         try
@@ -80,7 +80,7 @@ public static class Api
         catch (Exception error)
         {
             Log.Logger.Write(error, context.Request.Path);
-            if (!await server.HasSoundSave())                            // the next start finds the way out
+            if (!await server.HasSoundSave())                            // the next start repairs the save
                 context.RequestServices.GetRequiredService<IHostApplicationLifetime>().StopApplication();
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;  // nothing has changed: the game asks again
             return;
@@ -88,7 +88,7 @@ public static class Api
         await Write(context, answer);
     }
 
-    /// <summary>For what needs neither players nor their save: it does not wait until these are ready.</summary>
+    /// <summary>Runs a handler that needs neither players nor the save, without waiting until these are ready.</summary>
     internal static async Task ServeAtOnce(GameServer server, HttpContext context, Func<Request, Answer> handler)
     {
         var request = await Request.Read(server, context.Request);
@@ -108,7 +108,7 @@ public static class Api
         return answer;
     }
 
-    /// <summary>Web pages and other users of the machine can reach the port too, but do not know the key.</summary>
+    /// <summary>Whether the game is asking. Web pages and other users of the machine can reach the port, but don't know the key.</summary>
     static bool MayAsk(HttpRequest request, string key, bool isPublic) => request.Host.Host == IPAddress.Loopback.ToString()
         && (isPublic
             || CryptographicOperations.FixedTimeEquals(Bytes(request.Headers[HttpHandlers.LaunchKeyHeader].ToString()), Bytes(key)));

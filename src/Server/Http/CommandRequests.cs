@@ -4,16 +4,14 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Server;
 
-/// <summary>
-/// What the player has done: run, written down and answered in one transaction. The same request again gets the same answer.
-/// </summary>
+/// <summary>Runs what the player has done, saves it and answers, in one transaction. A repeated request gets the same answer.</summary>
 static class CommandRequests
 {
-    /// <summary>A command broke off and may have left half of its work.</summary>
+    /// <summary>The code of a command that broke off, and may have done half of its work.</summary>
     const int Failed = -2;
     const int KeptRefusals = 50;
 
-    /// <summary>In letters. The game writes far less; whoever writes more must not fill the disk with it.</summary>
+    /// <summary>In characters. The game's commands are far shorter; longer ones must not fill the disk.</summary>
     const int LongestRefusal = 100_000;
 
     static readonly TimeSpan MostAhead = TimeSpan.FromSeconds(5);
@@ -33,7 +31,7 @@ static class CommandRequests
             : Run(request.Server, session, new(session.LastBatch, false) { Commands = [command] }));
     }
 
-    /// <summary>A request that is repeated because its answer was lost is not done twice.</summary>
+    /// <summary>Runs a request. One that is repeated because its answer was lost is not run twice.</summary>
     public static Answer Once(Request request, Session session, string key, Func<Answer?> run)
     {
         var (server, hash) = (request.Server, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(request.Body))));
@@ -71,7 +69,10 @@ static class CommandRequests
         return Answer.Ok(new JRaw($$"""{"Id":{{batch.Id}},"Commands":{{player.TakeAnswers()}}}"""));
     }
 
-    /// <summary>To when the game says it was: commands that are still on their way belong to that time, too.</summary>
+    /// <summary>
+    /// Moves the player's time to when the game ran the command, and no further: commands that are still on their way belong to that time,
+    /// too.
+    /// </summary>
     static void Advance(Player player, CommandData command)
     {
         var latest = player.Server.Clock.Now + MostAhead;
@@ -92,8 +93,8 @@ static class CommandRequests
     }
 
     /// <summary>
-    /// The game and its server no longer agree, and the game starts again on fresh data. The whole batch is written down with the models
-    /// as they were before it: enough to make it happen again.
+    /// Refuses a batch because the game's models no longer agree with the server's. The game starts again on fresh data. The whole batch is
+    /// stored with the models as they were before it, which is enough to reproduce the problem.
     /// </summary>
     static Answer Refuse(GameServer server, Player player, CommandCollection batch, CommandData command, int code)
     {
@@ -101,7 +102,7 @@ static class CommandRequests
         server.Save.Execute("INSERT INTO refused (player, time, command, code, models, batch) VALUES (?, ?, ?, ?, ?, ?)",
             player.Id, player.Time.ToUnix(), Brief(command), code, player.Records(), Brief(batch));
         server.Save.Execute("DELETE FROM refused WHERE id <= ?", server.Save.LastId - KeptRefusals);
-        if (batch.Transactional || code == Failed) server.Players.Forget(player.Id);       // the save has what was before the batch
+        if (batch.Transactional || code == Failed) server.Players.Forget(player.Id);       // the save has the state before the batch
         else
         {
             player.Tend();
@@ -117,7 +118,7 @@ static class CommandRequests
         return all[..Math.Min(all.Length, LongestRefusal)];
     }
 
-    /// <summary>The game waits for the answer, whatever it is, and has changed nothing yet.</summary>
+    /// <summary>Runs a command for which the game waits, having changed nothing yet. So it can be refused without a restart.</summary>
     static Answer Ask(Player player, CommandData question)
     {
         Advance(player, question);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>What only a server that was started for developers answers.</summary>
+/// <summary>Requests that only a server answers that was started for developers.</summary>
 static class DeveloperRequests
 {
     /// <summary>A link with which the game logs in once as any player of the save.</summary>

@@ -1,9 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>An address with the name under which the game finds it; one without a name is told by another answer.</summary>
+/// <summary>An address of the server, and the name by which the game finds it. Those without one are told in other answers.</summary>
 sealed record Endpoint(string Name, string Method, string Route, Func<GameServer, HttpContext, Task> Serve)
 {
-    /// <summary>How the game writes it when it fills something in.</summary>
+    /// <summary>The address with the placeholders that the game fills in; null if there are none.</summary>
     public string? Form { get; init; }
 
     /// <summary>Opened in a browser, which does not know the launch key.</summary>
@@ -77,7 +77,7 @@ static class Endpoints
         OrvelEndpoints.ImpersonateLink, "dev/impersonate", Signed((request, _) => DeveloperRequests.Impersonate(request)))
         with { Form = "dev/impersonate?player=:player_id:" };
 
-    /// <summary>Moves the server's clock on. The game follows with its next answer.</summary>
+    /// <summary>Moves the server's clock ahead. The game learns the new time with its next answer.</summary>
     static readonly Endpoint TestClock = Endpoint.Post("", "test/clock", request => request.Server.Save.InTransaction(() =>
     {
         request.Server.Clock.Move(TimeSpan.FromSeconds(request.Data<ClockMove>()?.Seconds ?? 0));
@@ -94,7 +94,7 @@ static class Endpoints
         InitialDataUrls = [[request.Address + "initial_data"]],
     });
 
-    /// <summary>Only for a player who is logged in.</summary>
+    /// <summary>Lets a handler run only for a player who is logged in.</summary>
     static Func<Request, Answer> Signed(Func<Request, Session, Answer> handler) => request =>
     {
         if (request.Server.Accounts.Find(request.AccessToken, request.PlayerId) is not { } session) return Answer.Refuse(Refusal.NoSession);
@@ -102,7 +102,7 @@ static class Endpoints
         return handler(request, session);
     };
 
-    /// <summary>No accounts beyond this machine: nothing to link or restore.</summary>
+    /// <summary>There are no accounts outside of this machine, so there is nothing to link or restore.</summary>
     static Answer NotHere(Request request) => Answer.Refuse(Refusal.NotHere);
 
     sealed record ClockMove(double Seconds);

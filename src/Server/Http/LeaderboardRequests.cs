@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Asking for a board changes nothing: it is worked out for the moment.</summary>
+/// <summary>Answers requests for leaderboards. Each is calculated for the present moment, and nothing is changed by it.</summary>
 static class LeaderboardRequests
 {
     public static Answer Get(Request request, Session session)

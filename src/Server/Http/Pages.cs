@@ -3,7 +3,7 @@ namespace Hollowmere.Server;
 /// <summary>The pages that the game opens in a browser. A language without its own page gets the English one.</summary>
 static class Pages
 {
-    /// <summary>The game puts in its language.</summary>
+    /// <summary>The game replaces ":language:" with its own.</summary>
     public static readonly (string Name, string Route)[] Addresses =
     [
         ("localized_eula", "page/eula/:language:"),

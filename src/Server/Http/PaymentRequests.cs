@@ -1,8 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>
-/// No money is taken here. For the test store an order counts as paid at once; the game hears of it with its next answer.
-/// </summary>
+/// <summary>No money is taken here. For the test store an order counts as paid at once; the game learns it with its next answer.</summary>
 static class PaymentRequests
 {
     const string Store = "test";

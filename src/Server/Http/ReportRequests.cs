@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Hollowmere.Server;
 
-/// <summary>What the game reports of itself. Nothing leaves the machine.</summary>
+/// <summary>Receives the game's logs and statistics. Nothing leaves the machine.</summary>
 static class ReportRequests
 {
     const int MostCharacters = 1 << 20;
@@ -13,14 +13,15 @@ static class ReportRequests
         context.Response.StatusCode = StatusCodes.Status204NoContent;
     }
 
-    /// <summary>Only developers want to know what the game would tell.</summary>
+    /// <summary>Logs an event of the game's statistics, but only for developers.</summary>
     public static async Task Event(GameServer server, HttpContext context)
     {
-        if (server.Options.IsDevelopment) Hollowmere.Log.Debug($"event {context.Request.RouteValues["name"]} {await Read(context)}", "Events");
+        if (server.Options.IsDevelopment)
+            Hollowmere.Log.Debug($"event {context.Request.RouteValues["name"]} {await Read(context)}", "Events");
         context.Response.StatusCode = StatusCodes.Status204NoContent;
     }
 
-    /// <summary>The body as one line.</summary>
+    /// <summary>Returns the body as one line.</summary>
     static async Task<string> Read(HttpContext context)
     {
         var request = context.Request;

@@ -7,7 +7,7 @@ sealed record Request(GameServer Server, string Id, string AccessToken, string P
 {
     string? _query;
 
-    /// <summary>The program that asks, as it describes itself.</summary>
+    /// <summary>What the game says of itself, as JSON: its store, its version and its language.</summary>
     public string Client { get; private init; } = "";
 
     public static async Task<Request> Read(GameServer server, HttpRequest request)
@@ -22,9 +22,9 @@ sealed record Request(GameServer Server, string Id, string AccessToken, string P
         };
     }
 
-    /// <summary>A value of the address; empty when it has none of that name.</summary>
+    /// <summary>Returns a value of the address's query; empty if there is none of that name.</summary>
     public string Query(string name) => QueryHelpers.ParseQuery(_query).GetValueOrDefault(name).ToString();
 
-    /// <summary>Null when the body is no such record.</summary>
+    /// <summary>Returns the body, or null if it is not such a record.</summary>
     public T? Data<T>() where T : class => WireJson.Read<T>(Body);
 }

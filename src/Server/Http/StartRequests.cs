@@ -2,10 +2,13 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Server;
 
-/// <summary>What the game asks at its start.</summary>
+/// <summary>The requests that the game sends when it starts.</summary>
 static class StartRequests
 {
-    /// <summary>Two games on one data folder share a server, so they need not be of one age. To be raised when a record changes.</summary>
+    /// <summary>
+    /// The oldest game that this server accepts; must be raised when a record changes. Two games with one data folder share a server, so
+    /// they may have different versions.
+    /// </summary>
     static readonly Version OldestGame = new(1, 0, 0);
 
     public static Answer Login(Request request)
@@ -52,14 +55,14 @@ static class StartRequests
             {
                 var player = server.Players.Begin(session.Player);
                 player.Tend();
-                player.TakeAnswers();                                    // what they did is in the records
+                player.TakeAnswers();                                    // their effects are in the records
                 player.Keep();
                 return Answer.Ok(new JRaw(player.Records()));
             });
         }
         catch (Exception fault) when (server.IsToBlameFor(fault))
         {
-            // The save stays as it is: the next version of the game will play on.
+            // The save is left as it is: the next version of the game can go on with it.
             Log.Logger.Write(fault, $"player {session.Player}");
             return Answer.Refuse(Refusal.FaultyGame);
         }

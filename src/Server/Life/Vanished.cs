@@ -4,15 +4,15 @@ using Newtonsoft.Json.Linq;
 namespace Hollowmere.Server;
 
 /// <summary>
-/// The content may lack what the player has: a row was taken out, or a newer game has played the save. One missing row would keep the whole
-/// game from starting. What is his for good waits in the save for content that knows it again.
+/// Sorts out what the content no longer knows: a row was deleted, or a newer version of the game has played the save. One missing row would
+/// keep the whole game from starting. What belongs to the player for good waits in the save for content that knows it again.
 /// </summary>
 sealed class Vanished(GameServer server) : Life
 {
     public override void Begin(Player player, InitialData records) => new Possessions(server, player, records).Sort();
 }
 
-/// <summary>What one player has, as the save tells it.</summary>
+/// <summary>Compares one player's records with the content.</summary>
 sealed class Possessions(GameServer server, Player player, InitialData records)
 {
     readonly List<Row> _waiting = server.Save.Query<Row>("SELECT id, kind, json FROM vanished WHERE player = ?", player.Id);
@@ -32,7 +32,7 @@ sealed class Possessions(GameServer server, Player player, InitialData records)
         var trains = records.Of<TrainsSessionData>()?.Trains;
         Keep("train", trains, train => Has<TrainDefinition>(train.DefinitionId), static train =>
         {
-            if (train.Route.RouteType == RouteCategory.LogisticsTrack) train.Route = default;      // its place there goes to another one
+            if (train.Route.RouteType == RouteCategory.LogisticsTrack) train.Route = default;  // its place there is given to another train
         });
         foreach (var train in trains ?? [])
             if (!Has(train.Route) || !Has(train.TrainLoad) || !Has(train.JobTrainLoad))
@@ -45,7 +45,8 @@ sealed class Possessions(GameServer server, Player player, InitialData records)
     void SortJobs()
     {
         var jobs = records.Of<JobsSessionData>()?.Jobs;
-        Drop(jobs, job => Has<JobLocationDefinition>(job.JobLocationId) || job.ExpiresAt == default);      // an event's would come back after it
+        // A job of an event would otherwise come back after the event.
+        Drop(jobs, job => Has<JobLocationDefinition>(job.JobLocationId) || job.ExpiresAt == default);
         Keep("job", jobs, job => Has<JobLocationDefinition>(job.JobLocationId));
         Drop(jobs, job => Has<JobTypeDefinition>(job.JobType) && Has(job.RequiredArticle));                // another one takes its place
         var contracts = records.Of<ContractsSessionData>();
@@ -100,11 +101,15 @@ sealed class Possessions(GameServer server, Player player, InitialData records)
 
     bool Has<T>(int id) where T : DefinitionBase, ISingleKeyDefinition, new() => server.Definitions.Find<T>(id) is not null;
 
-    /// <summary>The highest that there still is, in place of one that is gone.</summary>
+    /// <summary>
+    /// Returns the highest level that still exists, in place of one that is gone. The former level is noted, and comes back with the
+    /// content.
+    /// </summary>
     int Within<T>(string whose, int level) where T : DefinitionBase, ISingleKeyDefinition, new()
     {
         string note = $"vanished level of {whose}";
-        int reached = Math.Max(level, (int)player.Notes[note]), there = Has<T>(reached) ? reached : server.Definitions.Get<T>()!.Max(static row => row.Key);
+        int reached = Math.Max(level, (int)player.Notes[note]),
+            there = Has<T>(reached) ? reached : server.Definitions.Get<T>()!.Max(static row => row.Key);
         if (there != level || there != reached) player.Notes[note] = there == reached ? 0 : reached;
         return there;
     }

@@ -11,7 +11,7 @@ sealed class Session
     [Column("last_batch")] public int LastBatch { get; set; }
 }
 
-/// <summary>Who may play which company. Secrets are known by their hash alone.</summary>
+/// <summary>Decides who may play which company. Of secrets, only the hash is stored.</summary>
 sealed class Accounts(GameServer server)
 {
     const string Device = "device", RememberMe = "remember_me";
@@ -28,7 +28,7 @@ sealed class Accounts(GameServer server)
             ? Open(player, token)
             : Answer.Refuse(Refusal.UnknownToken),
         { LoginType: LoginType.Impersonate, Identity: { } token } when _lent.Remove(Hash(token), out int player) =>
-            Open(player, rememberMeToken: ""),                           // the player keeps his own
+            Open(player, rememberMeToken: ""),                           // the player's own token stays valid
         _ => Answer.Refuse(Refusal.NotHere),
     };
 
@@ -39,7 +39,7 @@ sealed class Accounts(GameServer server)
         return session?.Player.ToString(CultureInfo.InvariantCulture) == player ? session : null;
     }
 
-    /// <summary>A token for one login as this player.</summary>
+    /// <summary>Returns a token for one login as this player.</summary>
     public string Lend(int player)
     {
         string token = NewSecret();
@@ -54,11 +54,11 @@ sealed class Accounts(GameServer server)
         return token;
     }
 
-    /// <summary>A token is good for one try.</summary>
+    /// <summary>Whether the token is the right one. Each can only be tried once.</summary>
     public bool UseCloudToken(Session session, string? token) =>
         _cloudTokens.Remove(session.Player, out string? hash) && hash == Hash(token ?? "");
 
-    /// <summary>Batches count from 1 again.</summary>
+    /// <summary>Resets the session when the game starts: batches count from 1 again.</summary>
     public void Begin(Session session)
     {
         _save.Execute("UPDATE session SET last_batch = 0 WHERE hash = ?", session.Hash);
@@ -80,7 +80,7 @@ sealed class Accounts(GameServer server)
     int PlayerOf(string device)
     {
         if (Owner(Device, device) is { } known) return known;
-        // A lost credential must not lose the company.
+        // An unknown device gets the only company that there is: a lost credential must not lose the company.
         int player = server.Options.ManyPlayers ? server.Players.Found() : server.Players.TheOnlyOne() ?? server.Players.Found();
         Add(Device, device, player);
         return player;

@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// A player's luck: for each purpose a row of numbers of its own, which goes on where it was. So a batch that is done again after
-/// a failure draws the same.
+/// A player's random numbers: for each purpose a sequence of its own, which goes on where it was. So a batch that is repeated after a
+/// failure gets the same numbers.
 /// </summary>
 sealed class Chance(Save save, PlayerRow player)
 {

@@ -2,21 +2,21 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Server;
 
-/// <summary>Runs the player's commands and makes the server's own.</summary>
+/// <summary>Runs the player's commands and sends the server's own.</summary>
 sealed partial class Player
 {
     public const int UnknownCommand = -1;
     const int MostRounds = 20;
     const string Heartbeat = "Game:Heartbeat";
 
-    /// <summary>They help to develop the game and would end it for a player.</summary>
+    /// <summary>Commands for developers, which would spoil the game for a player.</summary>
     static readonly string[] ForDevelopers = ["Warehouse:AddArticle", "PlayerFeature:Toggle"];
 
     readonly SentCommands _sent = new();
     readonly List<string> _answers = [];
     readonly List<(DateTime Time, ICommandInputData Command)> _done = [];
 
-    /// <summary>0 when the command ran, else the reason why not.</summary>
+    /// <summary>Runs a command. Returns 0, or the code of the reason why it was refused.</summary>
     public int Run(CommandData command)
     {
         if (command.Command == Heartbeat) return 0;
@@ -51,7 +51,8 @@ sealed partial class Player
     }
 
     /// <summary>
-    /// Lets the world go on. After all commands of a batch, not between them: the game, too, hears of it only then.
+    /// Lets the world react to the player's commands. Must be called after all commands of a batch, not between them, since the game learns
+    /// the effects only then, too.
     /// </summary>
     public void Tend()
     {
@@ -67,18 +68,18 @@ sealed partial class Player
         if (!Model.Get<GameModel>().IsOutdated && Array.Exists(Server.Life, life => life.AwaitsStart(this))) Send(new GameOutdatedData());
     }
 
-    /// <summary>Changes the models here and, with the next answer, in the game.</summary>
+    /// <summary>Runs one of the server's commands on the models here and, with the next answer, in the game.</summary>
     public void Send(ICommandData record)
     {
         string name = CommandNames.Names[record.GetType()];
         string json = $$"""{"Command":"{{name}}","Id":"{{Guid.NewGuid()}}","Data":{{WireJson.Write(record)}}}""";
         _answers.Add(json);
-        // what the game will read, not what was meant
+        // runs the command as the game will read it, which may differ from the record
         Model.CommandsExecutor.Process(WireJson.Read<CommandDataEnvelope>(json)!.CommandData!, null);
         EventAggregator.DispatchAsyncEvents();
     }
 
-    /// <summary>What was sent since the last answer, as a JSON list.</summary>
+    /// <summary>Returns what was sent since the last answer, as a JSON list.</summary>
     public string TakeAnswers()
     {
         string json = $"[{string.Join(',', _answers)}]";
@@ -103,7 +104,7 @@ sealed partial class Player
         return ran;
     }
 
-    /// <summary>The game would send what has run; here it only tells that it has.</summary>
+    /// <summary>Notes that a command has run. In the game, this would send it.</summary>
     sealed class SentCommands : INetworkCommandProcessor
     {
         public bool Any { get; set; }

@@ -3,7 +3,7 @@ namespace Hollowmere.Server;
 /// <summary>A player's models, run as the game runs them, and what the server does with them besides.</summary>
 sealed partial class Player : CommonApplication
 {
-    /// <summary>By so much the times of the game and those of its server may differ.</summary>
+    /// <summary>How far the times of the game and of its server may differ.</summary>
     public static readonly TimeSpan Blur = TimeSpan.FromSeconds(1);
 
     readonly PlayerRow _row;
@@ -11,9 +11,7 @@ sealed partial class Player : CommonApplication
     readonly List<(DateTime Time, Dictionary<string, int> Done)> _actions = [];
     readonly ServerEnvironment _environment;
 
-    /// <param name="server">The server.</param>
-    /// <param name="row">The player.</param>
-    /// <param name="begins">A run of the game begins now, with the same records on both ends.</param>
+    /// <param name="begins">Whether a run of the game begins now, with the same records on both sides.</param>
     public Player(GameServer server, PlayerRow row, bool begins)
     {
         (Server, _row) = (server, row);
@@ -49,7 +47,7 @@ sealed partial class Player : CommonApplication
         foreach (var life in Server.Life) life.Begin(this, records);
     }
 
-    /// <summary>His game is open, and even starts anew by itself, but he does not see it.</summary>
+    /// <summary>Whether the player has left a game that is still open. It may even restart by itself meanwhile.</summary>
     public bool IsAway => Server.Players.Away.Contains(Id);
 
     /// <summary>Lets time pass. It never goes back.</summary>
@@ -65,7 +63,7 @@ sealed partial class Player : CommonApplication
         EventAggregator.DispatchAsyncEvents();
     }
 
-    /// <summary>The player has done something that is counted.</summary>
+    /// <summary>Notes that the player has done something that is counted.</summary>
     public void Count(string action, int times)
     {
         if (times <= 0) return;
@@ -76,7 +74,7 @@ sealed partial class Player : CommonApplication
 
     public void CountActions(Action<IReadOnlyDictionary<string, int>> count) => AtTheirTimes(_actions, count);
 
-    /// <summary>Each thing at its own time: what came in one batch with later commands still belongs to what ended between.</summary>
+    /// <summary>Handles each thing at its own time: a batch can hold commands from before and after the end of an event.</summary>
     void AtTheirTimes<T>(List<(DateTime Time, T Done)> things, Action<T> act)
     {
         var (done, now) = (things.ToList(), Time);
@@ -89,7 +87,7 @@ sealed partial class Player : CommonApplication
         _environment.ServerTime = now;
     }
 
-    /// <summary>To be wrapped: what neither a command nor the server can grant at once.</summary>
+    /// <summary>Items that neither a command nor the server can grant at once. They are wrapped as a gift.</summary>
     public List<Item> Presents { get; } = [];
 
     public void Owe(Reward reward) => _environment.Given.AddRange(reward);
@@ -101,10 +99,10 @@ sealed partial class Player : CommonApplication
         return owed;
     }
 
-    /// <summary>For trains and buildings: no number ever comes back.</summary>
+    /// <summary>Returns a number for a new train or building. None is ever used twice.</summary>
     public int NextInstanceId() => ++_row.LastInstanceId;
 
-    /// <summary>Writes what has changed. Belongs into the transaction of what changed it.</summary>
+    /// <summary>Saves what has changed. Must be called in the same transaction as the change.</summary>
     public void Keep()
     {
         _stored.Write(Model.Models);

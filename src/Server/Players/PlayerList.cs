@@ -2,20 +2,20 @@ using System.Security.Cryptography;
 
 namespace Hollowmere.Server;
 
-/// <summary>The players of the save. Whoever plays is kept in memory.</summary>
+/// <summary>The players of the save. Those who play are kept in memory.</summary>
 sealed class PlayerList(GameServer server) : IDisposable
 {
-    /// <summary>Below it are those that every new player owns.</summary>
+    /// <summary>Lower numbers belong to the trains and buildings that every new player owns.</summary>
     const int FirstInstanceId = 1000;
 
     readonly Dictionary<int, Player> _loaded = [];
 
-    /// <summary>Who has left a game that runs on. A game that ends takes its server with it, and this.</summary>
+    /// <summary>The players who have left a game that is still running. This is not stored: the server ends with the game.</summary>
     public HashSet<int> Away { get; } = [];
 
     public Player this[int id] => _loaded.TryGetValue(id, out var player) ? player : Load(id, begins: false);
 
-    /// <summary>The player as a run of the game begins.</summary>
+    /// <summary>Loads the player anew, for a run of the game that begins.</summary>
     public Player Begin(int id)
     {
         Forget(id);
@@ -32,7 +32,7 @@ sealed class PlayerList(GameServer server) : IDisposable
         return (int)server.Save.LastId;
     }
 
-    /// <summary>A test has the same luck in every run, unless it is told to try others.</summary>
+    /// <summary>Returns a seed for a player's random numbers. In tests it is always the same, unless they ask for others.</summary>
     long NewSeed() => server.Options.TestClock && Environment.GetEnvironmentVariable("HOLLOWMERE_SEED") != "random"
         ? 1
         : BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));
@@ -44,7 +44,8 @@ sealed class PlayerList(GameServer server) : IDisposable
     public int? TheOnlyOne() => server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 2") is [var player] ? player.Id : null;
 
     /// <summary>
-    /// Builds and writes the models of a player, and keeps nothing of them: the first time costs most, and the game still opens its window.
+    /// Builds and writes the models of a player without keeping anything. The first time takes longest, and this happens while the game
+    /// still opens its window.
     /// </summary>
     public void Rehearse()
     {
@@ -59,11 +60,11 @@ sealed class PlayerList(GameServer server) : IDisposable
         }
         catch (Exception)
         {
-            // It will fail again when it is asked for, and be told then.
+            // The error comes again when the player is loaded, and is reported then.
         }
     }
 
-    /// <summary>All or nothing, in the save and in memory.</summary>
+    /// <summary>Changes a player. If the work fails, neither the save nor the memory keeps any of it.</summary>
     public T Change<T>(int id, Func<T> work)
     {
         try
@@ -77,7 +78,7 @@ sealed class PlayerList(GameServer server) : IDisposable
         }
     }
 
-    /// <summary>When the memory may no longer be as the save is.</summary>
+    /// <summary>Must be called when the player in memory may differ from the one in the save.</summary>
     public void Forget(int id)
     {
         if (_loaded.Remove(id, out var player)) player.Dispose();

@@ -11,10 +11,10 @@ sealed class ServerEnvironment(GameServer server, Chance chance) : IModelEnviron
     public string ClientStore => "google_play";
     public IModelClient? Client => null;
 
-    /// <summary>Everything that was given since somebody last looked for what only the server can grant.</summary>
+    /// <summary>Everything that was given since <see cref="Player.TakeOwed"/> last looked for what only the server can grant.</summary>
     public List<Item> Given { get; } = [];
 
-    /// <summary>The game sends its own.</summary>
+    /// <summary>Does nothing: the game sends these commands itself.</summary>
     public void IssueCommand(ICommandInputData input) { }
 
     public void RewardSink(Reward reward, RewardOptions options) => Given.AddRange(reward);

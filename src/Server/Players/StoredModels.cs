@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Server;
 
-/// <summary>A player's models as the save has them: one record a data name. What the save lacks begins as for a new player.</summary>
+/// <summary>A player's models as they are saved: one record for each data name. What the save lacks begins as for a new player.</summary>
 sealed class StoredModels
 {
     readonly GameServer _server;

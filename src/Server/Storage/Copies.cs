@@ -4,7 +4,7 @@ namespace Hollowmere.Server;
 
 /// <summary>
 /// Copies of the save: the last ten, and the last one of each of seven days on which somebody played. They are numbered, and dated by the
-/// time within the save: the machine's clock may have been anywhere. Whatever else lies in their folder is the player's own.
+/// time within the save, since the machine's clock may have been wrong. All other files in their folder are the player's own.
 /// </summary>
 sealed partial class Copies(string folder)
 {
@@ -12,7 +12,7 @@ sealed partial class Copies(string folder)
 
     public IEnumerable<string> NewestFirst => All().Select(static copy => copy.Path);
 
-    /// <summary>The game goes on without one.</summary>
+    /// <summary>Makes a copy. If that fails, the game goes on without one.</summary>
     public void Make(Save save)
     {
         try
@@ -37,7 +37,7 @@ sealed partial class Copies(string folder)
             int number = All().Select(static copy => copy.Number).FirstOrDefault();
             string copy;
             do copy = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"n{++number:D6}-{played:yyyy-MM-dd}.sqlite"));
-            while (Path.Exists(copy));                                   // a folder of the player's own
+            while (Path.Exists(copy));                                   // the player may have a folder of that name
             File.Move(half, copy);
         }
         finally
@@ -61,10 +61,11 @@ sealed partial class Copies(string folder)
     IEnumerable<string> Stale()
     {
         var days = All().GroupBy(static copy => copy.Day).ToList();
-        return days.SelectMany(static (day, age) => day.Skip(age == 0 ? OfTheLastDay : age < Days ? 1 : 0)).Select(static copy => copy.Path);
+        return days.SelectMany(static (day, age) => day.Skip(age == 0 ? OfTheLastDay : age < Days ? 1 : 0))
+            .Select(static copy => copy.Path);
     }
 
-    /// <summary>One that cannot be deleted does not keep the others.</summary>
+    /// <summary>Deletes a copy. One that cannot be deleted does not keep the others.</summary>
     static void Delete(string copy)
     {
         try
@@ -77,7 +78,7 @@ sealed partial class Copies(string folder)
         }
     }
 
-    /// <summary>Those of older games bear a date alone.</summary>
+    /// <summary>Matches the names of copies. Those of older versions of the game have only a date.</summary>
     [GeneratedRegex(@"^(n(?<number>[0-9]{6,9})-)?(?<day>[0-9]{4}-[0-9]{2}-[0-9]{2})\.sqlite$")]
     private static partial Regex Name { get; }
 

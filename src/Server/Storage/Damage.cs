@@ -1,16 +1,14 @@
 namespace Hollowmere.Server;
 
-/// <summary>
-/// Nobody finds himself in an older game without a word. The save that took a damaged one's place remembers it until it is told.
-/// </summary>
+/// <summary>Tells the player when an older copy has replaced a damaged save. The new save remembers that until they are told.</summary>
 static class Damage
 {
     const string Untold = "untold_damage";
 
-    /// <param name="save">The one that takes the place.</param>
+    /// <param name="save">The save that replaces the damaged one.</param>
     public static void Note(Save save) => save.Set(Untold, 1);
 
-    /// <summary>What the player is offered, once; null when all is well.</summary>
+    /// <summary>Returns what the player is told, once; null if the save was not replaced.</summary>
     public static Answer? Tell(Save save)
     {
         if (save.Number(Untold) == 0) return null;

@@ -5,35 +5,36 @@ using SQLitePCL;
 namespace Hollowmere.Server;
 
 /// <summary>
-/// A checksum for each record, and one for all: SQLite finds a broken page, but neither a bit that has turned over within a value nor a page
-/// that is whole and not the right one. The connection keeps them up to date by itself. A record without a seal is as good as one.
+/// Adds a checksum to each record of the save, and one for all records together. SQLite notices a broken page, but neither a flipped bit
+/// within a value nor an intact page that is the wrong one. Triggers of the connection keep the checksums up to date. A record without one
+/// counts as sound.
 /// </summary>
 static class Seals
 {
     const int Deterministic = 0x800;
 
-    /// <summary>The tables themselves and their version.</summary>
+    /// <summary>Calculates the checksum of the tables' definitions and their version.</summary>
     const string Schema =
         "SELECT seal_of((SELECT user_version FROM pragma_user_version), group_concat(sql)) FROM (SELECT sql FROM sqlite_schema ORDER BY name)";
 
     static readonly delegate_function_scalar Function = Compute;
 
-    /// <summary>From now on every record that is written is sealed.</summary>
+    /// <summary>Makes the connection seal every record that it writes from now on.</summary>
     public static void Keep(SQLiteConnection file)
     {
-        Teach(file);
-        file.Execute("PRAGMA recursive_triggers = ON");                  // or a record that takes another's place would not be seen to
+        AddSealFunction(file);
+        file.Execute("PRAGMA recursive_triggers = ON");  // or replacing a record would not run the trigger for the deleted one
         foreach (var table in TablesOf(file))
         {
             string name = table.Name, seal = $"BEGIN UPDATE {name} SET seal = {table.Seal} WHERE {table.IsNew}; END";
             file.Execute($"CREATE TEMP TRIGGER made_{name} AFTER INSERT ON main.{name} {seal}");
             file.Execute($"CREATE TEMP TRIGGER changed_{name} AFTER UPDATE OF {table.Columns} ON main.{name} {seal}");
-            file.Execute($"CREATE TEMP TRIGGER sealed_{name} AFTER UPDATE OF seal ON main.{name} BEGIN {Turn("OLD")}; {Turn("NEW")}; END");
-            file.Execute($"CREATE TEMP TRIGGER deleted_{name} AFTER DELETE ON main.{name} BEGIN {Turn("OLD")}; END");
+            file.Execute($"CREATE TEMP TRIGGER sealed_{name} AFTER UPDATE OF seal ON main.{name} BEGIN {Xor("OLD")}; {Xor("NEW")}; END");
+            file.Execute($"CREATE TEMP TRIGGER deleted_{name} AFTER DELETE ON main.{name} BEGIN {Xor("OLD")}; END");
         }
     }
 
-    /// <summary>Seals what an older game has written.</summary>
+    /// <summary>Seals the records that an older version of the game has written.</summary>
     public static void Complete(SQLiteConnection file)
     {
         foreach (var table in TablesOf(file)) file.Execute($"UPDATE {table.Name} SET seal = {table.Seal} WHERE seal IS NULL");
@@ -42,7 +43,7 @@ static class Seals
 
     public static bool AreWhole(SQLiteConnection file)
     {
-        Teach(file);
+        AddSealFunction(file);
         var tables = TablesOf(file);
         if (tables.Count == 0) return true;                              // the save of an older game
         long all = 0;
@@ -55,10 +56,12 @@ static class Seals
             && file.ExecuteScalar<int>($"SELECT EXISTS (SELECT 1 FROM meta WHERE name = 'schema' AND value <> ({Schema}))") == 0;
     }
 
-    /// <summary>Puts a seal into the one for all, or takes it out: SQLite has no other word for "exclusive or".</summary>
-    static string Turn(string row) => $"UPDATE whole SET seals = (seals | ifnull({row}.seal, 0)) - (seals & ifnull({row}.seal, 0))";
+    /// <summary>
+    /// Returns the statement that adds a record's seal to the common one, or removes it. SQLite has no operator for "exclusive or".
+    /// </summary>
+    static string Xor(string row) => $"UPDATE whole SET seals = (seals | ifnull({row}.seal, 0)) - (seals & ifnull({row}.seal, 0))";
 
-    static void Teach(SQLiteConnection file) =>
+    static void AddSealFunction(SQLiteConnection file) =>
         raw.sqlite3_create_function(file.Handle, "seal_of", -1, raw.SQLITE_UTF8 | Deterministic, null, Function);
 
     static List<Table> TablesOf(SQLiteConnection file) => file.Query<Table>("""

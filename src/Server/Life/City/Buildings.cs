@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Brings the buildings that the player buys, and tells each what its next floor costs.</summary>
+/// <summary>Delivers the buildings that the player buys, and decides what each building's next floor costs.</summary>
 sealed class Buildings : Life
 {
     readonly ILookup<(int Building, int Level), FloorRow> _floors;
@@ -15,7 +15,7 @@ sealed class Buildings : Life
         Before<MoveBuildingToStashData>(Withdraw);
     }
 
-    /// <summary>Into the stash: whoever gets it chooses a place.</summary>
+    /// <summary>Creates a building in the stash, from where the player can place it.</summary>
     public static CityLoopBuildingSpawnData Give(Player player, int building) =>
         New(player, building, level: 1, CityLoopBuildingSessionData.Stash);
 
@@ -30,7 +30,10 @@ sealed class Buildings : Life
         }
     }
 
-    /// <summary>The game stores no house with a planned floor, so it had not heard of this plan yet: the plan gives way.</summary>
+    /// <summary>
+    /// Cancels the planned floor of a building that the player stores. The game stores none with a plan, so it had not received this one
+    /// yet.
+    /// </summary>
     static bool Withdraw(Player player, MoveBuildingToStashData move)
     {
         if (player.Model.Get<CityLoopModel>().GetBuildingByInstanceId(move.BuildingId)?.UpgradeTask is not null)
@@ -53,7 +56,8 @@ sealed class Buildings : Life
         };
 
     /// <summary>
-    /// The builders are at half of the houses that stand, the lowest first. The others can be stored: one with a planned floor can't be.
+    /// Plans the next floor for half of the placed buildings, the lowest first. The player can store the others: one with a planned floor
+    /// can't be stored.
     /// </summary>
     void Plan(Player player, List<CityLoopBuildingSessionData> houses)
     {
@@ -63,7 +67,7 @@ sealed class Buildings : Life
         foreach (var house in next.OrderBy(house => house.Level).Take((houses.Count + 1) / 2 - planned)) Plan(player, house);
     }
 
-    /// <summary>Whoever asked for other goods keeps his builders, though a lower house may wait for some.</summary>
+    /// <summary>Plans a floor again when the player has asked for other goods, even if a lower building has none planned.</summary>
     void PlanAnew(Player player, int instance)
     {
         var houses = player.Model.Get<CityLoopModel>().Export().Buildings ?? [];
@@ -71,7 +75,7 @@ sealed class Buildings : Life
             is { UpgradeTask: null, ParcelNumber: not CityLoopBuildingSessionData.Stash } house) Plan(player, house);
     }
 
-    /// <summary>Another one than before, if there is a choice.</summary>
+    /// <summary>Plans another floor than before, if there is a choice.</summary>
     void Plan(Player player, CityLoopBuildingSessionData building)
     {
         string note = $"floor {building.InstanceId}";
@@ -87,10 +91,10 @@ sealed class Buildings : Life
     [Table("server_city_upgrade")]
     sealed class FloorRow : DefinitionBase
     {
-        /// <summary>0 for any.</summary>
+        /// <summary>0 for any building.</summary>
         [Column("building_id")] public int BuildingId { get; set; }
 
-        /// <summary>The one that it brings.</summary>
+        /// <summary>The level that the building gets.</summary>
         [Column("level")] public int Level { get; set; }
 
         [Column("choice")] public int Choice { get; set; }

@@ -29,18 +29,18 @@ sealed class Company
     public IReadOnlyList<SimulatedPlayer> Players { get; }
     public IReadOnlyList<SimulatedGuild> Guilds { get; }
 
-    /// <summary>The guilds fill the leagues evenly, the keenest at the top.</summary>
+    /// <summary>Returns a guild's league. The guilds are spread evenly over the leagues, the most active ones at the top.</summary>
     public int LeagueOf(SimulatedGuild guild)
     {
         static int Strength(SimulatedGuild one) => one.Members.Sum(member => member.Zeal);
         return _leagues[Guilds.Count(other => Strength(other) < Strength(guild)) * _leagues.Count / Guilds.Count].Id;
     }
 
-    /// <summary>Null for a real player.</summary>
+    /// <summary>Returns null for a real player.</summary>
     public SimulatedPlayer? FindPlayer(string? storageId) => _byStorageId.GetValueOrDefault(storageId ?? "");
 
     public bool IsSimulated(string storageId) => FindPlayer(storageId) is not null;
 
-    /// <summary>Null for a guild that a real player has founded.</summary>
+    /// <summary>Returns null for a guild that a real player has founded.</summary>
     public SimulatedGuild? FindGuild(string? guildId) => Guilds.FirstOrDefault(guild => guild.Id == guildId);
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Chance without a memory: the same words and numbers always throw the same.</summary>
+/// <summary>Random numbers without a state: the same words and numbers always give the same result.</summary>
 readonly record struct Dice(ulong Seed)
 {
     public static Dice Of(string purpose) => default(Dice).With(purpose);

@@ -16,10 +16,10 @@ sealed class SimulatedGuild
     /// <summary>The id on the wire.</summary>
     public string Id => IdOf(Number);
 
-    /// <summary>What it says of itself, by language.</summary>
+    /// <summary>The guild's description by language.</summary>
     [Ignore] public IReadOnlyDictionary<string, string> Descriptions { get; set; } = new Dictionary<string, string>();
 
-    /// <summary>The first one leads.</summary>
+    /// <summary>The members, the leader first.</summary>
     [Ignore] public IReadOnlyList<SimulatedPlayer> Members { get; set; } = [];
 
     public string DescriptionIn(string language) => Descriptions.GetValueOrDefault(language) ?? Descriptions[Companions.DefaultLanguage];

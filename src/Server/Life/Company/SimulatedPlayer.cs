@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Somebody who looks in a few times a day, as people do, and gets something done each time.</summary>
+/// <summary>A simulated player, who visits the game a few times a day and gets something done each time.</summary>
 [Table("server_player")]
 sealed class SimulatedPlayer
 {
@@ -11,7 +11,7 @@ sealed class SimulatedPlayer
     [Column("level")] public int Level { get; set; }
     [Column("guild_id")] public int GuildNumber { get; set; }
 
-    /// <summary>Percent of what an ordinary player does.</summary>
+    /// <summary>How active the player is, in percent of an ordinary player.</summary>
     [Column("zeal")] public int Zeal { get; set; }
 
     /// <summary>When the day begins, in UTC.</summary>
@@ -25,17 +25,15 @@ sealed class SimulatedPlayer
     public int CompanyValue => Level * Level * Level * (100 + Zeal) / 300;
 
     /// <summary>
-    /// What was done between two moments, in days of an ordinary player. It never falls as <paramref name="to"/> moves on.
+    /// Returns the work done between two moments, in days of an ordinary player. It never falls as <paramref name="to"/> moves on.
     /// </summary>
-    /// <param name="purpose">The board or the job: everybody has better and worse ones.</param>
-    /// <param name="from">The first moment.</param>
-    /// <param name="to">The last.</param>
+    /// <param name="purpose">The leaderboard or the job: each player does better at some than at others.</param>
     public double Work(string purpose, DateTime from, DateTime to) =>
         Dice.Of(purpose).With(Id).Between(0.7, 1.3) * Visits(from, to).Sum(visit => visit.Work * visit.ShareWithin(from, to));
 
     public DateTime LastActiveAt(DateTime now) => Visits(now.AddDays(-2), now).Max(visit => visit.End < now ? visit.End : now);
 
-    /// <summary>Those that touch the time between two moments, in their order.</summary>
+    /// <summary>Returns the visits that overlap with the time between two moments, in order.</summary>
     public IEnumerable<Visit> Visits(DateTime from, DateTime to)
     {
         int count = 3 + Zeal / 40;
@@ -51,8 +49,8 @@ sealed class SimulatedPlayer
 }
 
 /// <param name="Start">When the player came.</param>
-/// <param name="End">And went.</param>
-/// <param name="Work">In days of an ordinary player.</param>
+/// <param name="End">When the player left.</param>
+/// <param name="Work">The work done, in days of an ordinary player.</param>
 readonly record struct Visit(DateTime Start, DateTime End, double Work)
 {
     public double ShareWithin(DateTime from, DateTime to) =>

@@ -4,7 +4,7 @@ namespace Hollowmere.Server;
 [Table("server_competition")]
 sealed class CompetitionRow
 {
-    /// <summary>By this the schedule names it.</summary>
+    /// <summary>The id under which the schedule lists the competition.</summary>
     [Column("id")] public int Id { get; set; }
 
     [Column("competition")] public string Name { get; set; } = "";
@@ -16,6 +16,6 @@ sealed class CompetitionRow
     /// <summary>In an event: seconds from its start to that of the competition.</summary>
     [Column("delay")] public int Delay { get; set; }
 
-    /// <summary>In an event: seconds; 0 until its end.</summary>
+    /// <summary>In an event: the competition's length in seconds; 0 for until the event ends.</summary>
     [Column("length")] public int Length { get; set; }
 }

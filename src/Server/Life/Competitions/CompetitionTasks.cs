@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>A competition of tasks always has a few of them open, each of another kind. Their rewards are its points.</summary>
+/// <summary>Keeps a few tasks of different kinds open in each competition of tasks. Their rewards are its points.</summary>
 sealed class CompetitionTasks(GameServer server) : TaskGiver
 {
     const int Open = 4;
@@ -14,15 +14,15 @@ sealed class CompetitionTasks(GameServer server) : TaskGiver
             else if (IsUnpaid(competition.Export())) CountLast(player, competition);
     }
 
-    /// <summary>Its list is still needed.</summary>
+    /// <summary>Whether the player takes part and has no reward yet, so that the competition's task list is still needed.</summary>
     public static bool IsUnpaid(CompetitionSessionData run) => run is { EnrolledAt: not null, HasReceivedReward: false };
 
-    /// <summary>The points that nobody has collected.</summary>
+    /// <summary>Returns the points of finished tasks that the player has not collected.</summary>
     public static int CountLeft(CompetitionDefinition definition, TaskListSessionData? list) =>
         list?.Tasks.Where(task => !task.IsCollected && task.Progress >= task.RequiredProgress).SelectMany(task => task.Reward)
             .Where(item => item.Id == ItemCategory.Article && item.Value == definition.RequiredArticleId).Sum(item => item.Amount) ?? 0;
 
-    /// <summary>What was done in time counts for the final place, also if nobody has collected it. The prize follows at once.</summary>
+    /// <summary>Counts finished tasks that were not collected in time towards the final place. The prize follows at once.</summary>
     static void CountLast(Player player, CompetitionData competition)
     {
         int points = CountLeft(competition.Definition, player.Model.Get<TaskListModel>().Get(competition.Id)?.Export());
@@ -36,7 +36,8 @@ sealed class CompetitionTasks(GameServer server) : TaskGiver
     {
         while (player.Model.Get<TaskListModel>().Get(competition.Id)?.Tasks is not { Count: >= Open })
         {
-            if (Draw(player, competition.Id, _rows[competition.RelatedTaskListId], player.Chance["competition tasks"]) is not { } next) return;
+            if (Draw(player, competition.Id, _rows[competition.RelatedTaskListId], player.Chance["competition tasks"]) is not { } next)
+                return;
             player.Send(new NewTaskReceivedData
             {
                 TaskListId = competition.Id,

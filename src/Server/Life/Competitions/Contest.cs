@@ -1,14 +1,13 @@
 namespace Hollowmere.Server;
 
-/// <summary>One run of a community contest as a player meets it: the company is dealt out to its teams anew each time.</summary>
-/// <param name="player">The player.</param>
-/// <param name="run">His event.</param>
-/// <param name="definition">Its community.</param>
-/// <param name="team">The one he has joined; 0 for none.</param>
+/// <summary>One run of a community contest for one player. The simulated players are distributed over its teams anew each time.</summary>
+/// <param name="run">The player's event.</param>
+/// <param name="definition">The event's community.</param>
+/// <param name="team">The team that the player has joined; 0 for none.</param>
 sealed class Contest(Player player, EventSessionData run, CommunityDefinition definition, int team)
 {
-    /// <summary>Each team does as much as so many of its players: few enough for one more to make the difference.</summary>
-    const int Hands = 10;
+    /// <summary>Each team scores as much as this many of its members: few enough for the player to make the difference.</summary>
+    const int ScoringMembers = 10;
 
     readonly int _pace = player.Server.Content.Get<CommunityRow>().First(row => row.Id == definition.Id).Pace;
 
@@ -16,7 +15,7 @@ sealed class Contest(Player player, EventSessionData run, CommunityDefinition de
     public IReadOnlyList<RoundSessionData> Rounds => run.CommunityRounds ?? [];
     public int OwnPoints => Rounds.Sum(OwnPointsIn);
 
-    /// <summary>The rounds share the event evenly.</summary>
+    /// <summary>Returns the rounds, which share the event's time evenly.</summary>
     public static List<RoundSessionData>? RoundsOf(CommunityDefinition? definition, Run run)
     {
         var (start, length) = (run.Activity.StartsAt, (run.Activity.EndsAt - run.Activity.StartsAt) / (definition?.Rounds.Count ?? 1));
@@ -33,7 +32,7 @@ sealed class Contest(Player player, EventSessionData run, CommunityDefinition de
 
     public List<ProgressData> Teams(RoundSessionData round, DateTime now) => Rank(id => TeamPoints(id, round, now));
 
-    /// <summary>By their share of all points, in percent.</summary>
+    /// <summary>Ranks the teams by their share of all points, in percent.</summary>
     public List<ProgressData> Shares(DateTime now)
     {
         var rows = Rank(id => Rounds.Sum(round => TeamPoints(id, round, now)));
@@ -42,7 +41,7 @@ sealed class Contest(Player player, EventSessionData run, CommunityDefinition de
         return rows;
     }
 
-    /// <summary>By the rounds that they have won; between equals all points decide.</summary>
+    /// <summary>Ranks the teams by the rounds that they have won, and equal ones by all their points.</summary>
     public List<ProgressData> Winners(DateTime now)
     {
         var won = Rounds.Where(round => round.EndDate <= now).Select(round => Teams(round, now)[0].LeaderboardGroupId).ToList();
@@ -51,7 +50,7 @@ sealed class Contest(Player player, EventSessionData run, CommunityDefinition de
         return Standings.Rank(rows);
     }
 
-    /// <summary>What one must have brought to be in each tier.</summary>
+    /// <summary>Returns the points that a player needs for each tier.</summary>
     public List<ProgressData> Tiers(DateTime now)
     {
         var all = player.Server.Company.Players.Select(one => _pace * one.Work(Id, run.StartsAt, Earlier(now, run.EndsAt)))
@@ -79,7 +78,7 @@ sealed class Contest(Player player, EventSessionData run, CommunityDefinition de
             player.Server.Company.Players.Where(one => definition.Teams[Dice.Of(Id).With(one.Id).Below(definition.Teams.Count)].Id == id);
         double work =
             members.Average(one => one.Work($"{Id} {round.Round}", round.StartDate, Earlier(now, round.EndDate)) * 100 / one.Zeal);
-        return (int)(Hands * _pace * work) + (id == team ? OwnPointsIn(round) : 0);
+        return (int)(ScoringMembers * _pace * work) + (id == team ? OwnPointsIn(round) : 0);
     }
 
     [Table("server_community")]

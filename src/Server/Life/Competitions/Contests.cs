@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>Community contests: the player's work earns their article for his team; rounds, the end and his own share pay.</summary>
+/// <summary>
+/// Runs the community contests. The player's work earns the contest's article for their team; each round, the end and the player's own
+/// share are rewarded.
+/// </summary>
 sealed class Contests(GameServer server) : Life
 {
     const string List = "community", RoundPrizes = "community_round", FinalPrizes = "community_winner", TierPrizes = "community_tier";
@@ -8,7 +11,7 @@ sealed class Contests(GameServer server) : Life
 
     readonly Scoring _scoring = new(server);
 
-    /// <summary>Before the events are cleared away: one that has expired while the player was gone still pays.</summary>
+    /// <summary>Pays for contests that have expired while the player was away. Must run before the events are cleared away.</summary>
     public override void Begin(Player player, InitialData records)
     {
         var teams = records.Of<CommunitiesSessionData>()?.SelectedCommunityTeams ?? [];

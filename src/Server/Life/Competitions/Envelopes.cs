@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Hollowmere.Server;
 
-/// <summary>Wraps what travels under the name of its category.</summary>
+/// <summary>Wraps data that is sent with the name of its category.</summary>
 static class Envelopes
 {
     public static LeaderboardContentEnvelope Of<T>(T content) where T : LeaderboardContent =>
@@ -11,7 +11,7 @@ static class Envelopes
             Category = typeof(T).GetCustomAttribute<LeaderboardContentAttribute>()!.Category, Data = content,
         };
 
-    /// <summary>A gift that says what it was won with.</summary>
+    /// <summary>Creates a gift that tells how it was won.</summary>
     public static GiftAddedData Prize(Player player, Reward reward, string id, int type, GiftMetadata? reason)
     {
         var prize = Grants.Wrap(player, reward, id);

@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Hands the player the competitions of the calendar and those of his events, his season and his prestige. One that has expired
-/// leaves when the game next starts, but not before it has paid and the player has taken the prize, which is shown with its name.
+/// Gives the player the competitions of the calendar, and those of their events, season and prestige. An expired one is removed when the
+/// game next starts, but not before it has paid and the player has taken the prize, which is shown with its name.
 /// </summary>
 sealed class NewCompetitions(GameServer server) : Life
 {
@@ -28,7 +28,7 @@ sealed class NewCompetitions(GameServer server) : Life
         }
     }
 
-    /// <summary>A track can begin anew only when the game does.</summary>
+    /// <summary>A competition with a track can only be replaced when the game starts.</summary>
     public override bool AwaitsStart(Player player) => player.Model.Get<CompetitionModel>().All.Any(competition =>
         competition.Definition.MilestoneId != 0 && IsOver(player, competition.Export()));
 
@@ -44,11 +44,11 @@ sealed class NewCompetitions(GameServer server) : Life
         }
     }
 
-    /// <summary>It has paid, if it has to.</summary>
+    /// <summary>Whether the competition has expired, and has paid if it had to.</summary>
     bool IsOver(Player player, CompetitionSessionData run) =>
         run.ExpiresAt <= player.Time && !Payouts.Owes(run, server.Definitions.Get<CompetitionDefinition>(run.Name));
 
-    /// <summary>The run that is on or announced.</summary>
+    /// <summary>Returns the times of the run that is on or announced; null if there is none.</summary>
     TimedActivity? Find(Player player, CompetitionRow row, CompetitionDefinition definition) => definition switch
     {
         { EventId: > 0 } =>
@@ -64,7 +64,7 @@ sealed class NewCompetitions(GameServer server) : Life
         return times with { StartsAt = start, EndsAt = row.Length == 0 ? times.EndsAt : start.AddSeconds(row.Length) };
     }
 
-    /// <summary>All guilds compete for a season, those of a league for each of its phases.</summary>
+    /// <summary>Returns the times of a competition between guilds: all compete for a season, those of a league for each phase.</summary>
     static TimedActivity? OfSeason(SeasonModel seasons, string scope)
     {
         if (seasons.Current?.IsActivated() != true) return null;
@@ -73,7 +73,10 @@ sealed class NewCompetitions(GameServer server) : Life
         return phase.Definition.NextId == 0 ? phase.Activity with { ExpiresAt = seasons.Current.Activity.ExpiresAt } : phase.Activity;
     }
 
-    /// <summary>A track can begin anew only when the game does, and who rises into the next band of levels does not play twice.</summary>
+    /// <summary>
+    /// Whether the player needs this run. A track can only begin again when the game starts, and a player who rises into the next range of
+    /// levels does not play twice.
+    /// </summary>
     static bool IsNew(Player player, CompetitionDefinition definition, TimedActivity times) =>
         !player.Model.Get<CompetitionModel>().All.Any(held => held.Name == definition.Name
             ? held.Activity.StartsAt == times.StartsAt || definition.MilestoneId != 0

@@ -1,25 +1,25 @@
 namespace Hollowmere.Server;
 
-/// <summary>A competition that has ended pays by the player's place, once, and a good place goes into the company's book.</summary>
+/// <summary>Pays by the player's place when a competition has ended. A good place is recorded and raises the company's value.</summary>
 sealed class Payouts(GameServer server) : Life
 {
     const int Prize = 7;
 
     readonly Standings _standings = new(server);
 
-    /// <summary>Who competes with nobody has his track.</summary>
+    /// <summary>Whether the competition pays by place. One without opponents has a track of rewards instead.</summary>
     public static bool Pays(CompetitionDefinition definition) => definition.Scope != CompetitionScope.Player;
 
-    /// <summary>Who did nothing has won nothing, but a guild pays all its members.</summary>
+    /// <summary>Whether it still has to pay. A player without points has won nothing, but a guild's competition pays all members.</summary>
     public static bool Owes(CompetitionSessionData run, CompetitionDefinition definition) =>
         run is { EnrolledAt: not null, HasReceivedReward: false } && Pays(definition)
             && (definition.ContentCategory == ContentCategory.Guild || run.Progress?.Progress > 0);
 
-    /// <summary>Those that the player took part in, that have ended and not paid yet.</summary>
+    /// <summary>Returns the competitions in which the player took part, and that have ended but not paid yet.</summary>
     public static List<CompetitionData> Due(Player player) => [.. player.Model.Get<CompetitionModel>().All.Where(competition =>
         competition.Activity.HasEnded(player.Time) && Owes(competition.Export(), competition.Definition))];
 
-    /// <summary>Who has not earned the reward of his place gets that of the last.</summary>
+    /// <summary>Pays the reward for a place; if the player has not earned it, the reward for the last place.</summary>
     public static void Pay(Player player, CompetitionData competition, int position, bool isEarned = true) =>
         player.Send(Envelopes.Prize(player,
             player.Server.Definitions.GetCompetitionReward(competition.RewardType, isEarned ? position : int.MaxValue), competition.Id,
@@ -43,7 +43,7 @@ sealed class Payouts(GameServer server) : Life
         }
     }
 
-    /// <summary>The id of a kind of placement is the last place that earns it.</summary>
+    /// <summary>Records a good place. The id of a kind of placement is the last place that earns it.</summary>
     void Honour(Player player, int position)
     {
         if (server.Definitions.Get<CompetitionPlacementDefinition>()!.Find(kind => position <= kind.Id) is not { } earned) return;

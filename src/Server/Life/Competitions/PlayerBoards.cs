@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>The boards of competitions between players. Of a long one the game is shown the top and the player's neighbours.</summary>
+/// <summary>The leaderboards of competitions between players. Of a long one the game gets the top and the player's neighbours.</summary>
 sealed class PlayerBoards(GameServer server) : Life
 {
     const int Top = 30, Neighbours = 3;

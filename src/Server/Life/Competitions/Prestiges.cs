@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>Tracks for those who have come far. The next round of one begins when the game next starts, as its track can only then.</summary>
+/// <summary>
+/// Prestiges are tracks for players of high levels. The next run of one begins when the game next starts, since its track can only be reset
+/// then.
+/// </summary>
 sealed class Prestiges(GameServer server) : Life
 {
     const string List = "prestige";
@@ -30,7 +33,7 @@ sealed class Prestiges(GameServer server) : Life
             .Any(definition => Running(player, held, definition) is null && Make(player, definition) is not null);
     }
 
-    /// <summary>Who rises to their level meets them at once, and no work for them is lost.</summary>
+    /// <summary>Adds a prestige as soon as the player reaches its level, so that none of their work for it is lost.</summary>
     public override void Tend(Player player)
     {
         var held = player.Model.Get<PrestigeModel>().Export().Prestiges;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Lets the player into competitions, and turns what he does into their points.</summary>
+/// <summary>Enters the player into competitions, and turns what they do into points.</summary>
 sealed class Scores : Life
 {
     readonly Scoring _scoring;
@@ -16,7 +16,10 @@ sealed class Scores : Life
         Asked<StartCompetitionInput>(Enrol);
     }
 
-    /// <summary>Goods count when a train brings them: bought or taken back from a factory they would be points for nothing.</summary>
+    /// <summary>
+    /// Counts articles as points. Goods only count when a train brings them: bought or taken back from a factory, they would be points for
+    /// nothing.
+    /// </summary>
     public override void Join(Player player)
     {
         player.EventAggregator.Register<TrainEvents.OnTrainUnloaded>(evt =>
@@ -29,7 +32,10 @@ sealed class Scores : Life
         });
     }
 
-    /// <summary>In another guild he has what he has earned for that one: by his points the game tells him what he will get.</summary>
+    /// <summary>
+    /// Updates the points in competitions between guilds when the player has changed their guild: only points for the present one count,
+    /// and by them the game shows the expected reward.
+    /// </summary>
     public override void Tend(Player player)
     {
         foreach (var competition in player.Model.Get<CompetitionModel>().All)
@@ -51,7 +57,7 @@ sealed class Scores : Life
         }
     }
 
-    /// <summary>Its group is formed when the player comes. Into all others the first points bring him.</summary>
+    /// <summary>Whether the player must join explicitly, which forms the group. All others are joined with the first points.</summary>
     public static bool WaitsToBeJoined(CompetitionData competition) =>
         competition is { Scope: CompetitionScope.Group, ContentCategory: ContentCategory.Regular, Definition.RequiredArticleId: > 0 };
 

@@ -1,21 +1,20 @@
 namespace Hollowmere.Server;
 
-/// <summary>Where the player stands among the company. Only his own points are kept: theirs follow from the time.</summary>
+/// <summary>Ranks the player among the simulated players. Only the player's points are stored; the others follow from the time.</summary>
 sealed class Standings(GameServer server)
 {
-    /// <summary>The others of his group did not wait for him, but they have not been there for long.</summary>
+    /// <summary>How long before the player the others of their group have begun.</summary>
     static readonly TimeSpan HeadStart = TimeSpan.FromHours(5);
 
-    /// <summary>The boards of guilds count the same points, each for a time of its own.</summary>
+    /// <summary>In place of a competition's id: those between guilds count the same work, each for a time of its own.</summary>
     const string ForTheGuild = "guild";
 
     readonly Dictionary<string, CompetitionRow> _rows = server.Content.Get<CompetitionRow>().ToDictionary(row => row.Name);
 
-    /// <summary>All rows with their positions, best first.</summary>
-    /// <param name="player">The player.</param>
-    /// <param name="competition">One of players.</param>
-    /// <param name="own">His row, if he takes part.</param>
-    /// <param name="now">Points stand still from the end on.</param>
+    /// <summary>Returns all rows with their positions, best first.</summary>
+    /// <param name="competition">A competition between players.</param>
+    /// <param name="own">The player's row; null if they do not take part.</param>
+    /// <param name="now">After the competition's end, the points no longer change.</param>
     public List<ProgressData> OfPlayers(Player player, CompetitionData competition, ProgressData? own, DateTime now)
     {
         var from = competition.Activity.StartsAt;
@@ -35,7 +34,7 @@ sealed class Standings(GameServer server)
             AvatarId = rival.AvatarId,
             PlayerName = rival.Name,
             Progress = (int)(_rows[competition.Name].Pace * rival.Work(purpose, from, to)),
-            LastUpdate = from,                                           // a draw goes to who was there first
+            LastUpdate = from,                                           // of two with equal points, the earlier one is ahead
         };
     }
 
@@ -53,7 +52,7 @@ sealed class Standings(GameServer server)
         };
     }
 
-    /// <summary>With the name and the face of today; null until he takes part.</summary>
+    /// <summary>Returns the player's row with their present name and avatar; null until they take part.</summary>
     public static ProgressData? OwnRow(Player player, CompetitionData competition)
     {
         if (competition.Progress is not { } kept) return null;

@@ -1,21 +1,20 @@
 namespace Hollowmere.Server;
 
-/// <summary>The reward tracks of what comes round again: challenges, seasons and prestige.</summary>
+/// <summary>The tracks of rewards of everything that is repeated: challenges, seasons and prestiges.</summary>
 static class Tracks
 {
-    /// <summary>Nothing for track 0.</summary>
+    /// <summary>Adds points to a track; does nothing for track 0.</summary>
     public static void Add(Player player, int track, int points)
     {
         if (points > 0 && player.Model.Get<MilestoneModel>().ById(track) is { } known)
             player.Send(new MilestoneChangedData { MilestoneId = track, MilestoneProgress = known.Progress + points });
     }
 
-    /// <summary>When the game starts: the tracks begin anew.</summary>
-    /// <param name="player">The player.</param>
-    /// <param name="records">His models.</param>
-    /// <param name="tracks">Their ids.</param>
-    /// <param name="uncounted">Their points among these still count.</param>
-    /// <returns>What was reached but not taken, chests behind the end included.</returns>
+    /// <summary>Resets tracks, which is only possible when the game starts.</summary>
+    /// <param name="records">The player's models.</param>
+    /// <param name="tracks">The ids of the tracks.</param>
+    /// <param name="uncounted">Rewards that the player has yet to receive: points for the tracks among them still count.</param>
+    /// <returns>What the player has reached but not taken, including the chests behind a track's end.</returns>
     public static List<Item> Close(Player player, InitialData records, IReadOnlyList<int> tracks, IReadOnlyList<Item>? uncounted = null)
     {
         var held = records.Of<MilestonesSessionData>()?.Milestones ?? [];
@@ -37,7 +36,10 @@ static class Tracks
         return left;
     }
 
-    /// <summary>Chests are sold with the pass, which also doubles the articles of the free track.</summary>
+    /// <summary>
+    /// Returns what the player has reached but not taken on one track. Chests are sold with the pass, which also doubles the articles of
+    /// the free track.
+    /// </summary>
     static IEnumerable<Item> LeftOn(MilestoneData track, RegionDefinition? region, bool hasPass)
     {
         var reached = track.RewardDefinitions.Where(row => row.Level > track.ClaimedMilestoneLevel && row.MarkAmount <= track.Progress);

@@ -14,7 +14,7 @@ sealed class ContractRow : DefinitionBase
     [Column("conditions")] public string Conditions { get; set; } = "";
     [Column("reward")] public string Reward { get; set; } = "";
 
-    /// <summary>Seconds from the end of the contract before.</summary>
+    /// <summary>Seconds between the end of the previous contract and this one.</summary>
     [Column("cooldown")] public int Cooldown { get; set; }
 
     [Column("weight")] public int Weight { get; set; }
@@ -34,7 +34,7 @@ sealed class ContractRows(GameServer server)
 {
     readonly IReadOnlyList<ContractRow> _rows = server.Content.Get<ContractRow>();
 
-    /// <summary>Where there is a choice, none that stands in the list already.</summary>
+    /// <summary>Returns a random contract for a slot. If there is a choice, it is none that the list already holds.</summary>
     public ContractRow? Draw(Player player, ContractId slot, int level)
     {
         List<ContractRow> fitting =

@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Every slot that the player has holds a contract. After one that was done the next takes its time. Some lists change all their
-/// contracts when their time is over and the game asks, or starts.
+/// Keeps a contract in every slot that the player owns. After a contract is done, the next one has a cooldown. Some lists replace all their
+/// contracts when their time is over: as soon as the game asks for it, or starts.
 /// </summary>
 sealed class NewContracts : Life
 {
@@ -56,7 +56,10 @@ sealed class NewContracts : Life
             if (player.Model.Get<ContractModel>().GetContractList(row.Id)?.ExpiresAt == DateTime.MaxValue) Prolong(player, row);
     }
 
-    /// <summary>A contract whose goods are handed over already stays, and so do the last deals of a season until it has gone.</summary>
+    /// <summary>
+    /// Replaces the contracts of a list. One whose goods are already handed over stays, and so do the last ones of a season until it has
+    /// expired.
+    /// </summary>
     void Renew(Player player, int list)
     {
         if (_changing.FirstOrDefault(row => row.Id == list) is not { } row) return;
@@ -88,7 +91,7 @@ sealed class NewContracts : Life
         else if (contract.ReservedUntil is null && contract.IsExpired(player.Time)) Offer(player, id, cooldown: true);
     }
 
-    /// <summary>Whoever comes only after the season's end finds its last deals too, but each of them once.</summary>
+    /// <summary>Whether these are a season's last contracts. A player who comes after its end can use each of them once.</summary>
     static bool AreLast(Player player, int list) => player.Model.Get<ContractModel>() is var contracts
         && contracts.GetContractList(list) is { } known && contracts.AreLast(known, player.Time);
 
@@ -99,13 +102,13 @@ sealed class NewContracts : Life
             && season.IsActivated() && season.Activity.IsRunning(player.Time))) return;
         if (_rows.Draw(player, id, player.Model.Get<PlayerModel>().Level) is not { } row) return;
         var usableFrom = player.Time.AddSeconds(cooldown ? row.Cooldown : 0);
-        // The list's next contracts end the wait too: nobody should pay for more time than it takes.
+        // The cooldown also ends when the list is replaced: the player must not pay to skip more time than is left.
         if (player.Model.Get<ContractModel>().GetContractList(id.ListId) is { } list
             && !list.HasExpired(player.Time) && list.ExpiresAt < usableFrom) usableFrom = list.ExpiresAt;
         player.Send(new NewContractReceivedData { Contract = row.Make(id, usableFrom) });
     }
 
-    /// <summary>Slots that cost something are the player's once he has bought them.</summary>
+    /// <summary>Whether the player owns the slot. One that has a price must have been bought.</summary>
     static bool IsOwned(Player player, ContractSlotDefinition slot) => slot.PriceArticleId == Articles.Free
         ? slot.UnlockedBy == 0 || player.Model.Get<UnlockedContentModel>().IsClaimed(slot.UnlockedBy, out _)
         : player.Model.Get<ContractModel>().TryGet(new(slot.ContractListId, slot.SlotId), out _);

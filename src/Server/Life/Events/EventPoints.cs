@@ -1,8 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>
-/// An event's tracks count all that is earned of their article while it runs, wherever it comes from and whatever is spent.
-/// </summary>
+/// <summary>Counts what the player earns of an event's article towards its tracks, wherever it comes from and even if spent.</summary>
 sealed class EventPoints(GameServer server) : Life
 {
     readonly ILookup<int, MilestoneDefinition> _tracks = server.Definitions.Get<MilestoneDefinition>()!

@@ -24,7 +24,10 @@ sealed class FortuneTrains(GameServer server) : Life
         }
     }
 
-    /// <summary>The journey is over: tasks that were finished but not collected load their wagons too, and full ones bring the next train.</summary>
+    /// <summary>
+    /// Completes journeys that have ended: finished tasks that were not collected load their wagons too, and a full train is followed by
+    /// the next.
+    /// </summary>
     public override void Begin(Player player, InitialData records)
     {
         var journeys = records.Of<EventsSessionData>()?.Events ?? [];
@@ -51,7 +54,7 @@ sealed class FortuneTrains(GameServer server) : Life
         }
     }
 
-    /// <summary>Who had all tickets and did not hand them in gets the prize. Some may still lie in their wagons.</summary>
+    /// <summary>Returns the prize if the player had all tickets but did not hand them in. Some may still be in the wagons.</summary>
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
         if (!_prizes.TryGetValue(gone.Id, out var row)) return [];
@@ -66,7 +69,7 @@ sealed class FortuneTrains(GameServer server) : Life
             : inWagons[false];
     }
 
-    /// <summary>They count from their day on, also for a player who is behind with an earlier one.</summary>
+    /// <summary>Returns the tasks of a day. They count from that day on, even if the player is still busy with an earlier one.</summary>
     TaskListData Tasks(Player player, EventData journey, MilestoneData day, DateTime opensAt, bool isLast)
     {
         string type = TypeOf(day.Id), id = ListId(type, journey.UniqueId);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>A hunt that has left gets its map. The ways are always the same; the spots of each column change places.</summary>
+/// <summary>Creates the map of each treasure hunt that sets out. The ways never change, but the spots of a column swap places.</summary>
 sealed class Hunts(GameServer server) : Life
 {
     readonly IReadOnlyList<HuntRow> _hunts = server.Content.Get<HuntRow>();
@@ -17,7 +17,10 @@ sealed class Hunts(GameServer server) : Life
         return unopened;
     }
 
-    /// <summary>What the last spot pays. The game can end between the move there and its reward.</summary>
+    /// <summary>
+    /// Returns the reward of the spot that the hunt has reached last, if it is still due: the game can end between the move there and the
+    /// reward.
+    /// </summary>
     IEnumerable<Item> Unopened(InitialData records, HuntRow row)
     {
         var hunt = records.Of<TreasureHuntsSessionData>()?.TreasureHunts.Find(one => one.DefinitionId == row.Id);

@@ -1,12 +1,12 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// An event that comes round again begins anew: its pass, its goods, its stories. Finished jobs are still paid, and the goods of
-/// orders that nobody took from its works come back.
+/// Removes what belongs to an event that is over, so that it begins from scratch when it is repeated: its pass, its goods, its stories.
+/// Finished jobs are still paid, and goods that were not collected from its factories are returned.
 /// </summary>
 sealed class Leftovers(GameServer server) : Life
 {
-    /// <summary>What opens something that is there for this event alone.</summary>
+    /// <summary>Returns the unlocks for things that exist only for this event.</summary>
     public static HashSet<int> UnlocksOf(GameServer server, EventDefinition gone) =>
         [gone.RewardPass.DeluxeUnlockId, .. gone.FactoryIds.Select(id => server.Definitions.Find<FactoryDefinition>(id)?.UnlockedBy ?? 0)];
 
@@ -20,7 +20,7 @@ sealed class Leftovers(GameServer server) : Life
         return owed;
     }
 
-    /// <summary>Returns what finished jobs pay.</summary>
+    /// <summary>Removes the event's jobs. Returns the rewards of finished ones.</summary>
     List<Item> ClosePlaces(InitialData records, EventDefinition gone)
     {
         bool IsItsOwn(int place) => server.Definitions.Find<JobLocationDefinition>(place)?.EventId == gone.Id;
@@ -34,17 +34,19 @@ sealed class Leftovers(GameServer server) : Life
     }
 
     /// <summary>
-    /// Returns the goods of orders that nobody took: the works have closed with the event, a day before they are cleared away. Slots that
-    /// were bought for them are there again the next time.
+    /// Empties the event's factories and returns the goods that were not collected: the factories have closed with the event, a day
+    /// earlier. Slots that the player has bought for them are kept for the next time.
     /// </summary>
     List<Item> CloseWorks(InitialData records, EventDefinition gone)
     {
         List<Item> made = [];
-        foreach (var closed in records.Of<FactoriesSessionData>()?.Factories.FindAll(one => gone.FactoryIds.Contains(one.DefinitionId)) ?? [])
+        foreach (var closed in records.Of<FactoriesSessionData>()?.Factories.FindAll(one => gone.FactoryIds.Contains(one.DefinitionId))
+            ?? [])
         {
             var works = server.Definitions.Find<FactoryDefinition>(closed.DefinitionId);
             foreach (var order in closed.ProductOrders ?? [])
-                made.AddRange((works?.GetProductForLevel(order.Product.Id, order.Level)?.Articles ?? []).Select(static article => (Item)article));
+                made.AddRange(
+                    (works?.GetProductForLevel(order.Product.Id, order.Level)?.Articles ?? []).Select(static article => (Item)article));
             closed.ProductOrders = null;
         }
         return made;
@@ -58,7 +60,7 @@ sealed class Leftovers(GameServer server) : Life
         bool IsItsOwn(int article) => server.Definitions.Find<ArticleDefinition>(article)?.EventId == gone.Id;
         records.Of<WarehouseSessionData>()?.Articles.RemoveAll(article => IsItsOwn(article.Id));
         foreach (var train in records.Of<TrainsSessionData>()?.Trains.FindAll(train => IsItsOwn(train.TrainLoad.Id)) ?? [])
-            (train.Route, train.TrainLoad) = (default, default);                               // nothing would come of unloading it
+            (train.Route, train.TrainLoad) = (default, default);                               // its load no longer exists
         records.Of<CommoditiesSessionData>()?.Commodities
             .RemoveAll(commodity => server.Definitions.Find<CommodityDefinition>(commodity.DefinitionId)?.EventId == gone.Id);
     }

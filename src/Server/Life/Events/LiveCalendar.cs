@@ -1,9 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>
-/// Live content never ends: each row of the schedule comes round again and again. No run is stored; what runs follows from
-/// the time.
-/// </summary>
+/// <summary>Calculates from the time what runs. Each row of the schedule is repeated for ever, and no run is stored.</summary>
 sealed class LiveCalendar(GameServer server, string kind)
 {
     public const string Event = "event", Season = "season", Competition = "competition", Prestige = "prestige", Destination = "destination";
@@ -13,17 +10,16 @@ sealed class LiveCalendar(GameServer server, string kind)
 
     public IReadOnlyList<ScheduleRow> Rows { get; } = [.. server.Content.Get<ScheduleRow>().Where(row => row.Kind == kind)];
 
-    /// <summary>The runs that are announced, open or paying out, the earliest first.</summary>
-    /// <param name="time">Now.</param>
-    /// <param name="delay">So much later than written everything happens.</param>
+    /// <summary>Returns the runs that are announced, open or paying out, the earliest first.</summary>
+    /// <param name="delay">How much later than in the schedule everything happens.</param>
     public IEnumerable<Run> At(DateTime time, TimeSpan delay = default) => Rows.Select(row => row.Latest(time, delay)).OfType<Run>()
         .Where(run => run.Activity.IsVisible(time)).OrderBy(run => run.Activity.StartsAt);
 }
 
-/// <summary>One round of a thing on the calendar.</summary>
-/// <param name="DefinitionId">What runs.</param>
-/// <param name="Number">How many rounds of it came before.</param>
-/// <param name="Activity">It is valid as soon as it is announced.</param>
+/// <summary>One run of something on the calendar.</summary>
+/// <param name="DefinitionId">The definition of what runs.</param>
+/// <param name="Number">How many runs came before.</param>
+/// <param name="Activity">The times of the run. It is valid as soon as it is announced.</param>
 sealed record Run(int DefinitionId, int Number, TimedActivity Activity)
 {
     public string Id => $"{DefinitionId}-{Number}";
@@ -35,7 +31,7 @@ sealed class ScheduleRow
     [Column("kind")] public string Kind { get; set; } = "";
     [Column("definition")] public string Definition { get; set; } = "";
 
-    /// <summary>When its first round opens.</summary>
+    /// <summary>When the first run opens.</summary>
     [Column("first_start")] public string FirstStart { get; set; } = "";
 
     /// <summary>Seconds from one start to the next.</summary>
@@ -43,7 +39,7 @@ sealed class ScheduleRow
 
     [Column("lengths")] public string LengthsRaw { get; set; } = "";
 
-    /// <summary>In seconds: announced, open, paying out.</summary>
+    /// <summary>How long each run is announced, open and paying out, in seconds.</summary>
     int[] Lengths => field ??= DefinitionUtils.ParseInts(LengthsRaw, ';');
 
     long First => DateTimeOffset.Parse(FirstStart, CultureInfo.InvariantCulture).ToUnixTimeSeconds();
@@ -56,11 +52,11 @@ sealed class ScheduleRow
             DefinitionUtils.ParseInts(Definition, ';')[0], number, new(announced, announced, start, end, end.AddSeconds(Lengths[2])));
     }
 
-    /// <summary>The round that has not expired, however far off it is.</summary>
+    /// <summary>Returns the first run that has not expired, however far off it is.</summary>
     public Run Upcoming(DateTime time, TimeSpan delay) =>
         Latest(time, delay) is { } last ? last.Activity.HasExpired(time) ? Round(last.Number + 1, delay) : last : Round(0, delay);
 
-    /// <summary>The last round that was announced, which may be over; null before the first.</summary>
+    /// <summary>Returns the last run that was announced, which may be over; null before the first.</summary>
     public Run? Latest(DateTime time, TimeSpan delay = default) =>
         (time - delay).ToUnix() - First + Lengths[0] is >= 0 and var since ? Round((int)(since / Period), delay) : null;
 }

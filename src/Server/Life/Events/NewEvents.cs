@@ -1,19 +1,22 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Hands the player the events of the calendar. One that has expired leaves with all that belongs to it when the game next starts;
-/// only then can it come round again.
+/// Gives the player the events of the calendar. An expired one is removed with everything that belongs to it when the game next starts.
+/// Only then can it be repeated.
 /// </summary>
 sealed class NewEvents(GameServer server) : Life
 {
-    /// <summary>His calendar begins when he is ready for it, so that he never meets his first event in its last hour.</summary>
+    /// <summary>
+    /// The note with the beginning of the player's calendar: when they are ready for events, so that they never meet the first one in its
+    /// last hour.
+    /// </summary>
     const string CalendarBegan = "events began";
 
     readonly LiveCalendar _calendar = new(server, LiveCalendar.Event);
     readonly List<EventDefinition> _events = server.Definitions.Get<EventDefinition>()!;
     readonly IReadOnlyList<MarketRow> _markets = server.Content.Get<MarketRow>();
 
-    /// <summary>They keep until their event comes round again.</summary>
+    /// <summary>The articles that are tickets. The player keeps them until their event is repeated.</summary>
     readonly HashSet<int> _tickets = [.. server.Definitions.Get<TicketDefinition>()!.Select(kind => kind.ArticleId)];
 
     public override void Begin(Player player, InitialData records)
@@ -24,13 +27,17 @@ sealed class NewEvents(GameServer server) : Life
             ClearAll(player, records, gone);
     }
 
-    /// <summary>What was earned and not taken comes as one gift. Its own points still count; the rest of its articles has gone with it.</summary>
+    /// <summary>
+    /// Removes everything that belongs to an event. What the player has earned but not taken comes as one gift. Points for the event's
+    /// tracks still count; its other articles are lost.
+    /// </summary>
     void ClearAll(Player player, InitialData records, EventDefinition gone)
     {
         var unlocks = Leftovers.UnlocksOf(server, gone);
         bool IsItsOwn(Item item) => item.Id switch
         {
-            ItemCategory.Article => server.Definitions.Find<ArticleDefinition>(item.Value)?.EventId == gone.Id && !_tickets.Contains(item.Value),
+            ItemCategory.Article =>
+                server.Definitions.Find<ArticleDefinition>(item.Value)?.EventId == gone.Id && !_tickets.Contains(item.Value),
             ItemCategory.Commodity => server.Definitions.Find<CommodityDefinition>(item.Value)?.EventId == gone.Id,
             ItemCategory.UnlockedContent => unlocks.Contains(item.Value),
             _ => false,

@@ -1,20 +1,20 @@
 namespace Hollowmere.Server;
 
-/// <summary>In each box that the player buys is a market of its own.</summary>
+/// <summary>Each voucher that the player buys is a box with a market of its own.</summary>
 sealed class Vouchers : Life
 {
     public Vouchers(GameServer server) => After<PurchaseVoucherInput>((player, command) =>
     {
         string market = $"voucher.{command.DefinitionId}";
         var price = server.Definitions.Get<VoucherDefinition>(command.DefinitionId).Price;
-        // The game may not have heard of his last box yet. While that is full he needs no other.
+        // The game may not have received the last box yet. While that one is full, the player gets the price back instead of another box.
         player.Send(player.Model.Get<MarketModel>().GetById(market)?.Offers.All(static offer => offer.PurchasedCount == 0) == true
             ? new ArticleReturnedData { Id = price.Id, Amount = price.Amount }
             : server.Life.OfType<NewOffers>().Single().New(player, market));
         player.Send(new VoucherReceivedData { Voucher = new(command.DefinitionId, market) });
     });
 
-    /// <summary>Who has taken nothing out of his box gets back what he paid for it.</summary>
+    /// <summary>Returns the price of the box if the player has taken nothing out of it.</summary>
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
         var held = records.Of<VouchersSessionData>()?.Vouchers;

@@ -1,8 +1,9 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// A guild's chat. A message's id is its time, and no two have the same: the game pages by "later than". So what comes late counts as
-/// new, unless nobody reads along yet: whoever joins finds the past at its own times.
+/// A guild's chat. The id of a message is its time, and no two are equal, since the game asks for everything later than what it has. A
+/// message with an earlier time is therefore moved to the end, unless the guild has no real player yet: one who joins finds the past at its
+/// own times.
 /// </summary>
 readonly struct ChatRoom(GameServer server, string guildId, DateTime now)
 {
@@ -11,7 +12,7 @@ readonly struct ChatRoom(GameServer server, string guildId, DateTime now)
     static readonly TimeSpan GiftLasts = TimeSpan.FromDays(1);
     static readonly string Gifts = Paths.Private("gifts");
 
-    /// <summary>The path of the new message.</summary>
+    /// <summary>Adds a message and returns its path.</summary>
     public string Post(string author, string category, string content)
     {
         string room = Paths.Messages(guildId);
@@ -31,11 +32,11 @@ readonly struct ChatRoom(GameServer server, string guildId, DateTime now)
 
     public void Tell(string author, string category, SystemChangeData change) => Post(author, category, WireJson.Write(change));
 
-    /// <summary>Takes out what a player wrote and what was announced of him.</summary>
+    /// <summary>Removes what a player has written and what was announced about them.</summary>
     public void Forget(string player) => server.Documents.Delete<MessageDocument>(Paths.Messages(guildId),
         message => message.Author == player || message.Content.Contains(player, StringComparison.Ordinal));
 
-    /// <summary>For those who are members now.</summary>
+    /// <summary>Posts a gift for everybody who is a member now.</summary>
     public void Share(string giver, int category)
     {
         var profiles = server.Profiles;
@@ -47,7 +48,7 @@ readonly struct ChatRoom(GameServer server, string guildId, DateTime now)
         Post(giver, ChatMessageCategory.Reward, WireJson.Write(gift));
     }
 
-    /// <summary>Kept apart from the messages, of which the old ones go.</summary>
+    /// <summary>Gifts are stored apart from the messages, since old messages are deleted.</summary>
     public static SharedGift? FindGift(GameServer server, string? id) => server.Documents.Get<SharedGift>(Paths.In(Gifts, id));
 }
 

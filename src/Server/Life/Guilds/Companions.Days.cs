@@ -9,14 +9,14 @@ sealed partial class Companions
     /// <summary>How many portions of a job an ordinary player delivers in a day.</summary>
     const double PortionsADay = 5;
 
-    /// <summary>Whoever was away for longer finds only this much of the past, and a newcomer less.</summary>
+    /// <summary>How much of the past is simulated at most for a player who returns, and for one who has just joined.</summary>
     static readonly TimeSpan Remembered = TimeSpan.FromDays(3), BeforeNewcomer = TimeSpan.FromHours(20);
 
-    /// <summary>The diary also tells when a real member was last here, so it goes on where nobody else looks in.</summary>
-    static readonly TimeSpan DiaryPage = TimeSpan.FromHours(1);
+    /// <summary>How often the diary is written at least, even if nobody visits: it also tells when a real member was last here.</summary>
+    static readonly TimeSpan DiaryInterval = TimeSpan.FromHours(1);
 
-    /// <summary>So long a finished job is left for the real player to complete.</summary>
-    static readonly TimeSpan Courtesy = TimeSpan.FromHours(3);
+    /// <summary>How long a finished job is left for the real player to complete.</summary>
+    static readonly TimeSpan CompletionDelay = TimeSpan.FromHours(3);
 
     static readonly string Diaries = Paths.Private("diaries");
 
@@ -24,7 +24,7 @@ sealed partial class Companions
 
     IReadOnlyList<ChatLine> Lines => field ??= server.Content.Get<ChatLine>();
 
-    /// <summary>The game that asked last, as it describes itself.</summary>
+    /// <summary>What the game that asked last says of itself; see <see cref="Request.Client"/>.</summary>
     public string Client { get; set; } = "";
 
     /// <summary>What the simulated players speak: the language of that game, or English.</summary>
@@ -37,7 +37,7 @@ sealed partial class Companions
         }
     }
 
-    /// <summary>Also outside his usual hours when he has just answered somebody.</summary>
+    /// <summary>Returns when a simulated player was last active. An answer to somebody can be outside of their usual hours.</summary>
     public DateTime LastSeen(SimulatedPlayer player) =>
         new[] { player.LastActiveAt(server.Clock.Now), _lastDeeds.GetValueOrDefault(player.StorageId) }.Max();
 
@@ -52,7 +52,7 @@ sealed partial class Companions
                       where visit.Start > since && visit.Start > joined
                       orderby visit.Start
                       select (member, visit)).ToList();
-        if (visits.Count > 0 || now - since > DiaryPage) server.Documents.Set(diary, new Diary(now));
+        if (visits.Count > 0 || now - since > DiaryInterval) server.Documents.Set(diary, new Diary(now));
         foreach (var (member, visit) in visits)
         {
             CarryOut(until: visit.Start);
@@ -63,7 +63,7 @@ sealed partial class Companions
     void LookIn(Guild guild, string member, double work, int level)
     {
         var dice = Dice.Of(member).With(guild.Now.Ticks);
-        bool completes = guild.Jobs.All.Find(job => job.Rest == 0 && job.CompletableFrom + Courtesy < guild.Now) is { } done
+        bool completes = guild.Jobs.All.Find(job => job.Rest == 0 && job.CompletableFrom + CompletionDelay < guild.Now) is { } done
             && guild.Jobs.Complete(member, done.Id) == GuildStatus.Done;
         guild.Jobs.Fill(level);
         if (Choose(guild, dice) is { } job) Deliver(guild, job, member, work * PortionsADay);
@@ -73,7 +73,7 @@ sealed partial class Companions
         else if (mood < 0.35) Say(guild, member, completes ? "job_done" : "small_talk", dice);
     }
 
-    /// <summary>What a real player has begun comes first: he waits for his share.</summary>
+    /// <summary>Chooses a job to deliver to. One that a real player has begun comes first, since they wait for their share.</summary>
     GuildJobDocument? Choose(Guild guild, Dice dice) => guild.Jobs.All.Where(job => job.Rest > 0)
         .OrderBy(job => job.Shares.Keys.All(server.Company.IsSimulated)).ThenBy(job => dice.With(job.JobLocationId).Value).FirstOrDefault();
 
@@ -89,7 +89,7 @@ sealed partial class Companions
         guild.Chat.Share(member, gifts[dice.With("gift").Below(gifts.Count)].Category);
     }
 
-    /// <summary>Nobody repeats what still stands in the chat while there is something else to say.</summary>
+    /// <summary>Posts a line about a topic. One that is still in the chat is not repeated while there is another.</summary>
     void Say(Guild guild, string member, string topic, Dice dice, string? name = null)
     {
         var said = server.Documents.All<MessageDocument>(Paths.Messages(guild.Id)).ConvertAll(message => message.Fields.Content);
@@ -103,7 +103,7 @@ sealed partial class Companions
         _lastDeeds[member] = guild.Now;
     }
 
-    /// <param name="Until">All visits up to then have been lived.</param>
+    /// <param name="Until">All visits before this time have been simulated.</param>
     sealed record Diary(DateTime Until);
 
     [Table("server_chat_line")]

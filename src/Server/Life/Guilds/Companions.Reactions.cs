@@ -2,13 +2,13 @@ namespace Hollowmere.Server;
 
 sealed partial class Companions
 {
-    /// <summary>Until a player's own guild has so many members, people keep asking to join. Others are as large as they like to be.</summary>
+    /// <summary>A guild led by a real player gets new requests until it has this many members. Others have no such limit.</summary>
     const int LivelyGuild = 10;
 
     const int MostWaiting = 2, JobsOfAnOfficer = 3;
 
-    /// <summary>So long a member may stay away, and so long an officer remains one.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromDays(30), PatienceWithOfficers = TimeSpan.FromDays(14);
+    /// <summary>How long a member may stay away before they are removed, and an officer before they lose their role.</summary>
+    static readonly TimeSpan MaxAbsence = TimeSpan.FromDays(30), MaxOfficerAbsence = TimeSpan.FromDays(14);
 
     /// <summary>The longest pause between two players who want to join.</summary>
     const int MostQuietDays = 2;
@@ -58,25 +58,28 @@ sealed partial class Companions
         if (plan.Intent == Intent.Cheer) Honour(guild, plan.Subject);
     }
 
-    /// <summary>Who has pulled his weight becomes an officer.</summary>
+    /// <summary>Promotes an ordinary member who has delivered to enough jobs.</summary>
     void Honour(Guild guild, string player)
     {
         if (guild.Member(player) is { Jobs: >= JobsOfAnOfficer } member && member.Role == GuildRoleDefinition.Lowest
             && Leader(guild) is { } leader) guild.Promote(leader, player, guild.RoleOf(player)!.NextRole);
     }
 
-    /// <summary>Who stays away for weeks loses his office, and in the end his place; who is back as an officer has people to let in.</summary>
+    /// <summary>
+    /// Demotes an officer who stays away for weeks, and in the end removes the member. An officer who returns in time gets requests to
+    /// answer.
+    /// </summary>
     void Miss(Guild guild, string player, TimeSpan away)
     {
         if (guild.RoleOf(player) is not { } role || Leader(guild) is not { } leader) return;
-        if (away > Patience) guild.Kick(leader, player);
-        else if (away > PatienceWithOfficers) guild.Demote(leader, player, role.PreviousRole);
+        if (away > MaxAbsence) guild.Kick(leader, player);
+        else if (away > MaxOfficerAbsence) guild.Demote(leader, player, role.PreviousRole);
         else if (role.CanHandleJoinRequest) Notice(guild);
     }
 
     TimeSpan Absence(Guild guild) => guild.Now - (server.Documents.Get<Diary>(Paths.In(Diaries, guild.Id))?.Until ?? guild.Now);
 
-    /// <summary>Nobody likes to see one member do the work alone.</summary>
+    /// <summary>Lets a simulated member deliver to a job, so that the real player does not work alone.</summary>
     void Help(Guild guild, GuildJobDocument? job, Dice dice)
     {
         if (job is not { Rest: > 0 } || Somebody(guild, dice) is not { } helper) return;
@@ -84,7 +87,10 @@ sealed partial class Companions
         if (dice.With("word").Value < 0.35) Say(guild, helper, "helping", dice);
     }
 
-    /// <summary>The first ones come within minutes; the larger the guild, the longer it takes.</summary>
+    /// <summary>
+    /// Lets a simulated player ask to join, and plans when the next one does. The first ones come within minutes; the larger the guild, the
+    /// longer it takes.
+    /// </summary>
     void Apply(Guild guild, Dice dice)
     {
         if (guild.MemberIds.TrueForAll(server.Company.IsSimulated)) return;

@@ -16,31 +16,31 @@ enum Intent
     Cheer,
 }
 
-/// <param name="Intent">What.</param>
-/// <param name="GuildId">Where.</param>
 /// <param name="Subject">The player or the job that it concerns.</param>
-/// <param name="Due">When.</param>
 sealed record Plan(Intent Intent, string GuildId, string Subject, DateTime Due);
 
 /// <summary>
-/// The simulated players around a real one. They look in at their usual hours, and they react to what he does. All of it changes only
-/// documents, and only in guilds with a real member: elsewhere nobody would see it.
+/// The simulated players around a real one. They visit the game at their usual hours, and react to what the real player does. All of that
+/// only changes documents, and only in guilds with a real member: elsewhere nobody would see it.
 /// </summary>
 sealed partial class Companions(GameServer server)
 {
     static readonly string Plans = Paths.Private("plans");
 
     /// <summary>Lets everything happen that was due until now, each thing at its own time.</summary>
-    /// <param name="player">A real one.</param>
-    /// <param name="isPaid">He has what he earned for his guild. Until then it does not turn him out, however long he was away.</param>
+    /// <param name="player">A real player.</param>
+    /// <param name="isPaid">
+    /// Whether the player has received what they have earned for their guild. Until then it does not remove them, however long they were
+    /// away.
+    /// </param>
     public void Live(string player, bool isPaid = false)
     {
         var now = server.Clock.Now;
         if (server.Profiles[player] is { GuildId: { } guildId } profile && server.Guilds.Find(guildId) is { } guild)
         {
             var away = Absence(guild);
-            if (!isPaid && away > Patience) return;
-            PassTime(guildId, profile.Level, now);                       // first, for the others finish what he had begun, and he has his share
+            if (!isPaid && away > MaxAbsence) return;
+            PassTime(guildId, profile.Level, now);                       // first, so that jobs which the player has begun still pay
             Miss(guild, player, away);
         }
         CarryOut(now);
@@ -55,7 +55,7 @@ sealed partial class Companions(GameServer server)
         }
     }
 
-    /// <summary>Hands the status on. When the deed was done, a reaction to it follows; one at a time for each subject.</summary>
+    /// <summary>Returns the status of an action. If it succeeded, a reaction is planned, but only one at a time for each subject.</summary>
     public GuildStatus Consider(GuildStatus deed, Intent intent, Guild guild, string subject)
     {
         if (deed != GuildStatus.Done) return deed;
@@ -66,7 +66,7 @@ sealed partial class Companions(GameServer server)
         return deed;
     }
 
-    /// <summary>A player is about to become a member.</summary>
+    /// <summary>Must be called just before a player becomes a member.</summary>
     public void Expect(Guild guild, string player)
     {
         if (server.Company.IsSimulated(player))
@@ -78,14 +78,14 @@ sealed partial class Companions(GameServer server)
         Consider(GuildStatus.Done, Intent.Greet, guild, player);
     }
 
-    /// <summary>Word of a new guild gets round.</summary>
+    /// <summary>Makes simulated players ask to join the guild.</summary>
     public void Notice(Guild guild) => Consider(GuildStatus.Done, Intent.Apply, guild, "");
 
-    /// <summary>A real player has written this, or sent a sticker.</summary>
+    /// <summary>Plans an answer to a real player's message; <paramref name="text"/> is null for a sticker.</summary>
     public void Hear(Guild guild, string player, string? text) => Consider(GuildStatus.Done,
         text is null ? Intent.ReplyWithSticker : text.Contains('?') ? Intent.ReplyToQuestion : Intent.Reply, guild, player);
 
-    /// <summary>One guild that would suit the player asks him in, in place of any that has asked before.</summary>
+    /// <summary>Sends the player an invitation from one guild that would suit them, in place of any earlier one.</summary>
     public void Invite(string player)
     {
         var guilds = server.Guilds.All().FindAll(guild => server.Company.FindGuild(guild.Id) is not null);
@@ -110,6 +110,6 @@ sealed partial class Companions(GameServer server)
 
     List<SimulatedPlayer> Crew(Guild guild) => [.. guild.MemberIds.Select(server.Company.FindPlayer).OfType<SimulatedPlayer>()];
 
-    /// <summary>Null when a real player leads.</summary>
+    /// <summary>Returns null if a real player leads the guild.</summary>
     string? Leader(Guild guild) => Crew(guild).Find(member => guild.RoleOf(member.StorageId)!.IsSuperAdmin)?.StorageId;
 }

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-// The three ways in: through the open door, by asking, by invitation.
+// The three ways into a guild: joining an open one, a request, an invitation.
 sealed partial class Guild
 {
     public JoinRequestDocument? RequestOf(string? player) => server.Documents.Get<JoinRequestDocument>(RequestPath(player));
@@ -8,7 +8,8 @@ sealed partial class Guild
     public int OpenRequests => server.Documents.Ids(Paths.JoinRequests(Id)).Count;
 
     /// <summary>
-    /// What speaks against a player, whichever way he comes. An invitation stands above the level that the guild asks for.
+    /// Returns what speaks against a player as a new member, whichever way they come. An invited player may be below the level that the
+    /// guild asks for.
     /// </summary>
     public GuildStatus Judge(string player, bool isInvited = false) => server.Profiles[player] switch
     {

@@ -17,7 +17,7 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
 
     public MemberDocument? Member(string? player) => server.Documents.Get<MemberDocument>(MemberPath(player));
 
-    /// <summary>Null for who is no member.</summary>
+    /// <summary>Returns null for a player who is not a member.</summary>
     public GuildRoleDefinition? RoleOf(string? player) => Member(player) is { } member ? Role(member.Role) : null;
 
     public void Change(Action<GuildDocument> change)
@@ -29,7 +29,7 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
     public void ChangeMember(string player, Func<MemberDocument, MemberDocument> change) =>
         server.Documents.Set(MemberPath(player), change(Member(player)!));
 
-    /// <summary>Without any question.</summary>
+    /// <summary>Adds a member without any check.</summary>
     public void Enrol(string player, int role)
     {
         server.Documents.Set(MemberPath(player), new MemberDocument(role, now));
@@ -50,7 +50,10 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
         return GuildStatus.Done;
     }
 
-    /// <summary>A member whose company is gone. If he led, the highest of the others takes over; among equals, who came first.</summary>
+    /// <summary>
+    /// Removes a member whose company was deleted. If they led the guild, the member with the highest role takes over; of several, the one
+    /// who joined first.
+    /// </summary>
     public void Lose(string player)
     {
         string? heir = MemberIds.Where(other => other != player).MinBy(other => (-Member(other)!.Role, Member(other)!.JoinedAt));
@@ -72,7 +75,7 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
         return GuildStatus.Done;
     }
 
-    /// <summary>Who makes another the leader steps down himself.</summary>
+    /// <summary>Gives a member the next role. A leader who makes somebody else the leader steps down.</summary>
     public GuildStatus Promote(string by, string player, int wanted)
     {
         if (RoleOf(player) is not { } role) return GuildStatus.NoMember;

@@ -18,7 +18,7 @@ sealed class GuildDocument
     public int MemberCount { get; set; }
     public int LeagueId { get; set; }
 
-    /// <summary>That before its last move, which counts from <see cref="MovedAt"/> on.</summary>
+    /// <summary>The league before the guild's last move, which happened at <see cref="MovedAt"/>.</summary>
     public int FormerLeagueId { get; set; }
 
     public DateTime MovedAt { get; set; }
@@ -43,9 +43,8 @@ sealed class GuildDocument
     };
 }
 
-/// <param name="Role">Its level.</param>
-/// <param name="JoinedAt">When he came.</param>
-/// <param name="Jobs">To how many completed jobs he has delivered.</param>
+/// <param name="Role">The level of the member's role.</param>
+/// <param name="Jobs">The number of completed jobs to which the member has delivered.</param>
 sealed record MemberDocument(int Role, DateTime JoinedAt, int Jobs = 0);
 
 sealed record InviteDocument(string Uid, string InitiatorId);
@@ -72,10 +71,10 @@ sealed class GuildJobDocument
     /// <summary>What one member was meant to deliver when the job was made.</summary>
     public int Portion { get; set; }
 
-    /// <summary>What each has delivered, by storage id.</summary>
+    /// <summary>How much each member has delivered, by storage id.</summary>
     public Dictionary<string, int> Shares { get; set; } = [];
 
-    /// <summary>When the last train of each is back, by storage id.</summary>
+    /// <summary>When the last train of each member is back, by storage id.</summary>
     public Dictionary<string, DateTime> Returns { get; set; } = [];
 
     [JsonIgnore]
@@ -86,7 +85,7 @@ sealed class GuildJobDocument
 /// <param name="Milestone">How far the guild has built it.</param>
 sealed record GuildQuestDocument(int JobLocationId, int Milestone);
 
-/// <summary>What became of a wish that concerns a guild. The game has a text for each in its table of status codes.</summary>
+/// <summary>The result of a request that concerns a guild. The game has a text for each in its table of status codes.</summary>
 enum GuildStatus
 {
     Done = 0,

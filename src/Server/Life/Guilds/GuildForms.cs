@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>A player founds a guild or changes what is written of it.</summary>
+/// <summary>Handles the forms with which a player founds or edits a guild.</summary>
 sealed class GuildForms : Life
 {
     readonly GameServer _server;
@@ -18,7 +18,7 @@ sealed class GuildForms : Life
         return Refusal.None;
     }
 
-    /// <summary>The answer takes the price, here as in the game.</summary>
+    /// <summary>Founds a guild. The price is taken when the answer runs, here as in the game.</summary>
     GuildSessionData Create(Player player, CreateGuildInput input)
     {
         var form =

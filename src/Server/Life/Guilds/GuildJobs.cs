@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// A guild's jobs: one at each of the guild's places, as large as a player's job for every member. Who delivers a part of the goods
-/// earns that part of the reward.
+/// A guild's jobs: one at each of the guild's places, as large as a player's job for every member. A member who delivers a part of the
+/// goods earns that part of the reward.
 /// </summary>
 readonly struct GuildJobs(GameServer server, Guild guild)
 {
@@ -12,16 +12,16 @@ readonly struct GuildJobs(GameServer server, Guild guild)
 
     public List<JobSessionData> Records => Read(server, Paths.Jobs(guild.Id));
 
-    /// <summary>As the game reads them.</summary>
+    /// <summary>Returns jobs as the game reads them.</summary>
     public static List<JobSessionData> Read(GameServer server, string collection) =>
         server.Documents.All<CloudFields>(collection).ConvertAll(job => MapConverter.ConvertTo<JobSessionData>(job.Fields)!);
 
     public GuildJobDocument? this[string? id] => server.Documents.Get<GuildJobDocument>(PathOf(id));
 
-    /// <summary>Where a player's shares of completed jobs wait until his game can be told.</summary>
+    /// <summary>The path at which a player's shares of completed jobs wait until their game can be told.</summary>
     public static string EarningsOf(string player) => Paths.In(Paths.Private("earnings"), player);
 
-    /// <summary>Where jobs that have left a player lie until his game begins anew: not having heard of it, it may send trains there.</summary>
+    /// <summary>The path of jobs that a player has lost, kept until their game restarts: it may not know, and send trains there.</summary>
     public static string FormerOf(string player) => Paths.In(Paths.Private("former_jobs"), player);
 
     /// <summary>Gives every free place a job for players of this level, each for other goods if it can.</summary>
@@ -39,10 +39,7 @@ readonly struct GuildJobs(GameServer server, Guild guild)
         }
     }
 
-    /// <param name="job">Changes.</param>
-    /// <param name="player">Who delivers.</param>
-    /// <param name="amount">How much.</param>
-    /// <param name="back">When his last train is back; by default after the usual time.</param>
+    /// <param name="back">When the player's last train is back; by default after the usual time.</param>
     public void Deliver(GuildJobDocument job, string player, int amount, DateTime? back = null)
     {
         bool wasOpen = job.Rest > 0;
@@ -53,7 +50,7 @@ readonly struct GuildJobs(GameServer server, Guild guild)
         Keep(job);
     }
 
-    /// <summary>His last train is back sooner than was expected.</summary>
+    /// <summary>Must be called when a player's last train is back sooner than expected.</summary>
     public void Hurry(GuildJobDocument job, string player, DateTime back)
     {
         if (!job.Returns.TryGetValue(player, out var expected) || expected <= back) return;
@@ -78,7 +75,10 @@ readonly struct GuildJobs(GameServer server, Guild guild)
         return GuildStatus.Done;
     }
 
-    /// <summary>The goods of a member who goes stay with the guild. Where nothing is missing any more, he has earned his share.</summary>
+    /// <summary>
+    /// Removes a member who leaves from all jobs. Their goods stay with the guild. If a job needs no more goods, they have earned their
+    /// share.
+    /// </summary>
     public void Forfeit(string player)
     {
         foreach (var job in All)

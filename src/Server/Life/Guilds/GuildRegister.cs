@@ -6,20 +6,20 @@ sealed class GuildRegister(GameServer server)
     const int FirstLeague = 1;
     const string Settled = "company_settled", Founded = "guilds_founded";
 
-    /// <summary>In which the simulated guilds describe themselves.</summary>
+    /// <summary>The language in which the simulated guilds describe themselves.</summary>
     string? _language;
 
     public int MaxMembers { get; } = server.Definitions.GetSetting("guild", GameSettingKey.MaxMembers);
 
-    /// <summary>Below this level a player knows nothing of guilds.</summary>
+    /// <summary>The level from which a player can have a guild.</summary>
     public int LevelFrom { get; } = server.Content.Get<Features.FeatureRow>().First(row => row.Name == Feature.Guilds).LevelFrom;
 
     /// <summary>What guilds are asked to deliver, by place.</summary>
     public ILookup<int, JobRow> Work => field ??= server.Content.Get<JobRow>()
         .Where(row => server.Definitions.Get<JobLocationDefinition>(row.JobLocationId).IsOfGuild).ToLookup(row => row.JobLocationId);
 
-    /// <param name="id">From outside, so anything.</param>
-    /// <param name="time">When what is done to it happens; by default now.</param>
+    /// <param name="id">Comes from outside, so it may be anything.</param>
+    /// <param name="time">When changes to the guild take place; by default now.</param>
     public Guild? Find(string? id, DateTime? time = null) =>
         server.Documents.Get<GuildDocument>(Paths.Guild(id)) is { } document ? new(server, document, time ?? server.Clock.Now) : null;
 
@@ -42,7 +42,7 @@ sealed class GuildRegister(GameServer server)
         return guild;
     }
 
-    /// <summary>Takes a player whose company is gone out of every guild, with all that he wrote and was owed.</summary>
+    /// <summary>Removes a player whose company was deleted from every guild, with all that they have written and were owed.</summary>
     public void Forget(string player)
     {
         Of(player)?.Lose(player);
@@ -58,8 +58,8 @@ sealed class GuildRegister(GameServer server)
     }
 
     /// <summary>
-    /// Gives the simulated company its documents, when somebody first looks for it. From then on the documents say who is where: people
-    /// are invited, removed and promoted.
+    /// Creates the documents of the simulated players and guilds when somebody first looks for them. From then on the documents decide who
+    /// is in which guild, since players are invited, removed and promoted.
     /// </summary>
     public void Settle()
     {
@@ -80,7 +80,7 @@ sealed class GuildRegister(GameServer server)
         foreach (var guild in server.Company.Guilds.Where(guild => Find(guild.Id) is null)) Settle(guild);
     }
 
-    /// <summary>What a player has written in their place stays.</summary>
+    /// <summary>Translates the descriptions of the simulated guilds. One that a player has changed stays.</summary>
     void Translate(string language)
     {
         _language = language;
@@ -89,7 +89,7 @@ sealed class GuildRegister(GameServer server)
                 guild.Change(document => document.Description = simulated.DescriptionIn(language));
     }
 
-    /// <summary>The first member leads, the second is his officer.</summary>
+    /// <summary>Creates the documents of a simulated guild. The first member leads it, the second is an officer.</summary>
     void Settle(SimulatedGuild simulated)
     {
         var guild = new Guild(server, Describe(simulated), server.Clock.Now.AddDays(-30));

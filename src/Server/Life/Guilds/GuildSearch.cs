@@ -5,7 +5,7 @@ static class GuildSearch
 {
     const int MostResults = 15;
 
-    /// <summary>Guilds that would take the player: the liveliest, with some chance that changes every day.</summary>
+    /// <summary>Returns guilds that would take the player: the largest first, but with some chance that changes every day.</summary>
     public static Answer Recommend(Request request, Session session) => Search(request, session, me =>
     {
         var today = Dice.Of(me).With(request.Server.Clock.Now.Date.Ticks);
@@ -20,7 +20,7 @@ static class GuildSearch
                 .OrderByDescending(guild => guild.Document.MemberCount).Select(guild => guild.Id)
             : []);
 
-    /// <summary>Those whom one could invite come first; without a name, only they.</summary>
+    /// <summary>Finds players by name. Those who can be invited come first; without a name, only they are returned.</summary>
     public static Answer Players(Request request, Session session) => Search(request, session, me =>
     {
         string name = request.Query("q").Trim();

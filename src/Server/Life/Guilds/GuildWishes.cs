@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// What a player wants of a guild. The game checks next to nothing here, since others act meanwhile; so nothing is refused, and each
-/// answer carries a status.
+/// Handles what a player wants from a guild. The game checks next to nothing before it sends such a request, since others act meanwhile. So
+/// no request is refused; its answer has a status instead.
 /// </summary>
 sealed class GuildWishes : Life
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>What a guild has built at the places where it works: each job that it completes brings one of them on.</summary>
+/// <summary>What a guild has built at the places where it works. Each job that it completes takes one of them a step further.</summary>
 readonly struct GuildWorks(GameServer server, Guild guild)
 {
     public List<GuildQuestDocument> All =>
@@ -12,7 +12,7 @@ readonly struct GuildWorks(GameServer server, Guild guild)
         if (next <= LastOf(place)) Keep(place, next);
     }
 
-    /// <summary>A guild that is older than the player's company has not been idle, and has left him something to do.</summary>
+    /// <summary>Gives a simulated guild what it has built before the player came. Something is always left to do.</summary>
     public void Begin()
     {
         foreach (var place in server.Guilds.Work)

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>The board of a guild's job: what each member has delivered. Only members see it.</summary>
+/// <summary>The leaderboard of a guild's job: what each member has delivered. Only members see it.</summary>
 sealed class JobContributions(GameServer server) : Life
 {
     public override LeaderboardSessionData? Rank(Player player, BoardId board, DateTime now)
@@ -9,7 +9,7 @@ sealed class JobContributions(GameServer server) : Life
         if (server.Guilds.Of(player.StorageId) is not { } guild || guild.Jobs[board.LeaderboardId] is not { } job)
             return new() { Progresses = [] };
         var rows = Standings.Rank(guild.MemberIds.Select(member => RowOf(guild, member, job.Shares.GetValueOrDefault(member))));
-        foreach (var row in rows.Where(row => row.Progress == 0)) row.Position = -1;    // no medal for nothing
+        foreach (var row in rows.Where(row => row.Progress == 0)) row.Position = -1;    // no medal without a delivery
         return new() { Progresses = rows };
     }
 

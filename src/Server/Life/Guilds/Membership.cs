@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Keeps a player's models and the cloud's documents in step. The game does its half by listening to the documents, so what follows
-/// from them is done to the models here without sending anything.
+/// Keeps a player's models consistent with the cloud's documents. The game changes its own models by listening to the documents, so the
+/// models here are changed without sending anything.
 /// </summary>
 sealed class Membership : Life
 {
@@ -11,7 +11,10 @@ sealed class Membership : Life
     static readonly TimeSpan BetweenInvitations = TimeSpan.FromDays(7), ShareWaits = TimeSpan.FromDays(365);
     static readonly string[] Shops = [GuildMarketCategory.Daily, GuildMarketCategory.Trains, GuildMarketCategory.Weekly];
 
-    /// <summary>Right after the machine has slept, his models still stand at the time before.</summary>
+    /// <summary>
+    /// How far a player's models may be behind the clock to count as paid. Right after the machine has slept, they still stand at the time
+    /// before.
+    /// </summary>
     static readonly TimeSpan LatestNews = TimeSpan.FromHours(1);
 
     readonly GameServer _server;
@@ -25,7 +28,7 @@ sealed class Membership : Life
             && !gift.IsExpired(player.Time - Player.Blur));
     }
 
-    /// <summary>What waits in the queue is in the records too.</summary>
+    /// <summary>Clears the queue of commands for the player: their effects are in the records too.</summary>
     public override void Begin(Player player, InitialData records)
     {
         _server.Documents.Clear(Paths.Queue(player.StorageId));
@@ -69,7 +72,7 @@ sealed class Membership : Life
             regions.Update(new() { JobLocationId = work.JobLocationId, Milestone = work.Milestone, Progress = work.Milestone });
     }
 
-    /// <summary>What his own jobs have got beyond what the guild has noted, and trains that he has hurried.</summary>
+    /// <summary>Adds to the guild's jobs what the player has newly delivered, and notes trains that they have sped up.</summary>
     void HandIn(Player player, Guild guild)
     {
         var joinedAt = guild.Member(player.StorageId)?.JoinedAt ?? default;
@@ -86,7 +89,10 @@ sealed class Membership : Life
         }
     }
 
-    /// <summary>A train that left before he joined went to the same place for the guild that he was in then.</summary>
+    /// <summary>
+    /// Returns when the player's last train to this job is back. A train that left before they joined is ignored: it went to the same place
+    /// for their previous guild.
+    /// </summary>
     static DateTime LastReturn(Player player, JobData job, DateTime joinedAt)
     {
         var (trains, away) = (player.Model.Get<TrainModel>(), new List<TrainData>());
@@ -131,8 +137,9 @@ sealed class Membership : Life
     }
 
     /// <summary>
-    /// The game may have heard of a new job before these models were last tended, or not yet that others have completed one. Then the
-    /// train goes there in vain, which is better than a game that has to start anew.
+    /// Makes sure that the models know the guild's job to which a train is sent. The game may have received a new job before these models
+    /// were last updated, or not know yet that others have completed one. Then the train goes there in vain, which is better than a restart
+    /// of the game.
     /// </summary>
     bool Prepare(Player player, DispatchTrainToJobInput trip)
     {

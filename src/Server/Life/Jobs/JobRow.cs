@@ -40,7 +40,7 @@ sealed class JobRow : DefinitionBase
         RewardMultiplier = 1,
     };
 
-    /// <summary>Once it is strong enough.</summary>
+    /// <summary>Whether a train meets the job's requirements, or would if it were stronger.</summary>
     public bool CanTake(TrainData train, GameModelContext model) => TrainRequirementsEvaluator.IsMatch(
         Wishes.FindAll(wish => wish.Type != TrainRequirement.Power), train, useBoosts: false, model);
 }

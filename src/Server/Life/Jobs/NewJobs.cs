@@ -9,13 +9,13 @@ sealed class NewJobs : Life
     readonly ILookup<int, JobRow> _rows;
     readonly Dictionary<int, JobTypeDefinition> _types;
 
-    /// <summary>Where each good is fetched.</summary>
+    /// <summary>The destinations by the article that is fetched there.</summary>
     readonly ILookup<int, DestinationDefinition> _destinations;
 
-    /// <summary>Whose next job brings his place one step further.</summary>
+    /// <summary>The players and places where the job that is being collected takes the place one step further.</summary>
     readonly HashSet<(int Player, int Place)> _stepping = [];
 
-    /// <summary>What he has just sent away there, and does not want to see again at once.</summary>
+    /// <summary>The goods of the job that the player has just replaced: the next one should ask for others.</summary>
     readonly Dictionary<(int Player, int Place), Article> _unwanted = [];
 
     public NewJobs(GameServer server)
@@ -24,13 +24,13 @@ sealed class NewJobs : Life
         _rows = server.Content.Get<JobRow>().ToLookup(row => row.JobLocationId);
         _types = server.Definitions.Get<JobTypeDefinition>()!.ToDictionary(type => type.Id);
         _destinations = server.Definitions.Get<DestinationDefinition>()!.ToLookup(destination => destination.ArticleId);
-        Before<CollectJobRewardInput>((player, command) => Look(player, command.JobLocationId));
-        Before<ReplaceJobInput>((player, command) => Forgo(player, command.JobLocationId));
-        Before<ReplaceJobInstantlyInput>((player, command) => Forgo(player, command.JobLocationId));
+        Before<CollectJobRewardInput>((player, command) => NoteStep(player, command.JobLocationId));
+        Before<ReplaceJobInput>((player, command) => NoteUnwanted(player, command.JobLocationId));
+        Before<ReplaceJobInstantlyInput>((player, command) => NoteUnwanted(player, command.JobLocationId));
         After<CollectJobRewardInput>((player, command) => MoveOn(player, command.JobLocationId));
     }
 
-    /// <summary>Places whose stories were told before there was a second round stood on no level.</summary>
+    /// <summary>Repairs places of old saves: those whose stories ended before there was a second round have no level.</summary>
     public override void Begin(Player player, InitialData records)
     {
         if (records.Of<JobLocationSessionData>() is not { } held) return;
@@ -51,7 +51,9 @@ sealed class NewJobs : Life
         place.LevelFrom <= level && (!place.BelongsToEvent || player.Plays(place.EventId))
         && player.Model.Get<UnlockedContentModel>().AreClaimed(place.UnlockedBy, out _);
 
-    /// <summary>The jobs of an event end with it. Who waits for a single train waits a while for the next one.</summary>
+    /// <summary>
+    /// Sends a new job for a place. An event's jobs end with it. Some types begin after a while, except for the first job.
+    /// </summary>
     void Offer(Player player, JobLocationDefinition location, int level)
     {
         int place = location.Id;
@@ -66,7 +68,7 @@ sealed class NewJobs : Life
         player.Send(new NewJobReceivedData { Job = job });
     }
 
-    /// <summary>The same for each piece, and for no more of them than one train can bring: so the best one earns what the job promises.</summary>
+    /// <summary>Pays the same for each piece, and asks for no more than one train can bring: the best one earns the whole reward.</summary>
     static void PayByLoad(JobSessionData job, int bestLoad)
     {
         var (pay, wanted) = (job.Reward.First(), job.RequiredArticle);
@@ -75,7 +77,10 @@ sealed class NewJobs : Life
         job.Reward = new([pay.WithAmount(job.RewardMultiplier * job.RequiredArticle.Amount)]);
     }
 
-    /// <summary>Without the boosts that may be over by then. Who has no engine for it yet sees the whole order.</summary>
+    /// <summary>
+    /// Returns the largest load of the player's fitting trains, without boosts, which may be over by then. If no train fits yet, it is the
+    /// whole order.
+    /// </summary>
     static int BestLoad(Player player, JobRow row)
     {
         var (model, trains) = (player.Model.Get<TrainModel>(), new List<TrainData>());
@@ -83,7 +88,10 @@ sealed class NewJobs : Life
         return trains.Count == 0 ? row.Amount : trains.Max(model.StatCalculator.GetPower);
     }
 
-    /// <summary>The next step, if the player's level allows it, else everyday work; where there is a choice, what his engines can do.</summary>
+    /// <summary>
+    /// Returns the jobs from which the next one is drawn: the next step of the place's story if the player's level allows it, otherwise
+    /// everyday work. If there is a choice, they are jobs that the player's trains can do.
+    /// </summary>
     List<JobRow> Fitting(Player player, JobLocationLineData line, int level)
     {
         var open = _rows[line.JobLocationId]
@@ -96,29 +104,33 @@ sealed class NewJobs : Life
         if (able.Count > 0) next = able;
         if (_unwanted.Remove((player.Id, line.JobLocationId), out var unwanted)
             && next.FindAll(row => new Article(row.ArticleId, row.Amount) != unwanted) is { Count: > 0 } others) next = others;
-        return LooksForExpress(player) && next.FindAll(row => _types[row.JobType].HasBonusReward) is { Count: > 0 } express ? express : next;
+        return LooksForExpress(player) && next.FindAll(row => _types[row.JobType].HasBonusReward) is { Count: > 0 } express
+            ? express
+            : next;
     }
 
-    /// <summary>Some goods come sooner to who has bought the way to them.</summary>
+    /// <summary>Whether a way to the article is open to the player, who can buy some ways early.</summary>
     bool CanFetch(Player player, int article) => !_destinations.Contains(article) || _destinations[article].Any(destination =>
         destination.UnlockedBy == 0 || player.Model.Get<UnlockedContentModel>().IsAdded(destination.UnlockedBy));
 
-    /// <summary>A task asks for an express job, and there is none whose bonus can still be had.</summary>
+    /// <summary>Whether a task asks for an express job while there is none whose bonus can still be had.</summary>
     static bool LooksForExpress(Player player)
     {
         var lists = new List<TaskListData>();
         player.Model.Get<TaskListModel>().GetAll(lists);
-        return lists.Exists(list => list.IsValid(player.Time) && list.Tasks.Any(static task => task is { Type: "collect_express_job", IsDone: false }))
-            && player.Model.Get<JobModel>().GetJob(job => job.HasBonus() && (job.CanBeActivated() || !job.HasBonusExpired(player.Time))) == null;
+        return lists.Exists(list =>
+                list.IsValid(player.Time) && list.Tasks.Any(static task => task is { Type: "collect_express_job", IsDone: false }))
+            && player.Model.Get<JobModel>()
+                .GetJob(job => job.HasBonus() && (job.CanBeActivated() || !job.HasBonusExpired(player.Time))) == null;
     }
 
-    bool Forgo(Player player, int place)
+    bool NoteUnwanted(Player player, int place)
     {
         if (player.Model.Get<JobModel>().GetJobByJobLocationId(place) is { } job) _unwanted[(player.Id, place)] = job.RequiredArticle;
         return true;
     }
 
-    bool Look(Player player, int place)
+    bool NoteStep(Player player, int place)
     {
         bool isStep = player.Model.Get<JobModel>().GetJobByJobLocationId(place) is { JobType.HasLine: true };
         _ = isStep ? _stepping.Add((player.Id, place)) : _stepping.Remove((player.Id, place));
@@ -128,7 +140,8 @@ sealed class NewJobs : Life
     void MoveOn(Player player, int place)
     {
         int chapters = _places.Find(one => one.Id == place)?.MaxLevel ?? 0;
-        if (!_stepping.Remove((player.Id, place)) || chapters == 0 || player.Model.Get<JobLocationModel>().GetLine(place) is not { } line) return;
+        if (!_stepping.Remove((player.Id, place)) || chapters == 0
+            || player.Model.Get<JobLocationModel>().GetLine(place) is not { } line) return;
         if (line is { Sequence: 0 } && line.Level == chapters) player.Count("finish_place", 1);
         player.Send(new UpdateJobLocationCommand.Data(
             line.Level < chapters ? line with { Level = line.Level + 1 } : new(place, 1, line.Sequence + 1)));

@@ -13,7 +13,7 @@ sealed class MarketRow
     /// <summary>How many offers are drawn; 0 for all.</summary>
     [Column("slots")] public int Slots { get; set; }
 
-    /// <summary>Such as "voucher.7": it is drawn anew each time that the player comes to it.</summary>
+    /// <summary>Whether the offers are drawn anew each time that the player comes. Such markets have ids like "voucher.7".</summary>
     public bool IsOnDemand => Id.Contains('.');
 }
 
@@ -34,7 +34,7 @@ sealed class MarketOfferRow : DefinitionBase
     [Column("level_from")] public int LevelFrom { get; set; }
     [Column("level_to")] public int LevelTo { get; set; }
 
-    /// <summary>Only to be looked at: each player gets his own.</summary>
+    /// <summary>Must not be changed: each player gets a reward of their own from <see cref="Make"/>.</summary>
     public Reward Sold => field.IsEmpty() ? field = Parser.DeserializeObject<Reward>(Reward) : field;
 
     public MarketOfferSessionData Make(int slot) => new()

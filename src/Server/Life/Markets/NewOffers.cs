@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Markets change their offers at the same hours for everybody. A market stays as it is while the player looks at it: the game asks for
-/// the next one.
+/// Renews the offers of the markets, at the same hours for everybody. While the player looks at a market it stays as it is, until the game
+/// asks for the next offers.
 /// </summary>
 sealed class NewOffers : Life
 {
@@ -32,7 +32,7 @@ sealed class NewOffers : Life
                 player.Send(Extended(player, market, known));
     }
 
-    /// <summary>With more offers; those that were there remember what was bought.</summary>
+    /// <summary>Returns the market with additional offers. The old ones keep what was bought of them.</summary>
     MarketChangedData Extended(Player player, MarketRow market, MarketData known)
     {
         var extended = New(player, market);
@@ -42,13 +42,13 @@ sealed class NewOffers : Life
         return extended;
     }
 
-    /// <summary>For the markets that come on demand.</summary>
+    /// <summary>Creates a market that only exists on demand.</summary>
     public MarketChangedData New(Player player, string id) => New(player, _markets.Single(row => row.Id == id));
 
     bool IsOpen(Player player, MarketRow market) => !market.IsOnDemand
         && (!_ofEvents.Contains(market.DefinitionId) || player.OpenEvents().Exists(timed => timed.MarketId == market.Id));
 
-    /// <summary>Gold is worth less in every new region, so the market that sells it follows the player.</summary>
+    /// <summary>Whether gold is worth less in the player's new region, so that the market that sells it must be renewed.</summary>
     static bool IsOutgrown(Player player, MarketRow market)
     {
         if (market.Id != player.Model.Get<ShopModel>().Gold.MarketId) return false;
@@ -58,7 +58,7 @@ sealed class NewOffers : Life
         return true;
     }
 
-    /// <summary>The shop's own markets give, and ask, gold and parts by the player's region.</summary>
+    /// <summary>Adjusts the gold and the parts in the prices and rewards of the shop's own markets to the player's region.</summary>
     static MarketOfferSessionData Scale(Player player, MarketRow market, MarketOfferSessionData offer)
     {
         var shop = player.Model.Get<ShopModel>();

@@ -3,7 +3,8 @@ using Hollowmere.Models.RailBuilder;
 namespace Hollowmere.Server;
 
 /// <summary>
-/// A run of a minigame outlives the server, which may come back in its midst, but not the game: whoever starts that anew has left the run.
+/// Ends the runs of minigames when the game starts. A run goes on if only the server is restarted, but a player who restarts the game has
+/// left it.
 /// </summary>
 sealed class BrokenOffRuns : Life
 {

@@ -11,7 +11,7 @@ sealed class NewBatches : Life
     public NewBatches(GameServer server) =>
         (_batches, _stages) = (server.Content.Get<BatchRow>(), server.Definitions.Get<RailBuilderStageDefinition>() ?? []);
 
-    /// <summary>The prize of a finished line is kept for who did not collect it.</summary>
+    /// <summary>Returns the prize of a finished line if the player has not collected it.</summary>
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
         var boards = records.Of<RailBuildersSessionData>()?.Railbuilders;
@@ -23,7 +23,7 @@ sealed class NewBatches : Life
             : [];
     }
 
-    /// <summary>That a batch was claimed is not stored, so the next one has to come with the answer to the claim.</summary>
+    /// <summary>Sends the next batch with the answer to the claim of the last one: no record tells that a batch was claimed.</summary>
     public override void Tend(Player player)
     {
         foreach (int id in player.Events().Select(data => data.Definition.RailBuilderId).Where(id => id != 0))

@@ -1,9 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>Opens wagon packing for its event, and fills the crates and boxes that it wins.</summary>
+/// <summary>Opens wagon packing for its event, and fills the crates and boxes that the player wins there.</summary>
 sealed class PackedWagons : Life
 {
-    /// <summary>In the place of a crate: a box of helpers.</summary>
+    /// <summary>Stands for a box of helpers, in place of a crate's id.</summary>
     const int Box = 0;
 
     readonly ILookup<int, ContentRow> _contents;
@@ -15,7 +15,7 @@ sealed class PackedWagons : Life
         After<FinishTrainTrisData>(GiveCrates);
     }
 
-    /// <summary>The crates that nobody opened.</summary>
+    /// <summary>Returns what is in the crates that the player has not opened.</summary>
     public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
     {
         var games = records.Of<TrainTrisesSessionData>()?.Traintrises;

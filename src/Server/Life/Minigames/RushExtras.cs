@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Lets the yard of the rail rush rest between two runs, and draws what a video adds to one. One that is on offer stays until it is
-/// taken: the game may be paying it already.
+/// Enforces the pause between two runs of the rail rush, and draws the extra reward that a video adds to a run. An extra that is on offer
+/// stays until it is taken: the game may be paying it already.
 /// </summary>
 sealed class RushExtras : Life
 {
@@ -11,7 +11,7 @@ sealed class RushExtras : Life
     public RushExtras(GameServer server)
     {
         _rows = server.Content.Get<ExtraRow>();
-        // the popup of the developers lets nobody wait
+        // the developers' popup starts runs without a pause
         Before<StartRailRushInput>((player, _) =>
             server.Options.IsDevelopment || !player.Model.Get<RailRushModel>().IsOnCooldown(player.Time + Player.Blur));
         After<StartRailRushInput>((player, _) =>

@@ -2,7 +2,7 @@ namespace Hollowmere.Server;
 
 static class TicketOffice
 {
-    /// <summary>Once for each kind of ticket. The games take them as they begin.</summary>
+    /// <summary>Gives the player the first tickets of a kind, once. Must be called when a minigame that takes them opens.</summary>
     public static void GiveFirstTickets(this Player player, Article price)
     {
         var tickets = player.Model.Get<TicketModel>();

@@ -1,11 +1,11 @@
 namespace Hollowmere.Server;
 
-/// <summary>A gift waits in the station every day until midnight. Whoever was away finds the one that was next.</summary>
+/// <summary>A gift waits in the station every day until midnight. A player who was away goes on with the next one.</summary>
 sealed class DailyGift(GameServer server) : Life
 {
     const string Claimed = "daily gifts claimed", Day = "day of the daily gift";
 
-    /// <summary>A new player has enough to look at.</summary>
+    /// <summary>How long a new player waits for the first gift: they have enough to look at.</summary>
     static readonly TimeSpan FirstDelay = TimeSpan.FromMinutes(15);
 
     readonly List<GiftRow> _rows = [.. server.Content.Get<GiftRow>().OrderBy(row => row.Day)];
@@ -13,7 +13,7 @@ sealed class DailyGift(GameServer server) : Life
     public override void Begin(Player player, InitialData records)
     {
         var today = server.Clock.DayOf(player.Time);
-        if (player.Notes[Day] >= today.Number) return;                      // to the west it is yesterday again
+        if (player.Notes[Day] >= today.Number) return;                      // after a journey to the west it can be yesterday again
         bool isNew = player.Notes[Day] == 0;
         player.Notes[Day] = today.Number;
         records["daily_reward"] = new DailyRewardSessionData

@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// A company that its player gives up rests for two weeks, in which he may take it back. The first start after them offers it once more, for
-/// the machine's clock may be wrong. Then it is gone.
+/// Deletes a company at its player's wish. For two weeks the player can change their mind. The first start after that asks once more, since
+/// the machine's clock may be wrong. Then the company is deleted.
 /// </summary>
 sealed class Deletions : Life
 {
@@ -24,23 +24,30 @@ sealed class Deletions : Life
         });
     }
 
-    /// <summary>When the company goes, if it does; its player hears of it. Without loading him: every start asks.</summary>
+    /// <summary>
+    /// Returns when the company will be deleted, so that the game can tell its player; null if it won't be. Does not load the player, since
+    /// every start calls this.
+    /// </summary>
     public static DateTime? Announce(GameServer server, int player)
     {
-        if (server.Save.First<Row>("SELECT value FROM note WHERE player = ? AND name = ? AND value > 0", player, Due)?.Value is not { } time)
+        if (server.Save.First<Row>("SELECT value FROM note WHERE player = ? AND name = ? AND value > 0", player, Due)?.Value
+            is not { } time)
             return null;
         if (time <= server.Clock.Now.ToUnix())
         {
-            server.Players.Forget(player);                               // he may be in memory, with his old notes
+            server.Players.Forget(player);                               // the player may be in memory, with old notes
             server.Save.Execute("INSERT OR REPLACE INTO note (player, name, value) VALUES (?, ?, 1)", player, LastOffer);
         }
         return time.FromUnix();
     }
 
-    /// <summary>An older save does not know whether its companies have been kept since.</summary>
+    /// <summary>Must be called when an older save replaces a damaged one: it does not know which companies were kept since.</summary>
     public static void OfferAgain(Save save) => save.Execute("DELETE FROM note WHERE name = ?", LastOffer);
 
-    /// <summary>The devices of a company whose time is up get a new one, under a new number: the game keeps things under that.</summary>
+    /// <summary>
+    /// Deletes the companies whose time is up. Their devices get a new company with a new number, since the game stores things under that
+    /// number.
+    /// </summary>
     public static void CarryOut(GameServer server)
     {
         var save = server.Save;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>The game has the features that content names, for everybody from the same level on.</summary>
+/// <summary>Tells the game which features it has, and from which level on. They are the same for everybody.</summary>
 sealed class Features(GameServer server) : Life
 {
     readonly IReadOnlyList<FeatureRow> _rows = server.Content.Get<FeatureRow>();

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Codes that the player types, or that came with a link, bring a gift, each once. Whoever guesses is slowed down.</summary>
+/// <summary>Gives a gift for each code that the player types or that came with a link, once. A player who guesses is slowed down.</summary>
 sealed class GiftCodes : Life
 {
     const int WrongCodesAMinute = 5, CodeGift = 22001;
@@ -12,7 +12,7 @@ sealed class GiftCodes : Life
     {
         _codes = server.Content.Get<CodeRow>().ToDictionary(row => row.Code);
         Asked<RedeemGiftCodeInput>((player, question) => Redeem(player, question.Code, CodeGift));
-        // The game keeps a link's code until it hears that it is good or of no use.
+        // The game keeps the code of a link until it is told that the code was redeemed or is of no use.
         Asked<RedeemReengagementCodeInput>((player, question) =>
             Redeem(player, question.Code, GiftCategory.Reengagement, question.Code) switch
             {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>A lesson brings trains home at once and for nothing, whatever the warehouse holds: only one that is still to be learnt may.</summary>
+/// <summary>A lesson brings trains home at once and for nothing, whatever the warehouse holds, but only until it is completed.</summary>
 sealed class Lessons : Life
 {
     public Lessons(GameServer server) => Before<TutorialTrainSpeedUpInput>((player, lesson) =>

@@ -1,11 +1,11 @@
 namespace Hollowmere.Server;
 
-/// <summary>The player chooses the company's name, within decency.</summary>
+/// <summary>Lets the player choose the company's name, unless it is too long, invisible or offensive.</summary>
 sealed class Names : Life
 {
     const int Longest = 20;
 
-    /// <summary>Letters by the book, of which nobody sees anything.</summary>
+    /// <summary>Characters that Unicode counts as letters, but that cannot be seen.</summary>
     const string Invisible = "\u115F\u1160\u3164\uFFA0";
 
     public Names()

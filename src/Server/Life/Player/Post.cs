@@ -1,14 +1,14 @@
 namespace Hollowmere.Server;
 
-/// <summary>The people of the valley write to the player as his company grows, each letter once.</summary>
+/// <summary>Sends the letters that the people of the valley write to the player as the company grows, each once.</summary>
 sealed class Post(GameServer server) : Life
 {
-    /// <summary>The game's clock may lag behind, and it shows no letter of its future.</summary>
+    /// <summary>How much earlier a letter is available: the game's clock may be behind, and it shows no letters from the future.</summary>
     static readonly TimeSpan Lead = TimeSpan.FromMinutes(1);
 
     readonly IReadOnlyList<LetterRow> _letters = [.. server.Content.Get<LetterRow>().OrderBy(row => row.LevelFrom)];
 
-    /// <summary>The letter that every company begins with is as old as the company.</summary>
+    /// <summary>Dates the letter that every company begins with: it is as old as the company.</summary>
     public override void Begin(Player player, InitialData records)
     {
         foreach (var letter in records.Of<MessageBoardSessionData>()?.Messages ?? [])

@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>What the player puts off, he is asked again. A newcomer who has left is welcomed once more, by a note of his machine.</summary>
+/// <summary>
+/// Repeats questions that the player has put off. A newcomer who has left the game is welcomed once more, by a notification on their
+/// desktop.
+/// </summary>
 sealed class Reminders : Life
 {
     const string Welcomed = "welcomed";

@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>Tells the game when the player was here last. What starts while he is away is his visit when he comes back to it.</summary>
+/// <summary>
+/// Tells the game when the player was last here. If the game starts while the player is away, that only counts as a visit when they come
+/// back to it.
+/// </summary>
 sealed class Visits : Life
 {
     const string Last = "last visit";

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Counts the answers to the valley's questions. The other companies have had their say before the player is asked.</summary>
+/// <summary>Counts the answers to the valley's questions. The simulated companies have answered before the player is asked.</summary>
 sealed class Votes : Life
 {
     readonly GameServer _server;
@@ -24,7 +24,7 @@ sealed class Votes : Life
             AskCompanies(question.Key, [.. question.Select(option => option.OptionKey)]);
     }
 
-    /// <summary>They lean to the first answers.</summary>
+    /// <summary>Adds the answers of the simulated companies, which prefer the first ones.</summary>
     void AskCompanies(int question, int[] keys)
     {
         var dice = Dice.Of("votes").With(question);
@@ -33,7 +33,7 @@ sealed class Votes : Life
         foreach (var (key, count) in answers.CountBy(key => key)) Add(question, key, count);
     }
 
-    /// <summary>At most one answer to a question, and only such as were offered.</summary>
+    /// <summary>Whether there is at most one answer to each question, and only such as were offered.</summary>
     bool IsSound(VoteInput vote)
     {
         var offered = _server.Definitions.Find<QuestionnaireDefinition>(vote.DefinitionId)?.Pages.SelectMany(page => page.Options) ?? [];

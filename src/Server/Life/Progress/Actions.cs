@@ -1,11 +1,11 @@
 namespace Hollowmere.Server;
 
-/// <summary>Says which events of the models are which action, for all that counts actions.</summary>
+/// <summary>Tells which events of the models count as which action, for everything that counts actions.</summary>
 sealed class Actions(GameServer server) : Life
 {
     const int Express = 3;
 
-    /// <summary>The lists of the trade centre. Its deals pay the season by themselves, and are no orders.</summary>
+    /// <summary>The trade centre's contract lists. Its deals pay for the season themselves, so they aren't counted as contracts.</summary>
     readonly HashSet<int> _deals = [.. server.Definitions.Get<SeasonDefinition>()!.Select(static season => season.ContractListId)];
 
     public override void Join(Player player)
@@ -22,7 +22,8 @@ sealed class Actions(GameServer server) : Life
         Each<JobEvents.OnJobRewardCollected>("collect_job");
         On<GiftEvents.OnGiftClaimed>("collect_job", evt => evt.GiftType == GiftCategory.GuildJob ? 1 : 0);
         On<JobEvents.OnJobRewardCollected>("collect_story_job", evt => evt.Job.JobType.HasLine ? 1 : 0);
-        On<JobEvents.OnJobRewardCollected>("collect_express_job", evt => evt.Job.JobType.Id == Express && evt.Job.IsBonusCollectable(player.Time) ? 1 : 0);
+        On<JobEvents.OnJobRewardCollected>("collect_express_job", evt =>
+            evt.Job.JobType.Id == Express && evt.Job.IsBonusCollectable(player.Time) ? 1 : 0);
         On<JobEvents.OnJobRewardCollected>("deliver_goods", evt => evt.Job.RequiredArticle.Amount);
         On<ContractEvents.OnContractAccepted>("accept_contract", evt => _deals.Contains(evt.ContractId.ListId) ? 0 : 1);
         On<ContractEvents.OnContractAccepted>("load_ship", evt =>
@@ -34,7 +35,8 @@ sealed class Actions(GameServer server) : Life
         Each<WarehouseEvents.OnWarehouseChanged>("upgrade_warehouse");
         Each<WhistleEvents.OnWhistleRemoved>("collect_whistle");
         Each<BoostEvents.OnBoostStarted>("start_boost");
-        On<ContainerEvents.OnContainerReceived>("open_box", evt => evt.Containers.Count(static box => box.ContainerId != Boxes.ArrivingTrain));
+        On<ContainerEvents.OnContainerReceived>("open_box", evt =>
+            evt.Containers.Count(static box => box.ContainerId != Boxes.ArrivingTrain));
         Each<LogisticsEvents.OnTrackCollected>("run_logistics");
         Each<TaskListEvents.OnTaskCollected>("collect_task");
         Each<DailyRewardEvents.OnDailyRewardClaimed>("collect_daily");

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Adds what the player did to achievements, tasks and the company's book.</summary>
+/// <summary>Adds what the player has done to achievements, tasks and the company's statistics.</summary>
 sealed class Counters : Life
 {
     readonly Dictionary<string, AchievementDefinition> _achievements;
@@ -13,7 +13,7 @@ sealed class Counters : Life
         // The game may have collected a level while an answer with the old one was on its way.
         After<CollectAchievementRewardInput>((player, command) => Tell(player, command.AchievementId, 0));
         After<CollectAchievementRewardWithVideoInput>((player, command) => Tell(player, command.AchievementId, 0));
-        // It hears of a finished task as late, and may have exchanged it by then.
+        // For the same reason it may replace a task without knowing that it is finished.
         Before<ReplaceTaskInput>((player, command) => PayIfDone(player, command.TaskListId, command.Id));
         Before<ReplaceTaskInstantlyInput>((player, command) => PayIfDone(player, command.TaskListId, command.Id));
     }

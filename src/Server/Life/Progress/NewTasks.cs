@@ -2,20 +2,23 @@ using Definitions.Game;
 
 namespace Hollowmere.Server;
 
-/// <summary>The first tasks teach the game, one after the other. Three new ones every day ask for nothing that these still do.</summary>
+/// <summary>
+/// The first tasks teach the game, one after another. Each day brings three more, which never ask for something that the first ones will
+/// still teach.
+/// </summary>
 sealed class NewTasks : TaskGiver
 {
     const string Tutorial = "tutorial", Daily = "daily", RaiseHouses = "upgrade_building";
     const int TasksADay = 3;
 
-    /// <summary>Where these tasks are done.</summary>
+    /// <summary>The buildings that these actions need. Such a task is only given once the building stands.</summary>
     static readonly Dictionary<string, int> Buildings = new()
     {
         ["spin_wheel"] = RegionQuestConsts.LuckyWheel, ["load_ship"] = RegionQuestConsts.Dock,
         ["run_logistics"] = RegionQuestConsts.LogisticsCenter,
     };
 
-    /// <summary>What was collected in the last moment may be on its way for so long.</summary>
+    /// <summary>How long a command may be on its way that collects a reward in the last moment.</summary>
     static readonly TimeSpan Grace = TimeSpan.FromMinutes(1);
 
     readonly GameClock _clock;
@@ -32,8 +35,8 @@ sealed class NewTasks : TaskGiver
     }
 
     /// <summary>
-    /// What was done but not collected is paid. In a competition it counts for the final place, so its list stays until that is paid.
-    /// The prize of a list can be claimed until its event has left.
+    /// Pays for tasks that were finished but not collected in time. In a competition they count for the final place, so its list stays
+    /// until that has been paid. A list with a prize stays until its event is gone: until then the prize can be claimed.
     /// </summary>
     public override void Begin(Player player, InitialData records)
     {
@@ -64,12 +67,12 @@ sealed class NewTasks : TaskGiver
 
     static string Paid(string list) => $"paid {list}";
 
-    /// <summary>Of the event that has such tasks; null for those of a day.</summary>
+    /// <summary>Returns the presentation of the event that has such tasks; null for daily tasks.</summary>
     PresentationDataDefinition? HomeOf(string type) => _definitions.Find<TaskListDefinition>(type) is { MilestoneId: > 0 and var day }
         ? _definitions.Get<EventDefinition>()!.Find(one => one.RewardPass.MilestoneIds.Contains(day))?.PresentationData
         : null;
 
-    /// <summary>Whoever plays past the end of a day need not start the game again for what he had done.</summary>
+    /// <summary>Pays for finished tasks of past days, so that a player who plays past midnight need not restart the game for it.</summary>
     void PayOld(Player player)
     {
         var lists = new List<TaskListData>();

@@ -1,9 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>Fills lists with tasks, each of another kind. What the player has exchanged does not come straight back.</summary>
+/// <summary>Fills lists with tasks, each of another kind. A kind that the player has just replaced does not come back at once.</summary>
 abstract class TaskGiver : Life
 {
-    /// <summary>The kind of the last one, until another has come in its place.</summary>
+    /// <summary>The kind of task that the player replaced last, until another one has been drawn.</summary>
     readonly Dictionary<(int Player, string List), string> _exchanged = [];
 
     protected TaskGiver()
@@ -16,7 +16,8 @@ abstract class TaskGiver : Life
     {
         int level = player.Model.Get<PlayerModel>().Level;
         var held = player.Model.Get<TaskListModel>().Get(list)?.Tasks ?? [];
-        var fitting = rows.Where(row => row.LevelFrom <= level && level <= row.LevelTo && held.All(task => task.Type != row.Action)).ToList();
+        var fitting = rows.Where(row => row.LevelFrom <= level && level <= row.LevelTo && held.All(task => task.Type != row.Action))
+            .ToList();
         _exchanged.Remove((player.Id, list), out string? exchanged);
         var fresh = fitting.FindAll(row => row.Action != exchanged);
         return Server.Draw.One(chance, fresh.Count > 0 ? fresh : fitting, row => row.Weight);

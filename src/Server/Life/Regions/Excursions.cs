@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Some places are only worth a trip on some days. The game knows the next ones beforehand and opens them on time.</summary>
+/// <summary>Some destinations are only open on some days. The game is told the next ones beforehand, and opens them on time.</summary>
 sealed class Excursions(GameServer server) : Life
 {
     readonly LiveCalendar _calendar = new(server, LiveCalendar.Destination);

@@ -22,7 +22,7 @@ sealed class RegionPasses(GameServer server) : Life
         }
     }
 
-    /// <summary>A pass that is not free is on sale from the day on which its region opens.</summary>
+    /// <summary>Offers a region's pass, if it is not free, from the day on which the region opens.</summary>
     void Offer(Player player, RegionDefinition region)
     {
         string note = $"pass of {region.Id}";

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>A place's quest is as far as its story.</summary>
+/// <summary>Takes the quest of each place as far as the place's story.</summary>
 sealed class RegionQuests(GameServer server) : Life
 {
     readonly List<RegionQuestDefinition> _quests = server.Definitions.Get<RegionQuestDefinition>()!;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Owes the player the containers that he has paid for.</summary>
+/// <summary>Delivers the containers that the player has bought.</summary>
 sealed class BoughtBoxes : Life
 {
     public BoughtBoxes(GameServer server) => After<BuyContainerInput>((player, command) =>

@@ -1,9 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>Opens containers. Their chances are those that the game shows.</summary>
+/// <summary>Opens containers, with the chances that the game shows.</summary>
 sealed class Boxes(GameServer server)
 {
-    /// <summary>Shows a train that came without a box of its own.</summary>
+    /// <summary>The container in which a train is shown that came without one.</summary>
     public const int ArrivingTrain = 1000;
 
     readonly List<TrainDefinition> _trains = server.Definitions.Get<TrainDefinition>()!.FindAll(train => !train.IsReward);
@@ -23,7 +23,7 @@ sealed class Boxes(GameServer server)
 
     public static ContainerContents Arrive(Player player, int train) => new(ArrivingTrain, New(player, train), []);
 
-    /// <summary>The prize of an event serves the region in which it is won.</summary>
+    /// <summary>Creates a train. One that is an event's prize belongs to the region in which it is won.</summary>
     static TrainSessionData New(Player player, int train) => new(player.NextInstanceId(), train)
     {
         Level = 1,
@@ -45,8 +45,8 @@ sealed class Boxes(GameServer server)
         bool IsLacked(TrainDefinition train) => !player.Model.Get<TrainModel>().Contains(train.Id);
     }
 
-    /// <summary>Before a pack is offered, the lucky box in it is filled with the trains that the player lacks.</summary>
-    /// <returns>How many of its trains he has.</returns>
+    /// <summary>Fills the lucky box in a pack with the trains that the player lacks. Must be called before the pack is offered.</summary>
+    /// <returns>How many of the box's trains the player has.</returns>
     public static int Fill(Player player, int pack)
     {
         if (LuckyBoxOf(player, pack) is not { } box) return 0;
@@ -66,7 +66,7 @@ sealed class Boxes(GameServer server)
             && definitions.Get<ContainerDefinition>(id) is { ContainerType.VisualType: ContainerVisualType.LUCKY } box ? box : null;
     }
 
-    /// <summary>Each train is won once; with the last one the box is filled anew.</summary>
+    /// <summary>Draws a train from a lucky box. Each train is won once; after the last one the box is filled again.</summary>
     static int TakeOut(Player player, ContainerDefinition box, Random chance)
     {
         List<int> left = [.. player.Model.Get<ContainerModel>().GetRemainingTrains(box.Id)];
@@ -78,7 +78,7 @@ sealed class Boxes(GameServer server)
         return train;
     }
 
-    /// <summary>From 1. The chances are percents: what they lack to a hundred is the chance of nothing.</summary>
+    /// <summary>Draws a rarity, the lowest being 1. The chances are percentages; what is missing to 100 is the chance of null.</summary>
     static int? Rarity(Random chance, IReadOnlyList<int> chances)
     {
         int left = chance.Next(100);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Hands over what a reward promises and the player's models cannot grant themselves.</summary>
+/// <summary>Grants those parts of a reward that the player's models cannot grant themselves.</summary>
 sealed class Grants(GameServer server) : Life
 {
     const int Present = 1;
@@ -13,7 +13,7 @@ sealed class Grants(GameServer server) : Life
     readonly IReadOnlyList<JobRow> _jobs = server.Content.Get<JobRow>();
     readonly List<int> _treats = server.Definitions.Get<GuildRewardDefinition>()!.ConvertAll(treat => treat.Category);
 
-    /// <summary>The command itself grants only articles and unlocks.</summary>
+    /// <summary>Grants the rest of the reward for a new level. The command itself grants only articles and unlocks.</summary>
     public override void Join(Player player) => player.EventAggregator.Register<PlayerEvents.OnPlayerLeveledUp>(evt =>
     {
         var rest = server.Definitions.Get<PlayerLevelDefinition>(evt.Level).Reward.Where(item =>
@@ -50,7 +50,7 @@ sealed class Grants(GameServer server) : Life
 
     static string TreatOf(int kind) => $"treat {kind}";
 
-    /// <summary>What he bought without others to share it with waits for a guild that has some.</summary>
+    /// <summary>Shares the gifts that the player has bought for a guild. They wait until the player's guild has other members.</summary>
     void ShareTreats(Player player)
     {
         foreach (int kind in _treats.Where(kind => player.Notes[TreatOf(kind)] > 0))

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>The lesson of the second region ends with a container, once.</summary>
+/// <summary>Gives the player a container when the lesson of the second region ends, once.</summary>
 sealed class LessonBox : Life
 {
     const int Offer = 4;

@@ -2,16 +2,15 @@ using Definitions.Game;
 
 namespace Hollowmere.Server;
 
-/// <summary>What the player had earned and not taken when its time was over. Nothing of it is lost: it comes as a gift.</summary>
+/// <summary>Rewards that the player has earned but not taken in time. They are not lost, but come as a gift.</summary>
 static class LostProperty
 {
     const int Found = 2;
 
-    /// <summary>When the game starts, where no command can be sent.</summary>
-    /// <param name="player">The player.</param>
-    /// <param name="records">His models.</param>
-    /// <param name="items">All of it; nothing for none.</param>
-    /// <param name="of">Where it was earned; null for the tasks of a day.</param>
+    /// <summary>Adds the gift to the player's records. For the start of the game, when no command can be sent.</summary>
+    /// <param name="records">The player's models.</param>
+    /// <param name="items">The rewards. Without any, there is no gift.</param>
+    /// <param name="of">Where they were earned; null for daily tasks.</param>
     public static void Keep(Player player, InitialData records, IEnumerable<Item> items, PresentationDataDefinition? of) =>
         Keep(player, records, items, new LeftoverGiftMetadata { PresentationDataId = of?.Id ?? 0 });
 
@@ -21,11 +20,11 @@ static class LostProperty
         if (!reward.IsEmpty()) Give(records, Wrap(player, reward, source));
     }
 
-    /// <summary>While the game runs.</summary>
+    /// <summary>Sends the gift while the game runs.</summary>
     public static void Send(Player player, Reward reward, PresentationDataDefinition? of) =>
         player.Send(Wrap(player, reward, new LeftoverGiftMetadata { PresentationDataId = of?.Id ?? 0 }));
 
-    /// <summary>As the game will read it.</summary>
+    /// <summary>Adds a gift to the records in the form in which the game reads it.</summary>
     public static void Give(InitialData records, GiftAddedData gift) =>
         records.OfOrNew<GiftsSessionData>("gifts").Gifts.Add(WireJson.Read<GiftSessionData>(WireJson.Write(gift.Gift))!);
 

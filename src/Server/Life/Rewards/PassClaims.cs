@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>What a pass holds is for who has bought it, whatever a game asks for.</summary>
+/// <summary>Refuses the rewards of a pass to players who have not bought it, whatever the game asks for.</summary>
 sealed class PassClaims : Life
 {
     public PassClaims(GameServer _)

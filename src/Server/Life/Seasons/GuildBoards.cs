@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// The competitions of a season. A guild has the points that its members have earned for it; at the end its place pays each of them, and
-/// moves it and its rivals up or down the leagues.
+/// The guilds' competitions in a season. A guild has the points that its members have earned for it. At the end its place decides what each
+/// of them is paid, and whether the guild and its rivals move up or down the leagues.
 /// </summary>
 sealed class GuildBoards(GameServer server) : Life
 {
@@ -25,14 +25,17 @@ sealed class GuildBoards(GameServer server) : Life
         };
     }
 
-    /// <summary>The points stay with the guild for which they were earned, also when the player does not.</summary>
+    /// <summary>Returns the note with the player's points for a guild. They stay with that guild even if the player leaves it.</summary>
     public static string PointsFor(string guildId, CompetitionData competition) => $"{competition.Id} for {guildId}";
 
-    /// <summary>What he has earned for the guild that he has now.</summary>
+    /// <summary>Returns the points that the player has earned for their present guild.</summary>
     public static long PointsOf(Player player, CompetitionData competition) =>
         player.Server.Guilds.Of(player.StorageId) is { } guild ? player.Notes[PointsFor(guild.Id, competition)] : 0;
 
-    /// <summary>Who has no guild at the end, too small a one, or has done nothing for it, gets what the last place does.</summary>
+    /// <summary>
+    /// Pays for competitions that have ended. A player without a guild, with one that is too small, or without points for it gets the
+    /// reward for the last place.
+    /// </summary>
     public override void Tend(Player player)
     {
         foreach (var competition in Payouts.Due(player).Where(competition => competition.ContentCategory == ContentCategory.Guild))
@@ -47,7 +50,7 @@ sealed class GuildBoards(GameServer server) : Life
         }
     }
 
-    /// <summary>Once for the same days, however many of its members and rivals are paid for them.</summary>
+    /// <summary>Moves a guild up or down by its place, once for each period, however many of its members and rivals are paid.</summary>
     void Move(CompetitionData competition, ProgressData row, int guilds)
     {
         var guild = server.Guilds.Find(row.GuildId)!;
@@ -78,7 +81,7 @@ sealed class GuildBoards(GameServer server) : Life
         }));
     }
 
-    /// <summary>Members without points have no rank.</summary>
+    /// <summary>Ranks the members of a guild by their points. Those without points have no rank.</summary>
     List<ProgressData> Contributions(Player player, CompetitionData competition, Guild guild, DateTime now)
     {
         var rows = Standings.Rank(Members(player, competition, guild, now));
@@ -91,7 +94,8 @@ sealed class GuildBoards(GameServer server) : Life
         var start = competition.Activity.StartsAt;
         foreach (string member in guild.MemberIds)
             if (member == player.StorageId)
-                yield return Standings.RowOf(player, player.Notes[PointsFor(guild.Id, competition)], competition.Progress?.LastUpdate ?? now);
+                yield return Standings.RowOf(
+                    player, player.Notes[PointsFor(guild.Id, competition)], competition.Progress?.LastUpdate ?? now);
             else if (server.Company.FindPlayer(member) is { } mate && guild.Member(member)!.JoinedAt is var joined)
                 yield return _standings.RowOf(mate, competition, joined > start ? joined : start, now);
     }

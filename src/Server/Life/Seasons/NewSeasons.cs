@@ -6,11 +6,14 @@ namespace Hollowmere.Server;
 /// </summary>
 sealed class NewSeasons : Life
 {
-    /// <summary>Set when he first takes part. Until then the first season begins with each start of the game.</summary>
+    /// <summary>
+    /// The note with the beginning of the player's calendar. It is set when they first take part; until then the first season begins with
+    /// each start of the game.
+    /// </summary>
     const string CalendarBegan = "seasons began";
     const string CalendarBegins = "seasons begin";
     const string List = "season";
-    const int Told = 2;
+    const int KnownSeasons = 2;
 
     readonly GameServer _server;
     readonly LiveCalendar _calendar;
@@ -28,7 +31,7 @@ sealed class NewSeasons : Life
         After<ActivateSeasonInput>((player, _) =>
         {
             player.Notes[CalendarBegan] = player.Notes[CalendarBegins];
-            server.Guilds.Settle();                                      // the founder of a guild may never have looked for others
+            server.Guilds.Settle();                                      // creates the other guilds, if nobody has looked for them yet
         });
     }
 
@@ -40,7 +43,8 @@ sealed class NewSeasons : Life
         var phases = records.Of<SeasonsSessionData>()?.Phases ?? [];
         foreach (var phase in phases.Where(phase => IsOver(player, phase))) Close(player, records, phase.DefinitionId);
         foreach (var over in before.Where(season => season.ExpiresAt <= player.Time)) Close(player, records, over);
-        var runs = _calendar.Rows.Select(row => row.Upcoming(player.Time, delay)).OrderBy(run => run.Activity.StartsAt).Take(Told).ToList();
+        var runs = _calendar.Rows.Select(row => row.Upcoming(player.Time, delay)).OrderBy(run => run.Activity.StartsAt)
+            .Take(KnownSeasons).ToList();
         records["seasons"] = new SeasonsSessionData
         {
             Seasons = runs.ConvertAll(run => Make(run, before.Find(season => season.UniqueId == run.Id)?.ActivatedAt)),
@@ -75,7 +79,10 @@ sealed class NewSeasons : Life
         }
     }
 
-    /// <summary>Work counts while a phase runs. Deals stay until the season expires, and so do the points that they pay.</summary>
+    /// <summary>
+    /// Adds points to the tracks of the present phase. Actions count while a phase runs. Contracts of the trade centre stay until the
+    /// season expires, and the points that they pay count until then.
+    /// </summary>
     public override void Count(Player player, IReadOnlyDictionary<string, int> done)
     {
         if (player.Model.Get<SeasonModel>() is not { Current: { ActivatedAt: not null } season, CurrentPhase: { } phase }
@@ -86,14 +93,14 @@ sealed class NewSeasons : Life
         foreach (int track in phase.Definition.MilestoneIds) Tracks.Add(player, track, points);
     }
 
-    /// <summary>The phase that runs, if he takes part.</summary>
+    /// <summary>Returns the running phase, if the player takes part.</summary>
     static PhaseData? Played(Player player) =>
         player.Model.Get<SeasonModel>() is { Current.ActivatedAt: not null, CurrentPhase: { } phase }
             && phase.Activity.IsPlayable(player.Time)
             ? phase
             : null;
 
-    /// <summary>Another has taken its place. The rewards of the last can be claimed until the season expires.</summary>
+    /// <summary>Whether another phase has taken its place. The rewards of the last phase can be claimed until the season expires.</summary>
     bool IsOver(Player player, PhaseSessionData phase) =>
         phase.EndsAt <= player.Time && _server.Definitions.Find<SeasonPhaseDefinition>(phase.DefinitionId) is { NextId: not 0 };
 
@@ -117,7 +124,7 @@ sealed class NewSeasons : Life
         new(run.Id, run.DefinitionId, run.Activity.ActivatesAt, run.Activity.StartsAt, run.Activity.EndsAt, run.Activity.ExpiresAt,
             activatedAt);
 
-    /// <summary>They share the season evenly.</summary>
+    /// <summary>Returns the season's phases, which are equally long.</summary>
     IEnumerable<PhaseSessionData> Phases(Run run)
     {
         var phases = _server.Definitions.Get<SeasonDefinition>(run.DefinitionId).Phases;

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Gems that the player spends bring him bonus coins; what is left over counts for the next one.</summary>
+/// <summary>Gives the player bonus coins for the gems that they spend. What is left over counts towards the next coin.</summary>
 sealed class BonusCoins(GameServer server) : Life
 {
     const string SpentGems = "spent_gems";

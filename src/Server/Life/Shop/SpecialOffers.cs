@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>A special offer that comes with a level, or every so many days. Those of events and seasons are sent by them.</summary>
+/// <summary>A special offer that comes with a level, or every so many days. The offers of events and seasons are not among these.</summary>
 [Table("server_offer")]
 sealed class OfferRow
 {
@@ -14,10 +14,10 @@ sealed class OfferRow
 
     [Column("day")] public int Day { get; set; }
 
-    /// <summary>Not 0 for a welcome after so long an absence.</summary>
+    /// <summary>For an offer that welcomes the player back: after how many days of absence. 0 for all others.</summary>
     [Column("away_days")] public int AwayDays { get; set; }
 
-    /// <summary>Of the round that has begun last; it may be over.</summary>
+    /// <summary>Returns the end of the round that has begun last. It may be over.</summary>
     public DateTime EndOfRound(DateTime time)
     {
         int daysSince = ((time - DateTime.UnixEpoch).Days - Day) % EveryDays;
@@ -39,8 +39,8 @@ sealed class SpecialOffers : Life
     }
 
     /// <summary>
-    /// All packs of an offer, from now until its end. It takes the place of an earlier round of the same offer. Of a lucky box, each train
-    /// that the player has counts as bought.
+    /// Creates an offer with all its packs, from now until its end. It replaces an earlier round of the same offer. Trains of a lucky box
+    /// that the player already has count as bought.
     /// </summary>
     public static SpecialOfferReceivedData Make(Player player, int offerId, DateTime end) => new()
     {
@@ -75,7 +75,7 @@ sealed class SpecialOffers : Life
                 || !player.Model.IsOfUse(_server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)))
                 continue;
             player.Notes.PutOff(SentUntil(row), end);
-            player.Send(Make(player, row.OfferId, RewardsPatience(row) ? player.Time.AddHours(row.Hours) : end));
+            player.Send(Make(player, row.OfferId, HasLaterPacks(row) ? player.Time.AddHours(row.Hours) : end));
         }
         RefillBoxes(player);
         if (player.Notes[DaysAway] != 0) player.Notes[DaysAway] = 0;
@@ -89,7 +89,7 @@ sealed class SpecialOffers : Life
         player.Notes[LongestPause] = 0;
     }
 
-    /// <summary>A lucky box sells only what the player lacks, also when he wins one of its trains elsewhere.</summary>
+    /// <summary>Sends offers again whose lucky box holds a train that the player has won elsewhere: it sells only what they lack.</summary>
     static void RefillBoxes(Player player)
     {
         var offers = new List<SpecialOfferData>();
@@ -109,11 +109,15 @@ sealed class SpecialOffers : Life
         LostProperty.Keep(player, records, region.Scale(PrizesOf(offer)), new LeftoverGiftMetadata { SpecialOfferId = offer.DefinitionId });
     }
 
-    /// <summary>A game that slept into the next round still holds the last one. Its next start pays that first.</summary>
+    /// <summary>
+    /// Whether the player still has prizes in the last round of this offer. A game that slept into the next round still has the last one,
+    /// and its next start pays that first.
+    /// </summary>
     bool IsUnpaid(Player player, int offer) =>
-        player.Model.Get<ShopModel>().Export().SpecialOffers?.Find(held => held.DefinitionId == offer) is { } last && !PrizesOf(last).IsEmpty();
+        player.Model.Get<ShopModel>().Export().SpecialOffers?.Find(held => held.DefinitionId == offer) is { } last
+            && !PrizesOf(last).IsEmpty();
 
-    /// <summary>Who has paid his way to a pack that costs nothing has earned it.</summary>
+    /// <summary>Returns the rewards of free packs that the player has not taken, but has earned by buying the packs before them.</summary>
     Reward PrizesOf(SpecialOfferSessionData offer)
     {
         bool IsBought(int id) => offer.SpecialOfferPacks.Exists(pack => pack.DefinitionId == id && pack.PurchaseCount > 0);
@@ -126,11 +130,14 @@ sealed class SpecialOffers : Life
         return new([.. prizes.Select(static pack => pack.Reward)]);
     }
 
-    /// <summary>A pack that comes later has its time from the day on which the player got the offer.</summary>
-    bool RewardsPatience(OfferRow row) => _server.Definitions.Get<OfferSpecialDefinition>(row.OfferId).OfferSpecialPackIds
+    /// <summary>Whether some packs come later. The offer's time then begins when the player gets it, not with the round.</summary>
+    bool HasLaterPacks(OfferRow row) => _server.Definitions.Get<OfferSpecialDefinition>(row.OfferId).OfferSpecialPackIds
         .Any(id => _server.Definitions.Get<OfferSpecialPackDefinition>(id).FilterType == OfferSpecialPackDefinition.OpportunityFilter.Type);
 
-    /// <summary>A game that wakes up may be heard once more before it starts anew: its pause is kept for that start.</summary>
+    /// <summary>
+    /// Notes that the player is here today, and how long they were away. A game that wakes up may send something before it restarts, so the
+    /// absence is kept for that start.
+    /// </summary>
     static void NoteDay(Player player)
     {
         long last = player.Notes[LastDay], today = Today(player);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Brings a gift a day for a pack that is a subscription. The days that the player was away come together.</summary>
+/// <summary>Gives a gift a day for a pack that is a subscription. Those for the days on which the player was away come together.</summary>
 sealed class Subscriptions(GameServer server) : Life
 {
     readonly List<OfferSpecialPackDefinition> _packs =

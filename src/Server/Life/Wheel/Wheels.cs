@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-/// <summary>Says where a wheel stops, and gives it new spins with each new market. Every other day brings a bonus spin.</summary>
+/// <summary>Decides where a wheel stops, and gives it new spins with each new market. Half of the time there is a bonus spin.</summary>
 sealed class Wheels : Life
 {
     readonly IReadOnlyList<LuckyWheelDefinition> _wheels;
@@ -34,7 +34,10 @@ sealed class Wheels : Life
         });
     }
 
-    /// <summary>The first period of a wheel is that of the market which the player has when he meets it.</summary>
+    /// <summary>
+    /// Whether the wheel's market has changed, which begins a new period. A wheel's first period is that of the market that the player has
+    /// when they first see it.
+    /// </summary>
     static bool BeginsPeriod(Player player, LuckyWheelData wheel, MarketData market)
     {
         string note = $"period of wheel {wheel.Id}";
