@@ -54,7 +54,7 @@ public sealed class ContentBuildTests(ContentCopy content) : IClassFixture<Conte
         Assert.Contains(said.Split('\n'), error => error.Contains(sentence) && error.Split([',', ')'])[0] == $"content/{file}({line}");
     }
 
-    /// <summary>What the README tells a designer to try.</summary>
+    /// <summary>The changes that the README tells a designer to try.</summary>
     [Theory]
     [InlineData("tables/offer_container.csv", "@keys,10,", "@keys,12,")]
     [InlineData("tables/destination_level.csv", "@forest_siding,1,30,", "@forest_siding,1,40,")]

@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace ContentBuilder.Tests;
 
-/// <summary>The game's own content in a folder that a test may spoil. Pictures and sounds count by their names alone, so they are empty there.</summary>
+/// <summary>
+/// A copy of the game's content in which a test may make mistakes. Pictures and sounds are empty files there, since only their names
+/// matter.
+/// </summary>
 public sealed class ContentCopy : IDisposable
 {
     public static readonly string Original = typeof(ContentCopy).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
@@ -23,7 +26,7 @@ public sealed class ContentCopy : IDisposable
         }
     }
 
-    /// <summary>What the build says when one place of one file is written differently, and the line of that place.</summary>
+    /// <summary>Returns what the build reports if a text in one file is replaced with another, and the line of that text.</summary>
     public (string Said, int Line) Spoil(string file, string right, string wrong)
     {
         string path = Path.Combine(Root, "content", file), before = File.ReadAllText(path);

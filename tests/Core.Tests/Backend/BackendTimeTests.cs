@@ -28,7 +28,7 @@ public sealed class BackendTimeTests : IDisposable
         Assert.True(after >= before);
         Assert.Equal(Noon.AddSeconds(expected), after, Moment);
 
-        // What was absorbed stays absorbed.
+        // The next answer does not undo the correction.
         _time.SyncTime(Noon.AddSeconds(jump + 1));
         Assert.True(Next() >= after);
     }

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.CoreTests.Backend;
 
-/// <summary>Documents of the server's database, and the queue in which it puts commands that nobody asked for.</summary>
+/// <summary>Tests the cloud's documents, and the queue for commands that the server sends by itself.</summary>
 public sealed class CloudTests : IDisposable
 {
     const string Queue = "env/local/players/ann/queue/";
@@ -26,7 +26,8 @@ public sealed class CloudTests : IDisposable
         _client.Until(() => Heartbeats(server) >= 3);
 
         Assert.Equal([3, 4], _client.Depot.Arrived);
-        Assert.Contains("""{"Path":"env/local/players/ann/queue","Field":"Time","Comparison":2,"Value":"2026-05-01T12:00:00Z","OrderBy":"Time",""",
+        Assert.Contains(
+            """{"Path":"env/local/players/ann/queue","Field":"Time","Comparison":2,"Value":"2026-05-01T12:00:00Z","OrderBy":"Time",""",
             server.Requests.First(request => request.Path == "/listen").Heard);
     }
 
@@ -36,7 +37,8 @@ public sealed class CloudTests : IDisposable
         using var server = new TestServer(Answer);
         using var cloud = SignIn(server);
         var document = cloud.Firestore.PlayerDocument;
-        _client.Await(document.Set(new() { ["At"] = TestServer.Start, ["Text"] = "2026-05-01T12:00:00Z", ["List"] = new List<object?> { 1L, null } }));
+        _client.Await(document.Set(
+            new() { ["At"] = TestServer.Start, ["Text"] = "2026-05-01T12:00:00Z", ["List"] = new List<object?> { 1L, null } }));
         string sent = server.Requests.Last().Text;
         Assert.Equal("""{"Path":"env/local/players/ann","Fields":{"At":{"$t":"2026-05-01T12:00:00.0000000Z"},"Text":"2026-05-01T12:00:00Z","List":[1,null]}}""", sent);
 
@@ -85,7 +87,7 @@ public sealed class CloudTests : IDisposable
         _ => """{"Success":true}""",
     });
 
-    /// <summary>Each connection tells the whole queue; the first one breaks.</summary>
+    /// <summary>Sends the whole queue on each connection, and lets the first connection break.</summary>
     static async Task Listen(TestRequest request, int connection)
     {
         var socket = await request.Open();

@@ -109,7 +109,7 @@ public sealed class CommandTests : IDisposable
         for (int i = 1; i <= 30; i++) Send(i, asap: true);
         _client.Until(() => server.Requests.Count == 1);
         _client.Frames(600);
-        Assert.Single(server.Requests);                                  // what came before it
+        Assert.Single(server.Requests);                                  // only what was sent before the transaction
 
         _client.Backend.EndTransaction();
         _client.Until(() => server.Requests.Count == 2);
@@ -160,7 +160,7 @@ public sealed class CommandTests : IDisposable
         _client.Backend.Configuration.LastPatience = TimeSpan.FromMinutes(1);
         _client.Backend.Dispose();
         var ids = server.Requests.SelectMany(request => request.Read<CommandCollection>().Commands).Select(IdOf);
-        Assert.Equal([0, 7], ids);                                       // the first is a sign of life
+        Assert.Equal([0, 7], ids);                                       // 0 is the heartbeat
     }
 
     [Fact]

@@ -5,7 +5,8 @@ using SQLite;
 namespace Hollowmere.CoreTests.Backend;
 
 /// <summary>
-/// The shipped definitions with a few rows more. Rows find each other through the newest store, so these tests run alone.
+/// Tests the shipped definitions with a few additional rows. Rows find each other through the store that was created last, so these tests
+/// run alone.
 /// </summary>
 public sealed class DefinitionsTests : IDisposable
 {
@@ -36,7 +37,7 @@ public sealed class DefinitionsTests : IDisposable
         foreach (string statement in Rows.Split(";\n")) connection.Execute(statement);
     }
 
-    /// <summary>What the rows see.</summary>
+    /// <summary>Gives access to the store that the rows use.</summary>
     abstract class Context : DefinitionBase
     {
         public static IDefinitions Now => Definitions;
@@ -65,7 +66,8 @@ public sealed class DefinitionsTests : IDisposable
         foreach (var mapping in classes.Select(type => connection.GetMapping(type)))
         {
             var columns = connection.GetTableInfo(mapping.TableName).Select(column => column.Name);
-            Assert.Empty(mapping.Columns.Select(column => column.Name).Except(columns).Select(column => $"{mapping.MappedType.Name}: {mapping.TableName}.{column}"));
+            Assert.Empty(mapping.Columns.Select(column => column.Name).Except(columns)
+                .Select(column => $"{mapping.MappedType.Name}: {mapping.TableName}.{column}"));
         }
     }
 

@@ -2,7 +2,7 @@ using Hollowmere.ServerTests;
 
 namespace Hollowmere.CoreTests.Backend;
 
-/// <summary>The same road to the server that ships with the game, over a line that may lose answers.</summary>
+/// <summary>Tests the connection to the real server that ships with the game, over a line that may lose answers.</summary>
 public sealed class LocalServerTests(ServerProcess process) : IClassFixture<ServerProcess>
 {
     [Fact]
@@ -41,7 +41,8 @@ public sealed class LocalServerTests(ServerProcess process) : IClassFixture<Serv
         Assert.True(
             client.Await(client.Backend.Login.LoginAsync(new(LoginType.RememberMeToken, client.Backend.Login.RememberMeToken))).Success);
         var elsewhere = new LoginRequestData(LoginType.DeviceId, "another machine");
-        client.Await(client.Backend.RequestSender.SendDataAsync<LoginResponse>(client.Backend.GetUrl(OrvelEndpoints.Login), elsewhere, maxRetryCount: 0));
+        client.Await(client.Backend.RequestSender.SendDataAsync<LoginResponse>(
+            client.Backend.GetUrl(OrvelEndpoints.Login), elsewhere, maxRetryCount: 0));
         client.Backend.InitSenders();
         client.Until(() => !client.Backend.IsCommandSenderActive);
         Assert.Equal([3], client.Popups.Codes);
@@ -69,7 +70,7 @@ public sealed class LocalServerTests(ServerProcess process) : IClassFixture<Serv
         Assert.Empty(thief.Requests);
     }
 
-    /// <summary>Gives the player's gold.</summary>
+    /// <summary>Logs in, loads the player's state and returns their gold.</summary>
     static int Start(TestClient client, TestServer line)
     {
         HttpHandlers.SetLaunchKey(new(line.Url), TestedServer.Key);

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hollowmere.CoreTests.Backend;
 
-/// <summary>All that the process logs. Other tests write too: look for what only this one says.</summary>
+/// <summary>Records everything that the process logs. Other tests log too, so a test must look for texts that only it causes.</summary>
 sealed class LogRecorder : IDisposable
 {
     readonly StringBuilder _text = new();

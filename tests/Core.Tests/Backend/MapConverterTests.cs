@@ -58,7 +58,7 @@ public sealed class MapConverterTests
         static T Read<T>(string document) => MapConverter.ConvertTo<T>(JsonConvert.DeserializeObject<CloudFields>(document))!;
     }
 
-    /// <summary>A record without the mark would arrive empty, and nothing would say so.</summary>
+    /// <summary>A record without the attribute would arrive empty, and without an error.</summary>
     [Fact]
     public void What_a_mapped_record_holds_is_mapped_too()
     {

@@ -4,7 +4,10 @@ public sealed class RecordTests
 {
     static readonly Assembly Core = typeof(PlainContracts).Assembly;
 
-    /// <summary>Machine code fails only when a player meets the one record whose list was forgotten.</summary>
+    /// <summary>
+    /// The release is compiled ahead of time. There, a list that is missing in <see cref="PlainContracts.Lists"/> only fails when a player
+    /// meets the one record that holds it.
+    /// </summary>
     [Fact]
     public void Machine_code_knows_every_list_of_values_that_a_record_holds()
     {

@@ -23,7 +23,8 @@ public sealed class ReengagementCodeTests
     [Fact]
     public void Codes_are_sent_and_forgotten_when_the_server_does_not_know_them()
     {
-        using var server = new TestServer(request => request.Ok(new CommandResponseData { Success = false, Error = new ErrorData { Code = request.Text.Contains("OWL") ? 10001 : 3 } }));
+        using var server = new TestServer(request => request.Ok(
+            new CommandResponseData { Success = false, Error = new ErrorData { Code = request.Text.Contains("OWL") ? 10001 : 3 } }));
         using var client = new TestClient();
         client.Connect(server);
         ReengagementCode.AddCode(new("OLD", DateTime.UnixEpoch));
@@ -35,7 +36,7 @@ public sealed class ReengagementCodeTests
         Assert.Equal(["FOX"], Codes());
     }
 
-    /// <summary>With the gift comes whatever else the server had ready.</summary>
+    /// <summary>The answer with the gift also brings whatever else the server had ready.</summary>
     [Fact]
     public void What_a_good_code_brings_arrives_at_once()
     {

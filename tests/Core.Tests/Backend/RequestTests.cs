@@ -51,7 +51,7 @@ public sealed class RequestTests : IDisposable
         using var server = new TestServer(request => request.Send("", "503 Service Unavailable"));
         _client.Await(_client.Backend.RequestSender.SendGetAsync<ResponseData>(server.Url, maxRetryCount: 9));
         Assert.Equal([1, 2, 4, 8, 10], _client.Timers.Pauses);
-        Assert.Equal(_client.Timers.Pauses.Sum(), RequestSender.Patience(9));      // the player is told this time
+        Assert.Equal(_client.Timers.Pauses.Sum(), RequestSender.Patience(9));      // the player is told that it takes this long
     }
 
     [Theory]
@@ -87,7 +87,10 @@ public sealed class RequestTests : IDisposable
         using var log = new LogRecorder();
         object[] bodies =
         [
-            new { Visible = "yes", Inner = new[] { new { RememberMeToken = Secret, Identity = Secret } }, Email = Secret, DeviceId = Secret },
+            new
+            {
+                Visible = "yes", Inner = new[] { new { RememberMeToken = Secret, Identity = Secret } }, Email = Secret, DeviceId = Secret
+            },
             $$"""{"Visible":"yes","GameAccessToken":"{{Secret}}"}""",
         ];
         foreach (object body in bodies)
@@ -122,7 +125,7 @@ public sealed class RequestTests : IDisposable
                 break;
             case "stops within its answer":
                 await request.Send([1], missing: 10);
-                await Task.Delay(100);                                   // until the first piece has arrived, which renews the patience
+                await Task.Delay(100);                                   // until the first piece has arrived, which restarts the timeout
                 _client.Timers.LosePatience();
                 await request.Hold();
                 break;

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.CoreTests.Backend;
 
-/// <summary>Questions beside the commands: searches, boards, the account across games; and the log on its way out.</summary>
+/// <summary>Tests the requests other than commands: searches, leaderboards and the account; and how the log is sent.</summary>
 public sealed class ServiceTests : IDisposable
 {
     readonly TestClient _client = new();
@@ -57,7 +57,10 @@ public sealed class ServiceTests : IDisposable
             "/orvel_id_config" => request.Send("<html>"),
             "/orvel_hub_config" => request.Send("", "404 Not Found"),
             _ =>
-                request.Ok(new RestoreResponse { Success = true, Data = new() { Result = result, RememberMeToken = result, Profile = new() { Email = "a@b.example" } } }),
+                request.Ok(new RestoreResponse
+                {
+                    Success = true, Data = new() { Result = result, RememberMeToken = result, Profile = new() { Email = "a@b.example" } }
+                }),
         });
         _client.Connect(server);
         var login = _client.Backend.Login;
@@ -83,7 +86,7 @@ public sealed class ServiceTests : IDisposable
         using var server = new TestServer(request => request.Send("", "204 No Content"));
         using var sender = new LogSender("");
         for (int i = 0; i < 250; i++) sender.Send(new { message = $"{i}" });
-        sender.Update();                                                 // nobody to send it to yet
+        sender.Update();                                                 // there is no address to send it to yet
         sender.SetUrl(server.Url);
         for (int post = 1; post <= 2; post++)
         {

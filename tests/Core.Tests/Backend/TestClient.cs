@@ -1,9 +1,9 @@
 namespace Hollowmere.CoreTests.Backend;
 
-/// <summary>The client's end of the road to the server, in a game without a window. Its frames run as long as a test waits.</summary>
+/// <summary>The client's side of the connection to the server, in a game without a window. Its frames run while a test waits.</summary>
 sealed class TestClient : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+    static readonly TimeSpan WaitTimeout = TimeSpan.FromMinutes(3);
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
     readonly HeadlessGame _game = Headless.Start(AppContext.BaseDirectory);
@@ -18,7 +18,7 @@ sealed class TestClient : IDisposable
     public Depot Depot { get; } = new();
     public TestTimers Timers { get; } = new();
 
-    /// <summary>The head of the chain, which opens a popup for each failure.</summary>
+    /// <summary>The first handler of each answer. It opens a popup for each failure.</summary>
     public Popups Popups { get; }
 
     /// <summary>When the player was warned that the connection is lost.</summary>
@@ -39,13 +39,13 @@ sealed class TestClient : IDisposable
         }
     }
 
-    /// <summary>Lets frames pass until it is so.</summary>
+    /// <summary>Runs frames until the condition is true.</summary>
     public void Until(Func<bool> condition)
     {
         long start = Stopwatch.GetTimestamp();
         while (!condition())
         {
-            Assert.True(Stopwatch.GetElapsedTime(start) < Patience, "It never happened.");
+            Assert.True(Stopwatch.GetElapsedTime(start) < WaitTimeout, "It never happened.");
             Frames(1);
             Thread.Sleep(1);
         }

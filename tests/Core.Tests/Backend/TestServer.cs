@@ -9,10 +9,10 @@ using System.Text;
 
 namespace Hollowmere.CoreTests.Backend;
 
-/// <summary>A server of a few lines that answers as badly as its test wants: the test is given the bare connection.</summary>
+/// <summary>A minimal server that can answer as badly as a test wants, since the test is given the bare connection.</summary>
 sealed class TestServer : IDisposable
 {
-    /// <summary>Its time when a client connects.</summary>
+    /// <summary>The server's time when a client connects.</summary>
     public static readonly DateTime Start = new(2026, 5, 1, 12, 0, 0, DateTimeKind.Utc);
 
     readonly TcpListener _listener = new(IPAddress.Loopback, 0);
@@ -27,7 +27,7 @@ sealed class TestServer : IDisposable
         Task.Run(Listen);                                                // not on the thread of the game that asks
     }
 
-    /// <summary>What it tells a client that connects: every name has an address of its own here.</summary>
+    /// <summary>The addresses that a client gets when it connects. Every endpoint has one of its own here.</summary>
     public Dictionary<string, string> Endpoints { get; } = [];
 
     public List<List<string>> InitialDataUrls { get; } = [];
@@ -86,7 +86,7 @@ sealed class TestRequest(Stream connection, string method, string path, Dictiona
     public byte[] Body => body;
     public string Text => Encoding.UTF8.GetString(body);
 
-    /// <summary>The first words on an open connection.</summary>
+    /// <summary>The first message that arrived on an open connection.</summary>
     public string? Heard { get; set; }
 
     public T Read<T>() => JsonConvert.DeserializeObject<T>(Text, BackendFacade.JsonSerializerSettings)!;
@@ -105,7 +105,7 @@ sealed class TestRequest(Stream connection, string method, string path, Dictiona
 
     public Task Send(string body, string status = "200 OK") => Send(Encoding.UTF8.GetBytes(body), status);
 
-    /// <param name="missing">Bytes that are promised and never come.</param>
+    /// <param name="missing">How many bytes are announced but never sent.</param>
     public async Task Send(byte[] body, string status = "200 OK", int missing = 0)
     {
         await connection.WriteAsync(
@@ -113,7 +113,7 @@ sealed class TestRequest(Stream connection, string method, string path, Dictiona
         await connection.WriteAsync(body);
     }
 
-    /// <summary>Turns the connection into one on which both sides speak.</summary>
+    /// <summary>Turns the connection into a web socket.</summary>
     public async Task<WebSocket> Open()
     {
         string proof = headers["Sec-WebSocket-Key"] + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
@@ -123,7 +123,7 @@ sealed class TestRequest(Stream connection, string method, string path, Dictiona
         return WebSocket.CreateFromStream(connection, new WebSocketCreationOptions { IsServer = true });
     }
 
-    /// <summary>Asks another server and gives its answer.</summary>
+    /// <summary>Forwards the request to another server and returns its answer.</summary>
     public async Task<byte[]> Ask(Uri other)
     {
         using var client = new TcpClient();
@@ -137,7 +137,7 @@ sealed class TestRequest(Stream connection, string method, string path, Dictiona
         return answer.ToArray();
     }
 
-    /// <summary>Says nothing until the other side hangs up.</summary>
+    /// <summary>Sends nothing until the other side closes the connection.</summary>
     public async Task Hold()
     {
         try

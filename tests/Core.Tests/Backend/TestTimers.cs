@@ -1,6 +1,6 @@
 namespace Hollowmere.CoreTests.Backend;
 
-/// <summary>Pauses end at once and are noted; the patience with a silent server ends when the test says so.</summary>
+/// <summary>Timers for tests. Pauses end at once and are recorded; other timeouts only end with <see cref="LosePatience"/>.</summary>
 sealed class TestTimers : TimeProvider
 {
     static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(10);
@@ -9,7 +9,7 @@ sealed class TestTimers : TimeProvider
 
     public List<double> Pauses { get; } = [];
 
-    /// <summary>No pause ends any more.</summary>
+    /// <summary>Whether pauses no longer end.</summary>
     public bool Stand { get; set; }
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)

@@ -4,7 +4,7 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Hollowmere.CoreTests.Framework;
 
-/// <summary>Real chains, of an authority that publishes no revocations: nobody can tell whether its certificates still hold.</summary>
+/// <summary>Tests real certificate chains whose authority publishes no revocations, so that none can be checked.</summary>
 public sealed class CertificatePolicyTests
 {
     const SslPolicyErrors ChainErrors = SslPolicyErrors.RemoteCertificateChainErrors;

@@ -81,7 +81,7 @@ public sealed class CollectionTests
         map.Add("yard", 5, 6);
         Assert.Same(set, map["yard"]);
         var mine = new HashSet<int> { 7 };
-        map["yard"] = mine;                                              // a known key keeps what it has
+        map["yard"] = mine;                                              // an existing key keeps its own collection
         map["port"] = mine;
         Assert.Equal([5, 6], map["yard"].Order());
         Assert.NotSame(mine, map["port"]);

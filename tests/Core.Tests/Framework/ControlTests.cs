@@ -22,7 +22,7 @@ public sealed class ControlTests : IDisposable
               <Object id="Safe" at="fill" with="UISafeAreaAwareBehaviour" leftEdgeTolerance="40" topEdge="false" />
             </Canvas>
             """);
-        _game = Headless.Start(_content, width: 960, height: 540);       // half the reference
+        _game = Headless.Start(_content, width: 960, height: 540);       // half of the reference size
         _canvas = EngineObject.Clone(Assets.Load<Canvas>("Stage")).Transform;
     }
 

@@ -16,7 +16,7 @@ public sealed class LogTests
     public void A_writer_hears_tag_text_and_the_place_that_logged()
     {
         using var listener = new Listener(LogLevel.Error);
-        string text = $"broken signal {Guid.NewGuid()}";                 // the log is the process's: other tests write too
+        string text = $"broken signal {Guid.NewGuid()}";                 // unique, since other tests write to the same log
         Log.Error(text, "Rails");
         Log.Error($"nolog {text}");
         Log.Warning(text, "Rails");

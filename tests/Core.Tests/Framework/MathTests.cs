@@ -48,7 +48,8 @@ public sealed class MathTests
         Assert.True(Corvane.MathUtils.LineLineIntersection2D(
             new Ray2(Vector2.Zero, new(4, 0)), new Ray2(new(1, -1), new(0, 0.5f)), ref at, ref first, ref second));
         Assert.Equal((new Vector2(1, 0), 1, 1), (at, first, second));
-        Assert.False(Corvane.MathUtils.LineLineIntersection2D(new Ray2(Vector2.Zero, Vector2.UnitX), new Ray2(Vector2.One, new(1, 0.00005f)), ref at));
+        Assert.False(Corvane.MathUtils.LineLineIntersection2D(
+            new Ray2(Vector2.Zero, Vector2.UnitX), new Ray2(Vector2.One, new(1, 0.00005f)), ref at));
         Assert.Equal(new Vector2(1, 0), at);
     }
 

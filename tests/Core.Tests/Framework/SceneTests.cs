@@ -76,7 +76,7 @@ public sealed class SceneTests : IDisposable
         wagon.Forget(forgotten);
         var scrapped = Template();
         EngineObject.Destroy(scrapped.Object);
-        _game.Run(0.02f);                                                // it is there until the frame ends
+        _game.Run(0.02f);                                                // the object exists until the frame ends
         scrapped.Plan(scrapped.Roll);
         var deadline = Clock.Real + 0.05;
         while (calls == 0 || Clock.Real < deadline) _game.Run(0.02f);

@@ -3,7 +3,7 @@ using Hollowmere.Models.Tickets;
 
 namespace Hollowmere.CoreTests.Model;
 
-/// <summary>Boosts and the tickets whose coming they change.</summary>
+/// <summary>Tests boosts, and the tickets that arrive sooner or in greater number with them.</summary>
 public sealed class BoostTests
 {
     const int Ticket = 7001;
@@ -28,7 +28,7 @@ public sealed class BoostTests
         game.Pass(TimeSpan.FromSeconds(60));
         Assert.Equal(1, Multiplier());
 
-        // 0 asks for the whole category, a boost without ids answers nothing else.
+        // 0 asks for the whole category. A boost without ids counts for nothing else.
         boosts.Add(78, 60);
         Assert.Equal(
             (10, 0),

@@ -1,6 +1,6 @@
 namespace Hollowmere.CoreTests.Model;
 
-/// <summary>What would throw in the game when a screen first shows a row throws here.</summary>
+/// <summary>Reads every member of every row, so that errors show here and not when a screen first shows the row.</summary>
 public sealed class DefinitionTests
 {
     static readonly MethodInfo Read = typeof(DefinitionTests).GetMethod(nameof(Rows), BindingFlags.Static | BindingFlags.NonPublic)!;

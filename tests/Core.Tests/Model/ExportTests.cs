@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.CoreTests.Model;
 
-/// <summary>What a model exports is what it was built from. A new model only adds its record to the folder Records.</summary>
+/// <summary>Checks that a model exports what it was built from. For a new model, only add its record to the folder Records.</summary>
 public sealed class ExportTests
 {
     static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "Model/Records");

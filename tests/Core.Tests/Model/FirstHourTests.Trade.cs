@@ -14,7 +14,7 @@ public sealed partial class FirstHourTests
 
     ContractModel Contracts => _game.Model.Get<ContractModel>();
 
-    /// <summary>The server's part: the box holds a sister of the first train.</summary>
+    /// <summary>Buys a box and plays the server's part: the box holds a second train like the first one.</summary>
     void Buy()
     {
         if (_game.Model.CommandProcessor.Validate(new BuyContainerInput(FreeBox, 1)).IsFail) return;

@@ -80,7 +80,7 @@ public sealed partial class FirstHourTests
         _game.Refuse(new ReplaceJobInput(job.JobLocationId));
     }
 
-    /// <summary>Once a minute: whatever is too early, too late or too dear just now.</summary>
+    /// <summary>Called once a minute. Tries whatever is too early, too late or too expensive at the moment, and must be refused.</summary>
     void TryTheImpossible()
     {
         foreach (var train in Fleet())
@@ -141,12 +141,13 @@ public sealed partial class FirstHourTests
         foreach (var input in inputs) _game.Refuse(input, _game.Model.CommandProcessor.Validate(input).Code);
     }
 
-    /// <summary>The server's part: the line goes on, from its last level at the first again.</summary>
+    /// <summary>Plays the server's part: sends the next job of the place's line. After its last level, the jobs are repeated.</summary>
     void ReceiveNextJob(int place, int chapter)
     {
         using var server = new SQLiteConnection(BuiltContent.Server, SQLiteOpenFlags.ReadOnly);
         int level = _game.Model.Get<PlayerModel>().Level;
-        var rules = server.Query<JobRule>("SELECT * FROM server_job WHERE job_location_id = ? AND level_from <= ? AND level_to >= ? ORDER BY level",
+        var rules = server.Query<JobRule>(
+            "SELECT * FROM server_job WHERE job_location_id = ? AND level_from <= ? AND level_to >= ? ORDER BY level",
             place, level, level);
         var next = rules.Find(rule => rule.Level > chapter) ?? rules[_jobs % rules.Count];
         _game.Receive("Map:NewJob", new

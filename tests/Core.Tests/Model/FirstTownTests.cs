@@ -87,7 +87,7 @@ public sealed class FirstTownTests
         if (!_game.Run(input)) _refused.Add($"{_game.Model.ServerTime:T} {input}");
     }
 
-    /// <summary>The server's part: one of the ways to the next level.</summary>
+    /// <summary>Plays the server's part: sends one of the tasks that lead to the next level.</summary>
     void GiveTask(CityLoopBuildingData building)
     {
         using var server = new SQLiteConnection(BuiltContent.Server, SQLiteOpenFlags.ReadOnly);

@@ -8,5 +8,8 @@ static class Given
     public static (string, object) Stock(params (int Id, int Amount)[] articles) => Stock(1, articles);
 
     public static (string, object) Stock(int warehouseLevel, params (int Id, int Amount)[] articles) =>
-        ("warehouse", new WarehouseSessionData { Level = warehouseLevel, Articles = [.. articles.Select(article => new Article(article.Id, article.Amount))] });
+        ("warehouse", new WarehouseSessionData
+        {
+            Level = warehouseLevel, Articles = [.. articles.Select(article => new Article(article.Id, article.Amount))]
+        });
 }

@@ -57,7 +57,7 @@ public sealed class LuckyWheelTests
         game.Refuse(new LuckyWheelRefreshData(Id));
         game.Pass(TimeSpan.FromDays(1));
         game.Refuse(Spin);
-        game.Refuse(new RefreshMarketData("wheel"));                     // its prizes without its new day
+        game.Refuse(new RefreshMarketData("wheel"));                     // would renew its prizes without its new day
         Assert.True(game.Run(new LuckyWheelRefreshData(Id)));
         game.Refuse(new LuckyWheelRefreshData(Id));
     }

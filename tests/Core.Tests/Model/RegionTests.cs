@@ -73,7 +73,8 @@ public sealed class RegionTests
             Map = new MapSessionData
             {
                 Id = "alder",
-                Spots = [new() { SpotId = 101, Content = new SpotContentEnvelope<QuestSpotContent> { Category = "quest", Data = content } }],
+                Spots =
+                    [new() { SpotId = 101, Content = new SpotContentEnvelope<QuestSpotContent> { Category = "quest", Data = content } }],
             },
         });
         game.Refuse(new ResolveSpotInput("alder", 101), MapErrors.SpotIsNotResolved);

@@ -97,7 +97,10 @@ public sealed class RewardTests
         game.Model.CommandProcessor.Process(new RemoveAllContainersInput());
         Assert.Empty(containers.ReceivedContainers);
         Assert.Equal(
-            [.. new[] { 2, 1, 3 }.Select(id => (IEvent)new ContainerEvents.OnContainerRemoved(id)), new ContainerEvents.OnContainersClaimed()],
+            [
+                .. new[] { 2, 1, 3 }.Select(id => (IEvent)new ContainerEvents.OnContainerRemoved(id)),
+                new ContainerEvents.OnContainersClaimed()
+            ],
             game.Dispatch());
     }
 

@@ -10,7 +10,7 @@ sealed class TestGame : CommonApplication
 
     static readonly Lazy<GameDefinitions> Store = new(OpenDefinitions);
 
-    /// <summary>One for all tests: rows find each other through the newest store of the process.</summary>
+    /// <summary>One store for all tests: rows find each other through the store of the process that was created last.</summary>
     public static GameDefinitions Definitions => Store.Value;
 
     readonly List<IEvent> _events = [];
@@ -32,8 +32,8 @@ sealed class TestGame : CommonApplication
         EventAggregator.Register<IEvent>(_events.Add);
     }
 
-    /// <summary>A player who begins, as the server keeps it.</summary>
-    /// <param name="changed">Records that stand in for the server's.</param>
+    /// <summary>Returns the models of a new player, as the server creates them.</summary>
+    /// <param name="changed">Records that replace the server's.</param>
     public static TestGame NewPlayer(params (string DataName, object Record)[] changed)
     {
         using var server = new SQLiteConnection(BuiltContent.Server, SQLiteOpenFlags.ReadOnly);
@@ -43,7 +43,7 @@ sealed class TestGame : CommonApplication
         return new TestGame([.. records, .. changed]);
     }
 
-    /// <summary>Null when no model has that name.</summary>
+    /// <summary>Returns null if no model has that name.</summary>
     public static object? ReadRecord(string dataName, string json)
     {
         _ = new InitialData(Core);
@@ -56,7 +56,7 @@ sealed class TestGame : CommonApplication
 
     public void Pass(TimeSpan time) => Environment.ServerTime += time;
 
-    /// <summary>Whether the command ran.</summary>
+    /// <summary>Runs a command. Returns whether it was executed.</summary>
     public bool Run(ICommandInputData input)
     {
         var network = new SentCommands();
@@ -65,9 +65,8 @@ sealed class TestGame : CommonApplication
         return network.Count == 1;
     }
 
-    /// <summary>Sees that the command is refused and leaves no trace.</summary>
-    /// <param name="input">The command.</param>
-    /// <param name="code">The validation's answer; 0 when it is the execution that refuses.</param>
+    /// <summary>Checks that the command is refused and changes nothing.</summary>
+    /// <param name="code">The error code of the validation; 0 if only the execution refuses the command.</param>
     public void Refuse(ICommandInputData input, int code = 0)
     {
         Dispatch();
@@ -87,7 +86,7 @@ sealed class TestGame : CommonApplication
         Model.CommandsExecutor.Process(new CommandResponseData { Success = true, Data = commands });
     }
 
-    /// <summary>Delivers the queued events and tells which events there were since the last time.</summary>
+    /// <summary>Delivers the queued events, and returns all events since the last call.</summary>
     public List<IEvent> Dispatch()
     {
         EventAggregator.DispatchAsyncEvents();
