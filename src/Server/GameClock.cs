@@ -2,10 +2,9 @@ namespace Hollowmere.Server;
 
 /// <summary>
 /// The time of the game, in whole seconds. It never runs backwards: when the machine's clock is set back, the difference is added until
-/// that clock has caught up. Two operating systems on one machine may set its clock differently, so the difference at the start before is
-/// remembered too, and each system finds its own again. Otherwise every change between them would move the game's time ahead. But a clock
-/// may also have been wrong by years once, so a remembered difference never moves the time ahead by more than a day. Any thread may use the
-/// clock.
+/// that clock has caught up. Two operating systems on one machine may set its clock differently, so the previous difference is remembered,
+/// too, and each system finds its own again. Otherwise every change between them would move the game's time ahead. But a clock may also
+/// have been wrong by years once, so a remembered difference never moves the time ahead by more than a day. Any thread may use the clock.
 /// </summary>
 public sealed class GameClock
 {

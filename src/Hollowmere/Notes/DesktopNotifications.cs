@@ -8,7 +8,9 @@ namespace Hollowmere;
 /// </summary>
 sealed class DesktopNotifications : ILocalNotifications, IDisposable
 {
-    /// <summary>How often the waiting notifications are checked. Timers would stand still while the machine sleeps.</summary>
+    /// <summary>
+    /// How often the waiting notifications are checked. One long timer for each would stand still while the machine sleeps, and fire late.
+    /// </summary>
     static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
 
     readonly List<LocalNotification> _waiting = [];

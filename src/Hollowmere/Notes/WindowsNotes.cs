@@ -59,7 +59,8 @@ sealed class WindowsNotes : NoteSystem
         if (!EventWaitHandle.TryOpenExisting(Name, out var rope)) return false;
         using (rope)
         {
-            _ = AllowSetForegroundWindow(Anybody);                       // only the clicked process may come to the front, or allow it
+            // Windows lets only the program that the player has just started come to the front. It passes that right on.
+            _ = AllowSetForegroundWindow(Anybody);
             return rope.Set();
         }
     }

@@ -1,6 +1,8 @@
 namespace Hollowmere.Server;
 
-/// <summary>An address of the server, and the name by which the game finds it. Those without one are told in other answers.</summary>
+/// <summary>
+/// An address of the server, and the name by which the game looks it up. The name is empty if the game learns the address in another way.
+/// </summary>
 sealed record Endpoint(string Name, string Method, string Route, Func<GameServer, HttpContext, Task> Serve)
 {
     /// <summary>The address with the placeholders that the game fills in; null if there are none.</summary>

@@ -56,7 +56,7 @@ sealed partial class Player : CommonApplication
         if (time <= _environment.ServerTime) return;
         _environment.ServerTime = time;
         Model.Get<TrainModel>().SendArrivedToDepot(Blur);                // what the game does without a command
-        Model.Get<TicketModel>().CatchUp();                              // while the boosts that hurried them are still known
+        Model.Get<TicketModel>().CatchUp();                              // before the boosts that made tickets faster are removed
         Model.Get<BoostModel>().Refresh(time);
         Model.Get<SeasonModel>().CatchUp();
         foreach (var life in Server.Life) life.Expire(this);

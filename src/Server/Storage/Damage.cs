@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>Tells the player when an older copy has replaced a damaged save. The new save remembers that until they are told.</summary>
+/// <summary>
+/// Tells the player when a damaged save was replaced by an older copy or, if there was none, is lost. The new save remembers that until
+/// they are told.
+/// </summary>
 static class Damage
 {
     const string Untold = "untold_damage";

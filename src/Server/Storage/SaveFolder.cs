@@ -64,7 +64,7 @@ sealed class SaveFolder(string folder)
     {
         if (Read(copy) is not { } content) return false;
         SaveFiles.Delete(_trial);
-        Engine.WholeFile.Write(_trial, content);                         // a full disk is no fault of the copy
+        Engine.WholeFile.Write(_trial, content);                         // throws if the disk is full: the copy may be sound
         SaveFiles.MakePrivate(_trial);
         if (!Save.IsSound(_trial)) return false;
         using var save = Open(_trial);
@@ -75,7 +75,7 @@ sealed class SaveFolder(string folder)
     {
         try
         {
-            return new FileInfo(copy).Length > 0 ? File.ReadAllBytes(copy) : null;        // a pipe would keep its reader waiting
+            return new FileInfo(copy).Length > 0 ? File.ReadAllBytes(copy) : null;        // reading a named pipe would block
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -75,7 +75,7 @@ sealed class Buildings : Life
             is { UpgradeTask: null, ParcelNumber: not CityLoopBuildingSessionData.Stash } house) Plan(player, house);
     }
 
-    /// <summary>Plans another floor than before, if there is a choice.</summary>
+    /// <summary>Plans the next floor of a building. If there is a choice of goods for it, they are not those of the last plan.</summary>
     void Plan(Player player, CityLoopBuildingSessionData building)
     {
         string note = $"floor {building.InstanceId}";

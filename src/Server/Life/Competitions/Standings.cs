@@ -6,7 +6,10 @@ sealed class Standings(GameServer server)
     /// <summary>How long before the player the others of their group have begun.</summary>
     static readonly TimeSpan HeadStart = TimeSpan.FromHours(5);
 
-    /// <summary>In place of a competition's id: those between guilds count the same work, each for a time of its own.</summary>
+    /// <summary>
+    /// Replaces the competition's id when the work of a guild's members is calculated: all competitions between guilds count the same work,
+    /// each for a time of its own.
+    /// </summary>
     const string ForTheGuild = "guild";
 
     readonly Dictionary<string, CompetitionRow> _rows = server.Content.Get<CompetitionRow>().ToDictionary(row => row.Name);

@@ -1,6 +1,9 @@
 namespace Hollowmere.Server;
 
-/// <summary>Counts what the player earns of an event's article towards its tracks, wherever it comes from and even if spent.</summary>
+/// <summary>
+/// Counts what the player earns of an event's article towards its tracks, until the event expires: wherever it comes from, and even if it
+/// is spent.
+/// </summary>
 sealed class EventPoints(GameServer server) : Life
 {
     readonly ILookup<int, MilestoneDefinition> _tracks = server.Definitions.Get<MilestoneDefinition>()!

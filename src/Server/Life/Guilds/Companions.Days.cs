@@ -103,7 +103,7 @@ sealed partial class Companions
         _lastDeeds[member] = guild.Now;
     }
 
-    /// <param name="Until">All visits before this time have been simulated.</param>
+    /// <param name="Until">All visits that began up to this time have been simulated.</param>
     sealed record Diary(DateTime Until);
 
     [Table("server_chat_line")]

@@ -40,7 +40,8 @@ sealed partial class Companions(GameServer server)
         {
             var away = Absence(guild);
             if (!isPaid && away > MaxAbsence) return;
-            PassTime(guildId, profile.Level, now);                       // first, so that jobs which the player has begun still pay
+            // Before Miss, which may remove the player: by then the others have completed jobs of which the player gets a share.
+            PassTime(guildId, profile.Level, now);
             Miss(guild, player, away);
         }
         CarryOut(now);

@@ -21,7 +21,10 @@ readonly struct GuildJobs(GameServer server, Guild guild)
     /// <summary>The path at which a player's shares of completed jobs wait until their game can be told.</summary>
     public static string EarningsOf(string player) => Paths.In(Paths.Private("earnings"), player);
 
-    /// <summary>The path of jobs that a player has lost, kept until their game restarts: it may not know, and send trains there.</summary>
+    /// <summary>
+    /// The path of jobs that the guild has completed or the player has left. They are kept until the player's game restarts: it may not
+    /// know yet, and send trains there.
+    /// </summary>
     public static string FormerOf(string player) => Paths.In(Paths.Private("former_jobs"), player);
 
     /// <summary>Gives every free place a job for players of this level, each for other goods if it can.</summary>

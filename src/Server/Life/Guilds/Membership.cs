@@ -12,8 +12,8 @@ sealed class Membership : Life
     static readonly string[] Shops = [GuildMarketCategory.Daily, GuildMarketCategory.Trains, GuildMarketCategory.Weekly];
 
     /// <summary>
-    /// How far a player's models may be behind the clock to count as paid. Right after the machine has slept, they still stand at the time
-    /// before.
+    /// How far the time of a player's models may be behind the clock for the player to count as paid. If it is further behind, as right
+    /// after the machine has slept, a competition may have ended since that still has to pay.
     /// </summary>
     static readonly TimeSpan LatestNews = TimeSpan.FromHours(1);
 

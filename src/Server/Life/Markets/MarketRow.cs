@@ -13,7 +13,10 @@ sealed class MarketRow
     /// <summary>How many offers are drawn; 0 for all.</summary>
     [Column("slots")] public int Slots { get; set; }
 
-    /// <summary>Whether the offers are drawn anew each time that the player comes. Such markets have ids like "voucher.7".</summary>
+    /// <summary>
+    /// Whether the market is only created on demand: for a voucher that the player buys, or a treasure hunt that sets out. Such markets
+    /// have ids like "voucher.7".
+    /// </summary>
     public bool IsOnDemand => Id.Contains('.');
 }
 

@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Renews the offers of the markets, at the same hours for everybody. While the player looks at a market it stays as it is, until the game
-/// asks for the next offers.
+/// Renews the offers of the markets, at the same hours for everybody. A market stays as it is until the game asks for the next offers, so
+/// that it does not change while the player looks at it.
 /// </summary>
 sealed class NewOffers : Life
 {

@@ -25,8 +25,8 @@ sealed class Deletions : Life
     }
 
     /// <summary>
-    /// Returns when the company will be deleted, so that the game can tell its player; null if it won't be. Does not load the player, since
-    /// every start calls this.
+    /// Returns when the company will be deleted, so that the game can tell its player; null if it won't be. If the time is up, the next
+    /// login deletes the company, unless the player now keeps it. Does not load the player, since every start calls this.
     /// </summary>
     public static DateTime? Announce(GameServer server, int player)
     {

@@ -5,7 +5,7 @@ sealed class Actions(GameServer server) : Life
 {
     const int Express = 3;
 
-    /// <summary>The trade centre's contract lists. Its deals pay for the season themselves, so they aren't counted as contracts.</summary>
+    /// <summary>The trade centre's contract lists. Its deals pay season points themselves, so they aren't counted as contracts.</summary>
     readonly HashSet<int> _deals = [.. server.Definitions.Get<SeasonDefinition>()!.Select(static season => season.ContractListId)];
 
     public override void Join(Player player)
