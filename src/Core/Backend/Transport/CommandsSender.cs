@@ -1,8 +1,9 @@
 namespace Hollowmere.Backend;
 
 /// <summary>
-/// Collects commands in numbered batches and posts them one at a time, in order. After the first batch that fails nothing more is sent,
-/// because the game and its server no longer agree.
+/// Collects commands in numbered batches and posts them one at a time, in order. The first batch that fails stops the sender. If the server
+/// has refused the batch, the two no longer agree, and nothing more is sent. If the server could not be reached, <see cref="Dispose"/> and
+/// <see cref="DeliverRest"/> try again.
 /// </summary>
 public sealed partial class CommandsSender(
     BackendConfiguration configuration,

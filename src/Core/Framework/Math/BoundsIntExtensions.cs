@@ -1,6 +1,8 @@
 namespace Utils.Extensions.Math;
 
-/// <summary>Boxes with integer coordinates. Their size may be negative. The upper corner is not part of the box.</summary>
+/// <summary>
+/// Boxes with integer coordinates. If the size is negative, <c>Min</c> is the upper corner. The upper corner is not part of the box.
+/// </summary>
 public static class BoundsIntExtensions
 {
     /// <summary>Returns the center and the size.</summary>

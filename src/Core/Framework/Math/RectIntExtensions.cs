@@ -1,6 +1,9 @@
 namespace Utils.Extensions.Math;
 
-/// <summary>Rectangles with integer coordinates. Their size may be negative. The upper corner is not part of the rectangle.</summary>
+/// <summary>
+/// Rectangles with integer coordinates. If the size is negative, <c>Min</c> is the upper corner. The upper corner is not part of the
+/// rectangle.
+/// </summary>
 public static class RectIntExtensions
 {
     public static void Deconstruct(this IntRect r, out Int2 position, out Int2 size) =>

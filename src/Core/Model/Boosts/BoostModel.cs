@@ -91,7 +91,8 @@ public sealed class BoostModel : ModelBase<BoostsSessionData>, IBoostModel
 
     public void UpdateMarket(string? marketId) => MarketId = marketId;
 
-    /// <summary>Counts in whole seconds like the server, so that the boost runs equally long on both sides.</summary>
+    /// <summary>Starts or extends a boost.</summary>
+    /// <param name="now">In whole seconds like the server's time, so that the boost runs equally long on both sides.</param>
     void Start(BoostDefinition definition, int duration, DateTime now)
     {
         var boost = Get(definition);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Models.City;
 
-/// <param name="Parcel">The parcel on which the server places the building.</param>
+/// <param name="Parcel">The parcel that the player has chosen. The server places the building there.</param>
 public readonly record struct PurchaseBuildingData(int OfferId, int Parcel) : ICommandInputData;
 
 [Command("CityLoop:BuildingOffer:Purchase")]

@@ -2,7 +2,10 @@ namespace Hollowmere.Models.Events;
 
 public readonly record struct DeactivateEventCommandInput(int EventId) : ICommandInputData;
 
-/// <summary>Removes what the activation has added. Client and server do this independently when the event has expired.</summary>
+/// <summary>
+/// Ends an event: its articles in the warehouse and on trains are lost, and its contracts are removed. Client and server do this
+/// independently when the event has expired.
+/// </summary>
 [Command]
 public sealed class DeactivateEventCommand : CommandBase<GameModelContext, DeactivateEventCommandInput>
 {

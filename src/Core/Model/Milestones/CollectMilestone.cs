@@ -24,7 +24,7 @@ public sealed class CollectMilestoneCommand : CommandBase<GameModelContext, Coll
     }
 }
 
-/// <summary>Claims the next reward twice, for players with the premium pass.</summary>
+/// <summary>Claims the next reward of a track with double the articles, for players with the premium pass.</summary>
 [Command("Milestone:CollectDouble")]
 public sealed class CollectMilestoneDoubleCommand : CommandBase<GameModelContext, CollectMilestoneDoubleCommandInput>
 {

@@ -134,8 +134,8 @@ public sealed class TicketModel : ModelBase<TicketsSessionData>, ITicketModel
     }
 
     /// <summary>
-    /// Whether the player has enough tickets, so that no free one comes. To be called with the time at which the next one would come, since
-    /// a boost may have ended later.
+    /// Whether the player has so many tickets that no free one comes at this time. For a ticket that was due earlier, this must be that
+    /// time and not the present one, since a boost of the limit may have ended in between.
     /// </summary>
     bool IsFull(TicketData ticket, DateTime time) => ticket.Count >= GetMaxCount(ticket.Definition.ArticleId, time);
 

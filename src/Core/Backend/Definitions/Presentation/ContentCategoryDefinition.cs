@@ -8,7 +8,7 @@ public sealed class ContentCategoryDefinition : DefinitionBase, ISingleKeyDefini
     [Column("name_loca_key")] public string? NameLocaKey { get; init; }
     [Column("sprite_id")] public string? SpriteId { get; init; }
 
-    /// <summary>The category whose train upgrades apply.</summary>
+    /// <summary>The category as which this one counts. The train upgrades and the dispatchers of that category apply.</summary>
     [Column("reference_category_id")] public int ReferenceCategoryId { get; init; }
 
     [Column("temporary_dispatcher_video_reward_id")] public int DispatcherVideoRewardId { get; init; }
