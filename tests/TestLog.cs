@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Engine.Tests;
 
-/// <summary>A test that fails shows what went wrong in its own game, not in all that run beside it.</summary>
+/// <summary>
+/// Writes the log of each game to the output of its own test, so that a failed test does not show the problems of others.
+/// </summary>
 sealed class TestLog : TextWriter
 {
     public override Encoding Encoding => Encoding.UTF8;

@@ -1,5 +1,5 @@
 using Xunit.Sdk;
 using Xunit.v3;
 
-// Applications follow one another and share one definitions store.
+// The tests run one after another, since all applications in a process share one definitions store.
 [assembly: Parallelization(Mode = ParallelMode.None)]

@@ -23,7 +23,7 @@ sealed class ContentFolder : IDisposable
         Host.Problem = (text, _) => Problems.Add(text);
     }
 
-    /// <summary>One of the game's fonts, for tests that show text.</summary>
+    /// <summary>Adds one of the game's fonts, for tests that show text.</summary>
     public ContentFolder WithFont()
     {
         const string file = "Nunito_700Bold.ttf";

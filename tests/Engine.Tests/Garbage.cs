@@ -5,7 +5,8 @@ static class Garbage
     const int Rounds = 5;
 
     /// <summary>
-    /// The bytes that work leaves on this thread. The least of several: the compiler leaves some of its own while it is busy.
+    /// Returns how many bytes the work allocates on this thread: the least of several runs, since the JIT compiler allocates some, too,
+    /// while it is busy.
     /// </summary>
     public static long Of(Action work) => Enumerable.Range(0, Rounds).Min(_ =>
     {

@@ -80,7 +80,7 @@ public sealed class LifeCycleTests : IDisposable
         Loop.Frame(0.1f);
         Assert.Equal(["later", "end of frame"], Taken());
         worker.Object.Active = false;
-        worker.Object.Active = true;                                     // within one frame: still over
+        worker.Object.Active = true;                                     // even within one frame, this ends the routine
         _game.Run(1);
         Assert.Empty(_log);
     }
@@ -93,9 +93,9 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Equal(["done in 1"], Taken());
         Host.Current.Loop.Rest(TimeSpan.FromMilliseconds(1));            // too short
         Assert.Empty(_log);
-        Host.Current.Loop.Rest(TimeSpan.FromSeconds(1));                 // other tests of this process take their part of it
+        Host.Current.Loop.Rest(TimeSpan.FromSeconds(1));                 // long, since other tests in this process may use up some of it
         Assert.Equal(["done in 1"], Taken());
-        for (int frame = 2; frame <= 11; frame++) Loop.Frame(0);         // a rest may still come
+        for (int frame = 2; frame <= 11; frame++) Loop.Frame(0);         // for 10 frames, it waits for a rest
         Assert.Empty(_log);
         Loop.Frame(0);
         Assert.Equal(["done in 12"], Taken());
@@ -106,7 +106,7 @@ public sealed class LifeCycleTests : IDisposable
     {
         Start();
         Loop.Frame(0);
-        Loop.Frame(0);                                                   // its failure comes back as its next step would
+        Loop.Frame(0);                                                   // its exception is posted to the game's thread
         Assert.Equal("no pictures", Host.Current.Failure?.Message);
 
         static async void Start()

@@ -40,7 +40,7 @@ public sealed class MotionTests
         Assert.Equal(0, Alpha(graph));
         content.Game.Run(0.11f);
         Assert.InRange(Alpha(graph), 0.4f, 0.6f);
-        graph.Send("Close");                                             // takes the alpha over; the scale runs on
+        graph.Send("Close");                                             // takes over the alpha, while the scale is still animated
         content.Game.Run(0.2f);
         Assert.Equal((0, 1), (Alpha(graph), graph.Transform[0].LocalScale.X));
         graph.Send("Instant");
@@ -97,7 +97,8 @@ public sealed class MotionTests
     [Fact]
     public void A_model_changes_its_own_look_and_not_that_of_its_material()
     {
-        using var content = new ContentFolder(("world/Lamp.xml", "<MotionGraph><on event='Off'><tween of='Bulb' mat._Saturation='0.25' time='0.1' /></on><Model id='Bulb' /></MotionGraph>"));
+        using var content = new ContentFolder(("world/Lamp.xml",
+            "<MotionGraph><on event='Off'><tween of='Bulb' mat._Saturation='0.25' time='0.1' /></on><Model id='Bulb' /></MotionGraph>"));
         var (one, other) = (EngineObject.Clone(Assets.Load<MotionGraph>("Lamp")), EngineObject.Clone(Assets.Load<MotionGraph>("Lamp")));
         one.Send("Off");
         content.Game.Run(0.2f);

@@ -89,13 +89,13 @@ public sealed class PlayScriptTests : IDisposable
         Assert.Equal((1, 1), (all[0].Count, all[3].Count));
     }
 
-    /// <summary>Is never twice at the same place.</summary>
+    /// <summary>Moves in each frame.</summary>
     sealed class Restless : Behaviour
     {
         protected override void EveryFrame() => Object.Rect!.AnchoredPosition = new(Clock.Frame % 3 * 250, 0);
     }
 
-    /// <summary>Hides from the first touch for a moment.</summary>
+    /// <summary>When it is pressed for the first time, it is covered by the curtain for a moment.</summary>
     sealed class Shy : Behaviour, IPointerDown
     {
         bool _touched;

@@ -21,7 +21,8 @@ public sealed class PlayerTests : IDisposable
               <Object id="Foot" />
             </Animator>
             """),
-        ("ui/Film.xml", "<Director size='200 100'><on event='Play'><tween of='Star' pos='0 0..100 0' time='1' /></on><Object id='Star' /></Director>"),
+        ("ui/Film.xml",
+            "<Director size='200 100'><on event='Play'><tween of='Star' pos='0 0..100 0' time='1' /></on><Object id='Star' /></Director>"),
         ("ui/Cinema.xml", "<VideoPlayer size='100 100' clip='Film' loop='true' />"),
         ("ui/Miner.xml", """
             <FigureData size="100 200">

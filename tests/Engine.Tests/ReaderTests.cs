@@ -30,7 +30,8 @@ public sealed class ReaderTests
     [Fact]
     public void A_popup_wires_itself_to_its_own_objects_and_to_those_that_a_template_exposes()
     {
-        using var content = new ContentFolder(("ui/shared/JobList.xml", List), ("ui/Card.xml", "<Card title='small' />"), ("ui/Popup.xml", """
+        using var content = new ContentFolder(
+            ("ui/shared/JobList.xml", List), ("ui/Card.xml", "<Card title='small' />"), ("ui/Popup.xml", """
             <Popup at="fill" closeButtons="#Close #Panel/Later" notify="#Bell.Flash" limit="5">
               <shelfKeeper tolerance="80" from="#Left" />
               <Object id="Panel" size="1728 960">
@@ -110,7 +111,8 @@ public sealed class ReaderTests
         { "<Popup />", "content/ui/Bad.xml(1,2): error: Popup._content is not set and no SceneObject is called 'Content'" },
         { "<Popup><Object id='Content' /><Object id='Content' /></Popup>",
             "content/ui/Bad.xml(1,2): error: Popup._content may be any of 2 objects called 'Content': write content=\"#…\"" },
-        { "<Popup>\n<Label>\n</Popup>", "content/ui/Bad.xml(3,3): error: The 'Label' start tag on line 2 position 2 does not match the end tag of 'Popup'. Line 3, position 3." },
+        { "<Popup>\n<Label>\n</Popup>",
+            "content/ui/Bad.xml(3,3): error: The 'Label' start tag on line 2 position 2 does not match the end tag of 'Popup'. Line 3, position 3." },
         { "<Object><Bad /></Object>", "content/ui/Bad.xml(1,10): error: <Bad> would stand inside itself" },
         { "<Object at='upper' />",
             "content/ui/Bad.xml(1,2): error: 'upper' is no edge: there are left center right fill, then top middle bottom fill" },

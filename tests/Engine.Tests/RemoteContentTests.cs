@@ -54,7 +54,7 @@ public sealed class RemoteContentTests
 
         Assets.ClearCache();
         Assert.Equal("Old", Assets.Load<SceneObject>("Sign").Name);
-        Assert.Equal(4, shelf.Asked);                                    // twice for the catalog; what is equal comes once
+        Assert.Equal(4, shelf.Asked);                                    // 2 for the catalog, 1 for Bad, 1 for the two equal files
     }
 
     sealed class Shelf : HttpMessageHandler

@@ -30,7 +30,7 @@ public sealed class SoundTests
     [Fact]
     public void A_loop_has_no_seam_and_starts_and_stops_without_a_click()
     {
-        short[] hum = new short[441];                                    // one wave of 100 a second
+        short[] hum = new short[441];                                    // one period of a tone of 100 Hz
         for (int i = 0; i < hum.Length; i++) hum[i] = (short)(10000 * MathF.Sin(MathF.Tau * i / hum.Length));
         using var content = new ContentFolder();
         content.Write("sounds/hum.wav", Wave(seconds: 1));
@@ -40,7 +40,7 @@ public sealed class SoundTests
         source.Play();
 
         float[] heard = new float[1024 * 2 * 6];
-        SpinWait.SpinUntil(() => { Hear(0); return heard[2000] != 0; }, TimeSpan.FromMinutes(1));       // it is decoded beside the game
+        SpinWait.SpinUntil(() => { Hear(0); return heard[2000] != 0; }, TimeSpan.FromMinutes(1));       // decoded on another thread
         for (int block = 1; block < 6; block++)
         {
             if (block == 5) source.Stop();
@@ -58,7 +58,7 @@ public sealed class SoundTests
         byte[] head = new byte[44];
         "RIFF"u8.CopyTo(head);
         "WAVEfmt "u8.CopyTo(head.AsSpan(8));
-        BinaryPrimitives.WriteInt32LittleEndian(head.AsSpan(28), 8);     // bytes a second, all below 128: it is written as text
+        BinaryPrimitives.WriteInt32LittleEndian(head.AsSpan(28), 8);     // bytes a second; all below 128, since it is written as text
         "data"u8.CopyTo(head.AsSpan(36));
         BinaryPrimitives.WriteInt32LittleEndian(head.AsSpan(40), 8 * seconds);
         return System.Text.Encoding.ASCII.GetString(head);

@@ -2,7 +2,7 @@ using Corvane.Common.Ads;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>A network that does what the test says, since the game's own one never fails.</summary>
+/// <summary>Tests adverts. The class is the advert network itself, since the game's own one never fails.</summary>
 public sealed class AdvertTests : IDisposable, IAdNetwork, IAdFormat, IAdData
 {
     readonly ContentFolder _content = new();

@@ -22,7 +22,10 @@ public sealed class AssetTests : IDisposable
         protected override Timetable Read(AssetFile file) =>
             FailuresOf(file.Path).TryDequeue(out var failure) ? throw failure : new Timetable();
 
-        /// <summary>Each test has its own file: a read that outlives its test must not take the next one's failures.</summary>
+        /// <summary>
+        /// Returns the exceptions with which the next reads of a file fail. Each test has its own file, since a read that outlives its test
+        /// would otherwise take the next test's exceptions.
+        /// </summary>
         public static ConcurrentQueue<Exception> FailuresOf(string path) => Failures.GetOrAdd(Path.GetFullPath(path), static _ => []);
     }
 
@@ -96,7 +99,7 @@ public sealed class AssetTests : IDisposable
         _assets.InstantiateAsset("TrainPrefabs/express", parent, found => train = found);
         _assets.InstantiateAsset("ShipPrefabs/ferry", parent, found => ship = found);
         RunUntil(() => region != null && train != null && ship == null);
-        Assert.Equal((false, true), (region!.Active, train!.Active));        // a region is shown when all of it stands
+        Assert.Equal((false, true), (region!.Active, train!.Active));        // a region is only shown when it is complete
         handle.Release();
         _content.Game.Run(0.02f);
         Assert.Equal((1, train), (parent.Count, parent[0].Object));
@@ -111,7 +114,7 @@ public sealed class AssetTests : IDisposable
         _assets.InstantiateInRest("TrainPrefabs/express", new SceneObject("Train").Transform, _ => came = true);
         for (int frame = 0; frame < 100 && !came; frame++)
         {
-            loop.Rest(TimeSpan.FromSeconds(1));                          // long: other tests of this process take their part of it
+            loop.Rest(TimeSpan.FromSeconds(1));                          // long, since other tests in this process may use up some of it
             bool before = came;
             loop.Frame(0.02f);
             Assert.Equal(before, came);
@@ -130,7 +133,7 @@ public sealed class AssetTests : IDisposable
         });
     }
 
-    /// <summary>Until nothing has been tried for some frames.</summary>
+    /// <summary>Runs the game until the handle has not been loading for some frames.</summary>
     void Settle(IBaseHandle handle)
     {
         int quiet = 0;

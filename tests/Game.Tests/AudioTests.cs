@@ -12,7 +12,7 @@ public sealed class AudioTests
         var (settings, music) = (game.Context.Settings, RunningGame.Find<MusicManagerBehaviour>()!);
         game.Until(() => music.Clip != null);
         Assert.Equal("station_day", music.Clip!.Name);
-        game.Until(() =>                                                 // others follow each time that a clip ends
+        game.Until(() =>                                                 // each time that a clip ends, another one follows
         {
             music.Object.Components.OfType<AudioSource>().FirstOrDefault(static source => source.Playing)?.Stop();
             game.Run(1 / 30f);

@@ -2,7 +2,7 @@ using Hollowmere.DevTools;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>The log is that of the whole process: an error of a game beside it would stop the tester too.</summary>
+/// <summary>Runs alone, since the whole process shares one log: an error in another test's game would stop the tester, too.</summary>
 [Collection("alone")]
 public sealed class AutoTesterTests
 {

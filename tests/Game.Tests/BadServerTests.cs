@@ -2,7 +2,7 @@ using Hollowmere.CoreTests.Backend;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>The real server at the end of a line on which answers are exchanged.</summary>
+/// <summary>Tests the game with the real server behind another one, which replaces some of its answers.</summary>
 public sealed class BadServerTests
 {
     [Fact]
@@ -24,7 +24,8 @@ public sealed class BadServerTests
         [
             ("/commands/batch", "<html>Log in to this network!</html>", "SYS004".Translate()),
             ("/commands/batch", """{"Success":false,"Error":{"Code":3}}""", "SYS005".Translate()),
-            ("/commands/batch", """{"Success":false,"RequestId":"0123456789","Error":{"Code":49999,"Message":"The signals are wrong."}}""", "The signals are wrong. (01234567)"),
+            ("/commands/batch", """{"Success":false,"RequestId":"0123456789","Error":{"Code":49999,"Message":"The signals are wrong."}}""",
+                "The signals are wrong. (01234567)"),
             ("/definitions/", "half a file", $"{"SYS004".Translate()}<br>{"start.failed.definitions".Translate()}"),
         ])
         {

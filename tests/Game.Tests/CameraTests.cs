@@ -1,6 +1,6 @@
 namespace Hollowmere.GameTests;
 
-/// <summary>A camera above a plain, and a player's hand.</summary>
+/// <summary>Tests the camera above a plain, moved with the mouse.</summary>
 public sealed class CameraTests : IDisposable
 {
     readonly ContentFolder _content = new();
@@ -40,7 +40,7 @@ public sealed class CameraTests : IDisposable
         _pointer = new(800, 300);
         var held = Ground();
         Press(40, 0);
-        for (int i = 0; i < 50; i++)                                     // a slow hand: it catches up calmly, and not by itself
+        for (int i = 0; i < 50; i++)                                     // slowly: the ground catches up calmly, only while the mouse moves
         {
             float before = _rig.Camera.ToScreen(held).X;
             Move(new(2, 0));
@@ -57,7 +57,7 @@ public sealed class CameraTests : IDisposable
         Assert.True(Vector3.Distance(thrown, Looked()) > 3);
 
         Press(40, 0);
-        _game.Run(0.1f);                                                 // a hand that rests throws nothing
+        _game.Run(0.1f);                                                 // if the mouse rests before the release, the camera stops
         var rests = Looked();
         Let(1);
         Near(rests, Looked());
@@ -82,7 +82,7 @@ public sealed class CameraTests : IDisposable
         for (int i = 0; i < 30; i++)
         {
             _game.Run(1 / 60f);
-            Near(aimed, Ground(), tolerance: 0.01f);                     // a pixel to the side would be a hop at the end of the way
+            Near(aimed, Ground(), tolerance: 0.01f);                     // even one pixel would be seen as a jump at the end
         }
         Assert.Equal(Math.Sign(notches), Math.Sign(height - _arm.Position.Y));
         Assert.InRange(_arm.Position.Y, 29.9f, 260);
@@ -111,7 +111,7 @@ public sealed class CameraTests : IDisposable
         _game.Run(1);
         Near(aimed, Ground());
 
-        for (int i = 0; i < 400; i++)                                    // closer at the right, back at the left: he walks
+        for (int i = 0; i < 400; i++)                                    // zooming in at the right and out at the left moves the camera
         {
             (_pointer, _wheel) = i / 10 % 2 == 0 ? (new Vector2(1270, 360), 1) : (new(10, 360), -1);
             _game.Run(0.05f);
@@ -154,7 +154,7 @@ public sealed class CameraTests : IDisposable
             Let(0.1f);
         }
         _game.Run(3);
-        Assert.InRange(Looked().Z, 200, 281);                            // and is pushed back a little
+        Assert.InRange(Looked().Z, 200, 281);                            // and the camera is pushed back a little
     }
 
     [Fact]
@@ -269,12 +269,12 @@ public sealed class CameraTests : IDisposable
             _wheel = -1;
             _game.Run(0.1f);
         }
-        Assert.True(Looked().Z < near.Z - 50, $"from {near} to {Looked()}");   // there is less land for it
+        Assert.True(Looked().Z < near.Z - 50, $"from {near} to {Looked()}");   // from further away, less of the land can be in the middle
         _game.Run(0.3f);
         Assert.InRange(Steps(120).Sum(), 0, 0.5f);
     }
 
-    /// <summary>How far it comes in each of the next frames.</summary>
+    /// <summary>Returns how far the camera moves in each of the next frames.</summary>
     List<float> Steps(int frames)
     {
         var steps = new List<float>(frames);
@@ -358,7 +358,7 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(0, Garbage.Of(() => _game.Run(2)));
     }
 
-    /// <summary>Far enough to mean a drag.</summary>
+    /// <summary>Presses the left button and moves the mouse, far enough for a drag.</summary>
     void Press(float x, float y)
     {
         _left = true;

@@ -46,7 +46,7 @@ public sealed class CinematicTests : IDisposable
         Assert.Equal(["pending", "started", "ended"], _heard);
         Assert.True(_game.Context.Input.IsCameraMovable());
 
-        small.Point.Play(1, waitForCamera: true);                        // nothing would change
+        small.Point.Play(1, waitForCamera: true);                        // changes nothing, so there is no tour
         large.Point.Play(0, waitForCamera: false);
         Assert.Equal(0, large.Building.Stage);
         _game.Run(1);
@@ -68,7 +68,7 @@ public sealed class CinematicTests : IDisposable
         Assert.True(near < far * 0.7f);
         Point(new(40, 0, -40), priority: 1).Point.Play(1, waitForCamera: true);
         _game.Run(0.2f);
-        camera.ZoomOut();                                                // as a window does that closes
+        camera.ZoomOut();                                                // as a popup does when it closes
         _game.Until(() => _heard.Contains("ended"));
         _game.Run(2);
         Assert.InRange(camera.ZoomDestination, far * 0.95f, far * 1.05f);
@@ -84,7 +84,7 @@ public sealed class CinematicTests : IDisposable
         _game.Play("key Escape");
         Assert.Equal((1, 2, false), (small.Building.Stage, large.Building.Stage, CinematicCamera.IsPlaying));
         Assert.Equal("ended", _heard[^1]);
-        Assert.True(_game.Context.Popups.IsEmpty());                     // nobody is asked whether he wants to leave
+        Assert.True(_game.Context.Popups.IsEmpty());                     // Escape does not also ask whether to leave the game
     }
 
     [Fact]
@@ -141,7 +141,8 @@ public sealed class CinematicTests : IDisposable
 
     (CinematicPoint Point, Building Building) Point(Vector3 at, int priority)
     {
-        var template = new SceneObject("Site", _game.Context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()!.MainCamera!.Transform.Parent);
+        var template = new SceneObject(
+            "Site", _game.Context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()!.MainCamera!.Transform.Parent);
         template.Transform.Position = at;
         var building = template.Add<Building>();
         var point = template.Add<CinematicPoint>();

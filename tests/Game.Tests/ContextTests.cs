@@ -16,7 +16,8 @@ public sealed class ContextTests
         game.Context.EnqueueAction(() => Open("last"));
         game.Until(() => opened.Count == 2);
         Assert.Equal(["first", "last"], opened.Select(one => one.Name));
-        Assert.True(opened[1].At - opened[0].At >= 1.5);                 // the broken one had its second too; a slow frame may delay the first
+        // The broken one had its second, too. A slow frame may have delayed the first one.
+        Assert.True(opened[1].At - opened[0].At >= 1.5);
 
         void Open(string name) => opened.Add((name, Clock.Real));
     }
@@ -38,6 +39,6 @@ public sealed class ContextTests
         Assert.False(game.Context.PlayerPrefs.HasSeenGoldOffer(spawned[7].AddSeconds(1)));
         storage.Save<string?>(StorageKeys.PassPromoSpawnTimes, null);
         Assert.Empty(storage.Load<Dictionary<int, DateTime>>(StorageKeys.PassPromoSpawnTimes, []));
-        Assert.False(Preferences.Has(StorageKeys.PassPromoSpawnTimes));          // never without the player's name
+        Assert.False(Preferences.Has(StorageKeys.PassPromoSpawnTimes));          // its key always contains the player's id
     }
 }

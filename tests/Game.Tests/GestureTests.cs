@@ -2,7 +2,7 @@ using Corvane.InputGestures;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>The gestures that no camera listens to.</summary>
+/// <summary>Tests the gestures that no camera uses.</summary>
 public sealed class GestureTests : IDisposable
 {
     readonly ContentFolder _content = new();

@@ -1,6 +1,6 @@
 namespace Hollowmere.GameTests;
 
-/// <summary>What a hand does with things on the screen.</summary>
+/// <summary>Tests clicks and drags on the interface and on the world.</summary>
 public sealed class HandTests : IDisposable
 {
     readonly RunningGame _game = new();
@@ -40,7 +40,7 @@ public sealed class HandTests : IDisposable
 
         Move(new(300, 300), down: true);
         Move(new(800, 300), down: true);
-        thing.Object.Active = false;                                     // whatever held it is gone
+        thing.Object.Active = false;                                     // as when its popup closes during the drag
         Move(new(800, 300), down: false);
         Near(home, thing);
         Assert.Single(taken);
@@ -70,8 +70,8 @@ public sealed class HandTests : IDisposable
     public void A_tap_on_the_world_counts_until_it_becomes_a_drag_or_meets_the_interface()
     {
         var input = _game.Context.Input;
-        _game.Context.Markers.SetActive(false);                          // wherever they stand, they are interface too
-        _game.Device.Size = new(1920, 1080);                             // both count in the window as it is now
+        _game.Context.Markers.SetActive(false);                          // they are part of the interface, and could be in the way
+        _game.Device.Size = new(1920, 1080);                             // the thresholds of click and drag depend on the current size
         _game.Run(0.5f);
         Place("Panel", new(900, 300));
         Move(new(300, 300), down: true);
@@ -95,7 +95,7 @@ public sealed class HandTests : IDisposable
 
     [Theory]
     [InlineData(400, 1)]
-    [InlineData(4000, 0)]                                                // a veil over the world
+    [InlineData(4000, 0)]                                                // as large as a veil over the world
     public void A_hand_may_slide_on_a_button_but_who_drags_a_veil_means_the_world(int size, int counted)
     {
         int clicks = 0;
@@ -115,7 +115,7 @@ public sealed class HandTests : IDisposable
     public void The_world_is_dragged_by_a_marker_which_stays_on_its_thing_and_is_not_clicked()
     {
         var rig = Camera.Main!.GetInParents<CameraBehaviour>()!;
-        (rig.Enabled, rig.Enabled) = (false, true);                      // its turn comes after the markers', as in a region
+        (rig.Enabled, rig.Enabled) = (false, true);                      // now it moves after the markers in each frame, as in a region
         var thing = new SceneObject("Thing").Transform;
         thing.Position = rig.Transform.Position + rig.Transform.Forward * Camera.Main.GroundDistance;
         int clicks = 0;

@@ -2,15 +2,19 @@ using System.Text.RegularExpressions;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>The chosen language rules the numbers of the whole process, those of other games too.</summary>
+/// <summary>
+/// Runs alone, since the chosen language changes the number format of the whole process, also for the games of other tests.
+/// </summary>
 [Collection("alone")]
 public sealed class LocalizationTests
 {
     [Theory]
     [InlineData("TextTableLoader", "text/en.csv", "key,text,args\n# a remark\nA,\"Say \"\"hi\"\", {0}\",0 name\nB,,\n", "Say \"hi\", {0}")]
     [InlineData("CsvDictionaryLoader", "text/en.txt", "A*#*old\n\n*#*nobody's\nA*#*one*#*two", "one*#*two")]
-    [InlineData("XmlDictionaryLoader", "text/en.xml", "skipped\n<xml><language><category><item index='A'>so <b>bold</b></item></category></language></xml>", "so bold")]
-    [InlineData("KestraDictionaryLoader", "settings/text/en.xml", "<KestraLanguageFileDefinition><dictionary key='A' value='plain' /></KestraLanguageFileDefinition>", "plain")]
+    [InlineData("XmlDictionaryLoader", "text/en.xml",
+        "skipped\n<xml><language><category><item index='A'>so <b>bold</b></item></category></language></xml>", "so bold")]
+    [InlineData("KestraDictionaryLoader", "settings/text/en.xml",
+        "<KestraLanguageFileDefinition><dictionary key='A' value='plain' /></KestraLanguageFileDefinition>", "plain")]
     public void Every_form_of_language_file_is_read(string loader, string file, string text, string expected)
     {
         using var content = new ContentFolder(Config(loader), (file, text));
@@ -58,7 +62,7 @@ public sealed class LocalizationTests
         static string Arguments(string text) => string.Concat(text.Split('{').Skip(1).Select(static rest => rest[0]).Distinct().Order());
     }
 
-    /// <summary>Behind a comma outside quotation marks the rest of a text would be lost.</summary>
+    /// <summary>A comma outside quotation marks ends the cell, so the rest of the text would be lost.</summary>
     [Fact]
     public void No_text_is_cut_at_a_comma()
     {

@@ -6,7 +6,7 @@ using Hollowmere.Models.TrainTris;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>The puzzles that content holds can be played.</summary>
+/// <summary>Tests that the puzzles in the content can be solved.</summary>
 public sealed class MinigameTests : IDisposable
 {
     readonly RunningGame _game = new();
@@ -36,7 +36,7 @@ public sealed class MinigameTests : IDisposable
         Assert.True(wagon.CanPlace(corner, new(1, 0)));
 
         Assert.Equal([new(1, 0), new(0, 0), new(2, 1)], new Vector2[] { new(1.6f, 0.1f), new(0.4f, 0.2f), new(2.3f, 0.9f) }
-            .Select(hand => wagon.CornerFor(corner, hand)));                  // the first is drawn into the gap, the last is too far off
+            .Select(hand => wagon.CornerFor(corner, hand)));                  // the first snaps into the gap, the last is too far from it
 
         wagon.Place(corner, new(1, 0), cargo: 0);
         Assert.Equal((60, false), (wagon.ScorePercent, wagon.CanPlace(corner)));
@@ -50,19 +50,20 @@ public sealed class MinigameTests : IDisposable
             Assert.All(wagons.Where(one => one.Height > 3), one => Assert.Contains(block.Rotations, new WagonGrid(1, one).CanPlace)));
     }
 
-    /// <summary>A higher score is refused, so the table has to change with the stage.</summary>
+    /// <summary>The server refuses higher scores than the table names, so it has to be changed together with the stage.</summary>
     [Fact]
     public void The_most_that_each_rail_rush_can_score_is_known() => Assert.All(_game.Context.Definitions.Get<RailRushStageDefinition>()!,
         stage => Assert.Equal(BestScore(RailRushStageSettings.Of(stage)!), stage.MostScore));
 
-    /// <summary>Every train pays at once, at the station that likes it best, with all boosts.</summary>
+    /// <summary>Returns the score if every train is paid at once, at the station that pays most for it, with all boosts.</summary>
     static int BestScore(RailRushStageSettings stage)
     {
         var boosts = stage.Boosts.FindAll(static boost => boost.Type == RailRushBoostType.ExtraReward);
         float Best(RailRushBoostDefinition boost) => boost.Levels.Max(static level => level.Value);
         float more = boosts.Where(static boost => boost.Operation == Operation.Addition).Sum(Best)
             + stage.Stations.Max(station => station.Specialization is { } liked ? Best(liked) : 0);
-        float factor = boosts.Where(static boost => boost.Operation == Operation.Multiplication).Aggregate(1f, (all, one) => all * Best(one));
+        float factor = boosts.Where(static boost => boost.Operation == Operation.Multiplication)
+            .Aggregate(1f, (all, one) => all * Best(one));
         int usual = stage.TasksGeneration.Max(static entry => entry.Definition.RewardAmount);
         var trains = stage.TaskWaves.SelectMany(static wave => wave.Waves)
             .SelectMany(entry => Enumerable.Repeat(Math.Max(usual, entry.Definition.RewardAmount), entry.SpawnCount));
@@ -70,7 +71,7 @@ public sealed class MinigameTests : IDisposable
             .Sum(reward => (int)MathF.Ceiling((reward + more) * factor));
     }
 
-    /// <summary>Click by click, as a player would; how many it takes.</summary>
+    /// <summary>Solves a stage click by click, as a player would, and returns the number of clicks.</summary>
     static int Solve(RailBuilderStageDefinition stage)
     {
         var grid = new RailBuilderGrid(Assets.Load<RailBuilderStage>(RailBuilderStage.Folder + stage.AssetName));

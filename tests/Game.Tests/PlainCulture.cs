@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>The game writes numbers as the player's country does; the tests read them the same way on every machine.</summary>
+/// <summary>Makes the tests independent of the machine's number format, which the game uses for everything that it shows.</summary>
 static class PlainCulture
 {
     [ModuleInitializer]

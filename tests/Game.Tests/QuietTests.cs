@@ -14,7 +14,7 @@ public sealed class QuietTests
         if (inRegion) game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
         EndPassingTrains(game);
         long[] spells = [.. Enumerable.Range(0, 30).Select(static _ => Allocated(seconds: 1))];
-        Assert.Contains(0, spells);                                      // the heartbeat and its answer may disturb some
+        Assert.Contains(0, spells);                                      // in some of them, the heartbeat and its answer allocate
     }
 
     [Fact]
@@ -23,15 +23,15 @@ public sealed class QuietTests
         using var game = new RunningGame();
         game.Device.Sounds = static _ => new(new short[44100], 1, 44100);
         game.Start();
-        RunningGame.Find<MusicManagerBehaviour>()!.SetActive(false);     // its pieces last a second here, and each new one is asked for
+        RunningGame.Find<MusicManagerBehaviour>()!.SetActive(false);     // its pieces last only a second here, and each start allocates
         game.Run(5);
         var seconds = new List<long>();
-        for (int i = 0; i < 12; i++)                                     // a train passes all the while
+        for (int i = 0; i < 12; i++)                                     // trains keep passing
         {
             game.Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
             seconds.Add(Allocated(seconds: 1));
         }
-        Assert.InRange(seconds.Min(), 0, 500);                           // what comes and goes disturbs the others
+        Assert.InRange(seconds.Min(), 0, 500);                           // in the others, something may have come or gone
     }
 
     static long Allocated(int seconds)
@@ -42,7 +42,7 @@ public sealed class QuietTests
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    /// <summary>One that comes or goes is a change.</summary>
+    /// <summary>Removes the passing trains, since allocations are allowed whenever one appears or leaves.</summary>
     static void EndPassingTrains(RunningGame game)
     {
         var spawners = new List<DecorativeConvoySpawner>();

@@ -7,12 +7,12 @@ using SQLite;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>The whole game but for its window, on a data folder of its own, with the real server.</summary>
+/// <summary>Runs the whole game without its window, with a data folder of its own and the real server.</summary>
 sealed class RunningGame : IDisposable
 {
     const float Frame = 1 / 60f;
 
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+    static readonly TimeSpan Timeout = TimeSpan.FromMinutes(3);
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-").FullName;
     readonly HeadlessGame _game = Headless.Start(Content);
@@ -20,10 +20,10 @@ sealed class RunningGame : IDisposable
     readonly string[] _options;
     InnerServer? _server;
 
-    /// <param name="development">Whether it is the build of those who make the game.</param>
-    /// <param name="tutorial">Whether the lessons come.</param>
-    /// <param name="player">One of those with whom play scripts begin; without one somebody new.</param>
-    /// <param name="serverProcess">Whether the server is a program of its own, as players have it: that starts much later.</param>
+    /// <param name="development">Whether it is a development build.</param>
+    /// <param name="tutorial">Whether the tutorial is played.</param>
+    /// <param name="player">The name of a player file of the play scripts; null for a new player.</param>
+    /// <param name="serverProcess">Whether the server runs as a process of its own, as for players, which takes much longer.</param>
     public RunningGame(bool development = false, bool tutorial = false, string? player = null, bool serverProcess = false)
     {
         _options = [.. Options(tutorial, player)];
@@ -38,7 +38,7 @@ sealed class RunningGame : IDisposable
 
     public static string Content => Setting("Content");
 
-    /// <summary>Where a test has asked for one.</summary>
+    /// <summary>The server's process; only if the test has asked for one.</summary>
     public LocalServer ServerProcess => _process!;
 
     public HeadlessDevice Device => _game.Device;
@@ -55,10 +55,12 @@ sealed class RunningGame : IDisposable
         return found;
     }
 
-    /// <summary>Until the player could play.</summary>
+    /// <summary>Runs the game until the player can play.</summary>
     public void Start() => Until(static () => Scenes.All.Any(scene => scene.Name == "WorldScene") && Find<Preloader>() == null);
 
-    /// <summary>From now on the game reaches its server over a line that answers as badly as a test wants. Gives the server's own address.</summary>
+    /// <summary>
+    /// Connects the game to its server through another one, whose answers the test chooses. Returns the address of the real server.
+    /// </summary>
     public Task<Uri> Through(TestServer line)
     {
         HttpHandlers.SetLaunchKey(new(line.Url), _process?.Key ?? TestedServer.Key);
@@ -71,15 +73,14 @@ sealed class RunningGame : IDisposable
     public void Restart()
     {
         var before = Application;
-        before.Backend.Configuration.LastPatience = Patience;            // what was done last arrives however busy the machine is
+        before.Backend.Configuration.LastPatience = Timeout;             // so that the last commands arrive even on a busy machine
         before.Restart();
         Until(() => Find<ApplicationContextComponent>() is { Application: { } now } && now != before);
         Start();
     }
 
     /// <summary>
-    /// Changes a model in the server's save and starts again, so that game and server agree on a state that play would reach
-    /// late.
+    /// Changes models in the server's save and restarts the game, so that both are in a state that would take long to reach by playing.
     /// </summary>
     public void Prepare(params ReadOnlySpan<(string Model, Action<JsonNode> Change)> changes)
     {
@@ -93,17 +94,17 @@ sealed class RunningGame : IDisposable
         Restart();
     }
 
-    /// <summary>For <see cref="Prepare"/>: all that the player owns.</summary>
+    /// <summary>For <see cref="Prepare"/>: the player owns these articles and no others.</summary>
     public static (string, Action<JsonNode>) Owning(params Article[] articles) =>
         ("warehouse", json => json["Articles"] =
             new JsonArray([.. articles.Select(static one => new JsonObject { ["Id"] = one.Id, ["Amount"] = one.Amount })]));
 
-    /// <summary>For <see cref="Prepare"/>: the quest of a place has come so far.</summary>
+    /// <summary>For <see cref="Prepare"/>: so many jobs of a place's quest are done.</summary>
     public static (string, Action<JsonNode>) Finished(int place, int jobs = 1) =>
         ("regions",
             json => json["Quests"]!.AsArray().Add(new JsonObject { ["JobLocationId"] = place, ["Milestone"] = jobs, ["Progress"] = jobs }));
 
-    /// <summary>At the address that the game knows already, if there is one.</summary>
+    /// <summary>Starts the server. If the game already knows a port, its requests to that port are redirected to the server.</summary>
     void StartServer(int port = 0)
     {
         _server = new(_folder, [.. _options, $"--port={port}"]);
@@ -122,7 +123,7 @@ sealed class RunningGame : IDisposable
         var json = JsonNode.Parse(save.ExecuteScalar<string>("SELECT json FROM model WHERE name = ?", model))!;
         change(json);
         save.Execute("UPDATE model SET json = ?, seal = NULL WHERE name = ?", json.ToJsonString(), model);
-        save.Execute("DELETE FROM whole");                               // the seal over all seals
+        save.Execute("DELETE FROM whole");                               // the seal over all the models' seals
     }
 
     /// <summary>Moves the server's clock on, and with it the game's.</summary>
@@ -136,7 +137,10 @@ sealed class RunningGame : IDisposable
         Until(() => Context.ServerTime >= goal);
     }
 
-    /// <summary>What waits for the next tick does so by the real clock: it comes with the second frame, however fast those follow.</summary>
+    /// <summary>
+    /// Runs the game for some seconds of its own time. Its ticks follow the real clock, so a short pause after the first frame makes sure
+    /// that whatever waits for the next tick comes with the second.
+    /// </summary>
     public void Run(float seconds)
     {
         _game.Run(Frame);
@@ -151,14 +155,14 @@ sealed class RunningGame : IDisposable
         while (!ready())
         {
             Assert.True(
-                Stopwatch.GetElapsedTime(start) < Patience,
+                Stopwatch.GetElapsedTime(start) < Timeout,
                 $"In vain. Scenes: {string.Join(", ", Scenes.All.Select(scene => scene.Name))}");
             _game.Run(Frame);
-            Thread.Sleep(1);                                             // the server needs its time
+            Thread.Sleep(1);                                             // leaves the server some time
         }
     }
 
-    /// <summary>Takes steps as play scripts have them.</summary>
+    /// <summary>Runs steps of a play script.</summary>
     public void Play(params ReadOnlySpan<string> steps) => _game.Play(steps);
 
     public void Dispose()

@@ -31,7 +31,7 @@ public sealed class ScreenTests : IDisposable
         Assert.Same(Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()!.MainCamera!.Camera, Camera.Main);
         Assert.Equal(2, Screens.GetActiveScreens<ScreenBaseBehaviour>().Count());
 
-        Ways.NavigateToRegion(Region(AlderVale));                        // he is there already
+        Ways.NavigateToRegion(Region(AlderVale));                        // the player is there already
         bool arrived = false;
         Screens.ShowScreen(ScreenEnum.Station, new StationInitParameters { PostInitAction = () => arrived = true });
         _game.Until(() => _changes.Count == 2 && CurtainIsGone);

@@ -29,7 +29,7 @@ public sealed class ShellTests
     [Fact(Timeout = 120_000)]
     public async Task A_server_that_cannot_be_started_yet_comes_as_soon_as_it_can()
     {
-        if (OperatingSystem.IsWindows()) return;                         // a program needs no right there to be run
+        if (OperatingSystem.IsWindows()) return;                         // a program needs no permission to run there
         string folder = Directory.CreateTempSubdirectory("hollowmere-").FullName, program = Path.Combine(folder, "program");
         File.WriteAllText(program, $"#!/bin/sh\nexec '{RunningGame.Setting("Server")}' \"$@\"\n");
         using (var server = new LocalServer(program, folder))
@@ -134,7 +134,7 @@ public sealed class ShellTests
         game.Context.Popups.Open(new ServerErrorParameters("The purchase failed.", "Never mind"));
         for (int i = 0; i < 2; i++) game.Application.Backend.HandleResponseData(new() { Error = new() { Code = 3 } });
         game.Play($"see {"SYS005".Translate()}");
-        Assert.Equal(2, game.Context.Popups.GetAll().Count());           // one error is enough
+        Assert.Equal(2, game.Context.Popups.GetAll().Count());           // the second error opens no other popup
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public sealed class ShellTests
         Assert.Equal((1, false), (paid, game.Context.Popups.IsVisible<ConfirmationPopup>()));
         payments.PayForAction(gem, () => paid++, ignoreConfirmationSetting: true);
         Assert.Equal((1, true), (paid, game.Context.Popups.IsVisible<ConfirmationPopup>()));
-        game.Play("key Return", "gone ConfirmationPopup");               // pressed while the question still opens
+        game.Play("key Return", "gone ConfirmationPopup");               // pressed while the popup is still opening
         Assert.Equal(2, paid);
     }
 

@@ -2,7 +2,7 @@ using CameraControl;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>The cameras of small scenes, as their files make them.</summary>
+/// <summary>Tests the cameras of small scenes, built from files like those of the content.</summary>
 public sealed class SmallCameraTests : IDisposable
 {
     readonly ContentFolder _content = new();

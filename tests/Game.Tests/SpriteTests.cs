@@ -1,6 +1,6 @@
 namespace Hollowmere.GameTests;
 
-/// <summary>Pictures that come from elsewhere.</summary>
+/// <summary>Tests sprites that are downloaded.</summary>
 public sealed class SpriteTests : IDisposable
 {
     static readonly byte[] OnePixel = Convert.FromBase64String(

@@ -4,19 +4,19 @@ using System.Text;
 using Hollowmere.CoreTests.Backend;
 using Hollowmere.Models.DailyRewards;
 
-// Whole games, each with a server: a few at a time keep the machine busy.
+// Each test runs a whole game with its server, so a few at a time keep the machine busy.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.Collections, MaxThreads = 4)]
 
 namespace Hollowmere.GameTests;
 
-/// <summary>What measures needs the machine for itself.</summary>
+/// <summary>For tests that must not run beside others, since they measure something or change the whole process.</summary>
 [CollectionDefinition("alone", DisableParallelization = true)]
 public sealed class AloneCollection;
 
 [Collection("alone")]
 public sealed class StartTests
 {
-    const string TestLanguage = "qps-ploc";                              // longer texts, made by the content build
+    const string TestLanguage = "qps-ploc";                              // a made-up language with longer texts, made by the content build
 
     [Fact]
     public void The_game_starts_from_nothing_and_again_as_the_same_player()
@@ -32,7 +32,10 @@ public sealed class StartTests
         Assert.Equal(player, game.Application.Backend.Login.Profile?.PlayerId);
     }
 
-    /// <summary>The first gift comes while he plays, and waits when he starts again: that is no new day yet.</summary>
+    /// <summary>
+    /// The first daily reward arrives while the player plays, and is still waiting after a restart. That does not mean that a new day has
+    /// begun.
+    /// </summary>
     [Fact]
     public void Who_starts_again_on_his_first_day_is_not_welcomed_back()
     {
@@ -101,7 +104,7 @@ public sealed class StartTests
         Assert.Equal("Restart", text.Value);
         game.Context.Settings.SetLanguage(TestLanguage);
         Assert.NotEqual("Restart", text.Value);
-        Assert.StartsWith("2 ", "builder.result.turns".Translate(2), StringComparison.Ordinal);      // its plurals are those of English
+        Assert.StartsWith("2 ", "builder.result.turns".Translate(2), StringComparison.Ordinal);      // it has the plural forms of English
 
         game.Restart();
         Assert.Equal(TestLanguage, game.Context.Localization.SelectedLocale);

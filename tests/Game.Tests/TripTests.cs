@@ -53,12 +53,14 @@ public sealed class TripTests
         Assert.True(JobOf(isMarket: false).WouldLeaveHalfEmpty(train, game.Context));
 
         game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(known.ArticleId, 1));
-        Assert.True(JobOf(isMarket: false).WouldLeaveHalfEmpty(train, game.Context), "The train is full, but the stronger one could do it alone.");
+        Assert.True(
+            JobOf(isMarket: false).WouldLeaveHalfEmpty(train, game.Context), "The train is full, but the stronger one could do it alone.");
 
         JobData JobOf(bool isMarket)
         {
             var job = known.Export();
-            job.JobType = game.Context.Definitions.Find<JobTypeDefinition>(type => type.IsSingleExpedition == isMarket && !type.IsDepletable)!.Id;
+            job.JobType = game.Context.Definitions.Find<JobTypeDefinition>(
+                type => type.IsSingleExpedition == isMarket && !type.IsDepletable)!.Id;
             job.RequiredArticle = job.RequiredArticle.WithAmount(load + 1);
             return new(job, game.Context.Definitions);
         }

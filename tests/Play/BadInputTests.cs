@@ -1,6 +1,8 @@
 namespace Hollowmere.Play;
 
-/// <summary>What the game cannot do without ends it with one sentence; all else it plays through.</summary>
+/// <summary>
+/// Tests that the game ends with one sentence if something is missing that it cannot do without, and gets over everything else.
+/// </summary>
 public sealed class BadInputTests(Display display)
 {
     [Theory]

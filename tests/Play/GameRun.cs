@@ -3,29 +3,32 @@ using System.Reflection;
 
 namespace Hollowmere.Play;
 
-/// <summary>The game as a program of its own, in a folder of its own. After a failure the folder stays, with its pictures.</summary>
+/// <summary>Runs the game as a process, in a folder of its own. After a failure, the folder is kept, with the pictures in it.</summary>
 sealed class GameRun(Display display)
 {
-    /// <summary>Another build of the game can be played too: its program is named by the environment.</summary>
-    static readonly string Game = System.Environment.GetEnvironmentVariable("HOLLOWMERE_GAME") ?? typeof(GameRun).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
-        .Single(attribute => attribute.Key == "Game").Value!;
+    /// <summary>The game's program. The environment variable can name that of another build.</summary>
+    static readonly string Game = System.Environment.GetEnvironmentVariable("HOLLOWMERE_GAME")
+        ?? typeof(GameRun).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(attribute => attribute.Key == "Game").Value!;
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("hollowmere-").FullName;
     public string Data => Path.Combine(Folder, "data");
 
-    /// <summary>A game that ends within a minute or two gains nothing from code that the runtime makes better while it plays.</summary>
+    /// <summary>
+    /// The game's environment variables. A game that ends within a minute or two gains nothing from code that the runtime optimizes while
+    /// it runs.
+    /// </summary>
     public Dictionary<string, string?> Environment { get; } = new()
     {
         ["DISPLAY"] = display.Name,
         ["LP_NUM_THREADS"] = "2",
         ["DOTNET_TieredPGO"] = "0",
-        ["DOTNET_TC_CallCountingDelayMs"] = "2710",                      // hexadecimal: 10 seconds without new code
-        ["DOTNET_MultiCoreJitNoProfileGather"] = "1",                    // written late, after the game's folder is gone
+        ["DOTNET_TC_CallCountingDelayMs"] = "2710",                      // hexadecimal: optimizes after 10 seconds without new code
+        ["DOTNET_MultiCoreJitNoProfileGather"] = "1",                    // the profile would be written after the folder was deleted
         ["DOTNET_EnableWriteXorExecute"] = "0",
-        ["DOTNET_ThreadPool_UnfairSemaphoreSpinLimit"] = "0",            // a worker that waits leaves its core to the other games
+        ["DOTNET_ThreadPool_UnfairSemaphoreSpinLimit"] = "0",            // waiting workers leave their cores to the other games
     };
 
-    /// <summary>Its exit code, and what it wrote to the error stream.</summary>
+    /// <summary>Runs the game to its end. Returns its exit code and what it wrote to the error stream.</summary>
     public async Task<(int Code, string Said)> Start(params string[] options)
     {
         using var game = Begin(["--data", Data, .. options]);

@@ -1,6 +1,6 @@
 namespace Hollowmere.Play;
 
-/// <summary>What the desktop tells a player who has turned to something else.</summary>
+/// <summary>Tests the notifications that the desktop shows to a player who is not in the game.</summary>
 public sealed class NoteTests(Display display)
 {
     public static bool OnLinux => OperatingSystem.IsLinux();
@@ -51,13 +51,15 @@ public sealed class NoteTests(Display display)
         Assert.Equal(2, calls.Count(static call => call.StartsWith("--user --quiet enable --now hollowmere-note-0.timer")));
         Assert.Single(calls, static call => call.StartsWith("--user --quiet disable --now hollowmere-note-"));
         string units = Path.Combine(game.Folder, "systemd", "user");
-        Assert.Contains("OnCalendar=20", await File.ReadAllTextAsync(Path.Combine(units, "hollowmere-note-0.timer"), TestContext.Current.CancellationToken));
+        Assert.Contains(
+            "OnCalendar=20",
+            await File.ReadAllTextAsync(Path.Combine(units, "hollowmere-note-0.timer"), TestContext.Current.CancellationToken));
         game.Clean();
     }
 
     /// <summary>
-    /// Gives the file to which these programs now write how they were called. What the game leaves to the system stays in its folder, or
-    /// the tester would be reminded of it.
+    /// Replaces these programs by scripts that write their arguments to a file, and returns the path of that file. The game's systemd units
+    /// stay in its folder; otherwise the tester would get the reminders.
     /// </summary>
     static string Replace(GameRun game, params string[] programs)
     {

@@ -2,10 +2,10 @@ using System.Diagnostics;
 
 namespace Hollowmere.Play;
 
-/// <summary>A game that hangs, or whose test was called off, is ended; unless this was disposed before.</summary>
+/// <summary>Kills a game that hangs or whose test is cancelled, until it is disposed.</summary>
 sealed class Patience : IDisposable
 {
-    static readonly TimeSpan Longest = TimeSpan.FromMinutes(15);
+    static readonly TimeSpan Timeout = TimeSpan.FromMinutes(15);
 
     readonly CancellationTokenSource _over = CancellationTokenSource.CreateLinkedTokenSource(TestContext.Current.CancellationToken);
     readonly CancellationTokenRegistration _ending;
@@ -13,7 +13,7 @@ sealed class Patience : IDisposable
     public Patience(Process game)
     {
         _ending = _over.Token.Register(game.Kill);
-        _over.CancelAfter(Longest);
+        _over.CancelAfter(Timeout);
     }
 
     public void Dispose()

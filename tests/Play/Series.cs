@@ -6,8 +6,8 @@ using System.Text;
 namespace Hollowmere.Play;
 
 /// <summary>
-/// Programs that play one script after another, each as a game with its own window, server and folder: most of a short game is the
-/// start of its program. One in which a script has failed plays no other.
+/// Processes that play one script after another, each as a game with its own window, server and folder. That saves time, since a short game
+/// mostly consists of the start of its process. A process in which a script has failed is not used again.
 /// </summary>
 public sealed class Series(Display display) : IDisposable
 {
@@ -15,10 +15,12 @@ public sealed class Series(Display display) : IDisposable
 
     readonly ConcurrentBag<Process> _free = [];
 
-    /// <summary>With so many at a time, none gains from work that other cores could do ahead.</summary>
+    /// <summary>
+    /// Limits each process to two cores: with so many processes at a time, none gains from work that other cores could do in advance.
+    /// </summary>
     readonly GameRun _home = new(display) { Environment = { ["DOTNET_PROCESSOR_COUNT"] = "2" } };
 
-    /// <summary>The exit code of the game, and what it wrote to the error stream.</summary>
+    /// <summary>Plays a script. Returns the exit code of the game and what it wrote to the error stream.</summary>
     internal async Task<(int Code, string Said)> Play(GameRun run, params string[] options)
     {
         var program = _free.TryTake(out var free) ? free : _home.Begin("--series");

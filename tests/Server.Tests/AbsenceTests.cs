@@ -3,7 +3,7 @@ using Hollowmere.Models.Events;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>What ended while the player was away ended in some order, and each thing pays as if he had been there.</summary>
+/// <summary>While the player is away, one thing after another ends. Tests that each pays as if the player had been there.</summary>
 public sealed class AbsenceTests : IDisposable
 {
     const int Days = 36, BetweenVisits = 3;
@@ -52,7 +52,7 @@ public sealed class AbsenceTests : IDisposable
         Start(server).Dispose();
     }
 
-    /// <summary>Takes part in all that there is, and leaves what he has won lying.</summary>
+    /// <summary>Takes part in everything that there is, and leaves all winnings unclaimed.</summary>
     static void Work(TestClient client)
     {
         client.PlayFor("guild-9");
@@ -64,12 +64,13 @@ public sealed class AbsenceTests : IDisposable
             client.Try(new ActivateEventCommandInput(timed.Id));
         }
         client.Sync();
-        foreach (var competition in client.Model.Get<CompetitionModel>().All.ToList()) client.Ask(new StartCompetitionInput(competition.Id));
+        foreach (var competition in client.Model.Get<CompetitionModel>().All.ToList())
+            client.Ask(new StartCompetitionInput(competition.Id));
         new SensiblePlayer(client) { CollectsTasks = false }.Visit(TimeSpan.FromMinutes(60));
         client.Sync();
     }
 
-    /// <summary>With the gifts that wait.</summary>
+    /// <summary>Returns all that the player owns, including the gifts that wait.</summary>
     static List<string> Purse(InnerServer server)
     {
         using var client = Start(server);

@@ -21,7 +21,7 @@ public sealed class AccountTests
         Assert.Equal(0, StartAfter(days: 2));
 
         Ask(wire, "Game:DeleteAccount");
-        Assert.Equal(BeingDeleted, StartAfter(days: 20));                // the machine's clock may have been wrong
+        Assert.Equal(BeingDeleted, StartAfter(days: 20));                // the two weeks are over, but the machine's clock may be wrong
         Ask(wire, "Game:KeepAccount");
         Assert.Equal(0, StartAfter(days: 2));
         Assert.Equal(start + 7, wire.Gold());
@@ -31,7 +31,7 @@ public sealed class AccountTests
         server.KillAndStart();
         server.KillAndStart(() => File.Delete(Path.Combine(server.DataFolder, "server/save.sqlite")));
         Assert.Equal(RestoredSave, WireClient.CodeOf(wire.Login()));
-        Assert.Equal(BeingDeleted, StartAfter(days: 0));                 // the copy may be older than a "Keep it"
+        Assert.Equal(BeingDeleted, StartAfter(days: 0));                 // asked again: the player may have kept it after the copy was made
         var anew = new WireClient(server);
         Assert.Equal(start, anew.Gold());
         Assert.Empty(server.Query($"SELECT name FROM model WHERE player = {wire.Headers["ZVRA-Player-Id"]}"));
@@ -56,14 +56,15 @@ public sealed class AccountTests
         Assert.False(client.Ask(new RedeemGiftCodeInput("ALLABOARD")));
         client.Wait(TimeSpan.FromSeconds(40));
         Assert.False(client.Ask(new RedeemReengagementCodeInput("lanternnight")));
-        client.Wait(TimeSpan.FromSeconds(40));                                                // who asks too early waits no longer
+        client.Wait(TimeSpan.FromSeconds(40));                                                // asking too early does not prolong the wait
         Assert.True(client.Ask(new RedeemGiftCodeInput(" allAboard ")));
         Assert.False(client.Ask(new RedeemGiftCodeInput("ALLABOARD")));
-        Assert.True(client.Ask(new RedeemReengagementCodeInput("lanternnight")));            // it came with a link
+        Assert.True(client.Ask(new RedeemReengagementCodeInput("lanternnight")));            // the code of a link
         client.Sync();
 
         Assert.Equal([(5, "lanternnight"), (22001, "ALLABOARD")],
-            client.Model.Get<GiftModel>().Export().Gifts.Select(gift => (gift.Type, gift.Id)).Where(gift => gift.Type is 5 or 22001).Order());
+            client.Model.Get<GiftModel>().Export().Gifts.Select(gift => (gift.Type, gift.Id))
+                .Where(gift => gift.Type is 5 or 22001).Order());
         Exports.Agree(client, server);
     }
 
@@ -73,7 +74,9 @@ public sealed class AccountTests
         using var server = new InnerServer(null, "--test-clock");
         using var client = new TestClient();
         client.Start(server);
-        Assert.All(["\u200B\u200B\u200B\u200B\u200B", "\u3164\u3164\u3164\u3164\u3164", "     "], name => Assert.False(client.Ask(new PlayerChangeNameInput(name))));
+        Assert.All(
+            ["\u200B\u200B\u200B\u200B\u200B", "\u3164\u3164\u3164\u3164\u3164", "     "],
+            name => Assert.False(client.Ask(new PlayerChangeNameInput(name))));
         Assert.True(client.Ask(new PlayerChangeNameInput("Østbahn")));
     }
 

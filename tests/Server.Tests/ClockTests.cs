@@ -2,12 +2,13 @@ using System.Globalization;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>The machine's clock may be set back and forth, and travel round the world.</summary>
+/// <summary>Tests the server's time while the machine's clock is set back and forth, and its time zone changes.</summary>
 public sealed class ClockTests : IDisposable
 {
     static readonly TimeSpan[] Leaps =
     [
-        TimeSpan.FromMinutes(1), TimeSpan.FromHours(1), TimeSpan.FromHours(2), TimeSpan.FromHours(9), TimeSpan.FromDays(1), TimeSpan.FromDays(400),
+        TimeSpan.FromMinutes(1), TimeSpan.FromHours(1), TimeSpan.FromHours(2), TimeSpan.FromHours(9),
+        TimeSpan.FromDays(1), TimeSpan.FromDays(400),
     ];
 
     readonly string _folder = Directory.CreateTempSubdirectory("hollowmere-clock-").FullName;
@@ -42,13 +43,16 @@ public sealed class ClockTests : IDisposable
             days.Add(DateOnly.FromDateTime(now));
             if ((DateTime)client.Record("daily_reward")["AvailableFrom"]! is var from && from != gift) (gift, gifts) = (from, gifts + 1);
         }
-        // While one day passes at Greenwich, the zones see three dates.
+        // During one day in UTC, the time zones see three dates.
         Assert.True(gifts <= days.Count + 2, $"seed {seed}: {gifts} gifts in {days.Count} days");
         TestContext.Current.TestOutputHelper!.WriteLine(
             $"{leaps} starts with two clocks, {other} apart, once {daysOnceAhead} days ahead, in all time zones, seed {seed}: time never went back, {gifts} daily gifts in {days.Count} days");
     }
 
-    /// <summary>An empty battery, a date set by hand: it must not cost the player a running event when the clock is corrected later.</summary>
+    /// <summary>
+    /// A clock can be wrong because of an empty battery, or a date set by hand. The player must not lose a running event when it is
+    /// corrected later.
+    /// </summary>
     [Theory]
     [InlineData(8)]
     [LongData(500)]
@@ -66,7 +70,8 @@ public sealed class ClockTests : IDisposable
                 Set(TimeSpan.FromSeconds(chance.Next(-20, 20)), TimeSpan.FromMinutes(1));
         }
         server?.Dispose();
-        TestContext.Current.TestOutputHelper!.WriteLine($"{wrongs} times a wrong clock, seed {seed}: no correction by seconds took more than a minute");
+        TestContext.Current.TestOutputHelper!.WriteLine(
+            $"{wrongs} times a wrong clock, seed {seed}: no correction by seconds took more than a minute");
 
         void Set(TimeSpan ahead, TimeSpan mostBeyond)
         {
@@ -78,8 +83,10 @@ public sealed class ClockTests : IDisposable
             }
             var now = (DateTime)new WireClient(server).PostBatch(1)["Time"]!;
             var shown = _machine.GetUtcNow().UtcDateTime;
-            // The second in which a server ended may come twice.
-            Assert.True(now >= last.AddSeconds(-1) && now <= (shown > last ? shown : last) + mostBeyond, $"seed {seed}: {now} after {last}, the clock shows {shown}");
+            // The last second before a server ended may come twice.
+            Assert.True(
+                now >= last.AddSeconds(-1) && now <= (shown > last ? shown : last) + mostBeyond,
+                $"seed {seed}: {now} after {last}, the clock shows {shown}");
             last = now;
         }
     }
@@ -93,7 +100,8 @@ public sealed class ClockTests : IDisposable
         _machine.Ahead = DateTimeOffset.Parse(now, CultureInfo.InvariantCulture) - DateTimeOffset.UtcNow;
         using var server = new InnerServer(_folder, _machine, "--dev");
         Assert.Equal(
-            DateTimeOffset.Parse(end, CultureInfo.InvariantCulture).UtcDateTime, (DateTime)new WireClient(server).Record("daily_reward")["ExpireAt"]!);
+            DateTimeOffset.Parse(end, CultureInfo.InvariantCulture).UtcDateTime,
+            (DateTime)new WireClient(server).Record("daily_reward")["ExpireAt"]!);
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 namespace Hollowmere.ServerTests;
 
-/// <summary>A company is never lost, whatever becomes of its file.</summary>
+/// <summary>Tests that a player's company is never lost, whatever happens to its save.</summary>
 public sealed class DamageTests : IDisposable
 {
     const int Restored = 40003;
@@ -12,7 +12,7 @@ public sealed class DamageTests : IDisposable
 
     public void Dispose() => Leftovers.Sweep(_folder);
 
-    /// <summary>After each damage the player has all that he had, from the save itself or from its copy.</summary>
+    /// <summary>After each damage, the player still has everything, from the save itself or from its copy.</summary>
     [Theory]
     [InlineData(20)]
     [LongData(1000)]
@@ -47,12 +47,13 @@ public sealed class DamageTests : IDisposable
                     using var server = new InnerServer(_folder);
                     Assert.Contains(FaultyGame, Assert.ThrowsAny<Exception>(() => new WireClient(server)).Message);
                 });
-                new InnerServer(_folder).Dispose();                      // the next version makes copies that this one can read
+                new InnerServer(_folder).Dispose();                      // the next, repaired version makes copies that can be read
             }
             damage = $"seed {seed}, {i}: {vandal.Damage()}{vandal.Litter()}";
             if (i % 10 == 9) vandal.Interrupt();
         }
-        TestContext.Current.TestOutputHelper!.WriteLine($"{damages} damages ({string.Join(", ", vandal.Done.Select(kind => $"{kind.Value} x {kind.Key}"))}), "
+        TestContext.Current.TestOutputHelper!.WriteLine(
+            $"{damages} damages ({string.Join(", ", vandal.Done.Select(kind => $"{kind.Value} x {kind.Key}"))}), "
             + $"seed {seed}: {told} times the game went on from its copy and said so; nothing was lost");
     }
 
@@ -64,7 +65,8 @@ public sealed class DamageTests : IDisposable
         {
             var client = new WireClient(server);
             gold = client.Gold();
-            using (var file = new FileStream(Path.Combine(_folder, "server/save.sqlite"), FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
+            using (var file = new FileStream(
+                Path.Combine(_folder, "server/save.sqlite"), FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
             {
                 file.Position = file.Length / 4;
                 file.Write(new byte[file.Length / 2]);

@@ -1,20 +1,20 @@
 namespace Hollowmere.ServerTests;
 
-/// <summary>Whatever the player does, the game and its server have the same models afterwards.</summary>
+/// <summary>Tests that the game and its server have the same models, whatever the player does.</summary>
 public sealed class EqualityTests
 {
     [Theory]
     [InlineData(1, 500, null)]
-    [InlineData(3, 500, "veteran")]                                      // he has events, seasons, competitions and minigames
+    [InlineData(3, 500, "veteran")]                                      // with events, seasons, competitions and minigames
     [LongData(2, 10_000, null)]
     [LongData(4, 10_000, "veteran")]
     public void After_every_batch_both_ends_are_equal(int seed, int commands, string? savedPlayer)
     {
         string[] begin = savedPlayer is null ? [] : [$"--player={AppContext.BaseDirectory}/Players/{savedPlayer}.json"];
         using var server = new InnerServer(null, ["--dev", "--test-clock", .. begin]);
-        using var client = new TestClient { IsDevelopment = true };      // who may give himself riches sees more of the game
+        using var client = new TestClient { IsDevelopment = true };      // a player who may create goods sees more of the game
         client.Start(server);
-        // The beginner goes on while an answer is on its way. The veteran waits for it, and looks harder for the rare commands.
+        // The beginner goes on while an answer is on its way. The veteran waits for it, and makes more guesses to find rare commands.
         bool isThorough = savedPlayer is not null;
         var player = new RandomPlayer(client, seed) { Guesses = isThorough ? 40 : 1 };
         var chance = new Random(seed);

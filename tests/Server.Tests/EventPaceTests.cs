@@ -3,17 +3,17 @@ using Hollowmere.Models.Events;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>Is an event as long as its track of rewards?</summary>
+/// <summary>Tests that a player reaches the last reward of an event just about when the event ends.</summary>
 public sealed class EventPaceTests
 {
-    const int Harvest = 25001, Cup = 26001, Whole = 1000;
+    const int Harvest = 25001, Cup = 26001, AllDays = 1000;
 
     [Theory]
-    [InlineData(Harvest, 1, 0.13, 0.45)]                                 // the first of six days is hardly worse than the others
-    [LongData(Harvest, Whole, 0.8, 1.25)]
-    [LongData(25002, Whole, 0.8, 1.25)]
-    [LongData(25003, Whole, 0.8, 1.25)]
-    [LongData(Cup, Whole, 0.8, 1.25)]
+    [InlineData(Harvest, 1, 0.13, 0.45)]                                 // one of six days, hardly worse than the others
+    [LongData(Harvest, AllDays, 0.8, 1.25)]
+    [LongData(25002, AllDays, 0.8, 1.25)]
+    [LongData(25003, AllDays, 0.8, 1.25)]
+    [LongData(Cup, AllDays, 0.8, 1.25)]
     public void Who_plays_five_times_a_day_reaches_the_last_reward_when_the_event_ends(int id, int days, double least, double most)
     {
         using var server =

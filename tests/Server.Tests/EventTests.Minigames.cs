@@ -21,7 +21,7 @@ public sealed partial class EventTests
         var rush = Model<RailRushModel>();
         int gems = Owned(Articles.Gems);
         _client.Do(new StartRailRushInput(rush.GetNextStageId()));
-        Assert.Equal((1, false), (rush.GetNextStageId(), rush.IsOnCooldown(_client.ServerTime)));   // a lesson that is broken off stays
+        Assert.Equal((1, false), (rush.GetNextStageId(), rush.IsOnCooldown(_client.ServerTime)));   // an unfinished lesson is repeated
         _client.Do(new FinishRailRushInput(1, Score: 0));
         Assert.Equal((2, gems), (rush.GetNextStageId(), Owned(Articles.Gems)));
 
@@ -63,7 +63,7 @@ public sealed partial class EventTests
         _client.Do(new RailBuilderStageFinishInput(Game, Remaining: 0));
         Assert.False(_client.Try(new RailBuilderStageFinishInput(Game, Remaining: 0)));
         Agree();
-        Assert.Equal((tickets - 1, 10), (Owned(TrackTicket), Owned(Spikes)));                        // half, for just making it
+        Assert.Equal((tickets - 1, 10), (Owned(TrackTicket), Owned(Spikes)));                        // half: no turns were left
 
         _client.Do(new BuySpecialOfferCommandInput(28001, 28002));
         Agree();
@@ -110,12 +110,12 @@ public sealed partial class EventTests
         Agree();
         for (tickets = Owned(PackingTicket); tickets > 0; tickets--) _client.Do(new StartTrainTrisData(Game));
         Assert.False(_client.Try(new StartTrainTrisData(Game)));
-        _client.Do(new PurchaseTicketData("wagon_packing"));                                                  // no answer has come yet
+        _client.Do(new PurchaseTicketData("wagon_packing"));                                                  // before the server's answer
         Assert.Equal(1, Owned(PackingTicket));
         Agree();
         Assert.Equal(1, Owned(PackingTicket));
         Restart();
-        Assert.False(_client.Try(new FinishTrainTrisData(Game, Wagon, Score: 100, null)));              // nobody sits before it any more
+        Assert.False(_client.Try(new FinishTrainTrisData(Game, Wagon, Score: 100, null)));              // the restart has ended that game
 
         List<GiftData> Crates()
         {

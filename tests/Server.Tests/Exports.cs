@@ -5,28 +5,34 @@ using SQLite;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>What the game and its server know of the same player, held side by side.</summary>
+/// <summary>Compares what the game and its server know about the same player.</summary>
 static class Exports
 {
-    /// <summary>Seconds: the game counts fractions, what it sends has none.</summary>
-    const double Blur = 2;
+    /// <summary>By how many seconds two times may differ: the game counts fractions of a second, but does not send them.</summary>
+    const double TimeTolerance = 2;
 
-    /// <summary>A guild's jobs come by a line of their own, which may be so much behind the answers.</summary>
+    /// <summary>How far a guild's jobs may lag behind the server's answers, since they arrive on a connection of their own.</summary>
     static readonly TimeSpan Lag = TimeSpan.FromMinutes(3);
 
-    /// <summary>Tells the whole difference: it says who has not heard of what.</summary>
+    /// <summary>
+    /// Fails if the game and its server disagree. The message shows the whole difference, and so which of them has missed what.
+    /// </summary>
     public static void Agree(TestClient client, TestedServer server)
     {
         string? difference = LastingDifference(client, server);
         Assert.True(difference is null, difference);
     }
 
-    /// <summary>As below, but for what comes due within a second: one end may see it first. Meanwhile something else may.</summary>
+    /// <summary>
+    /// Returns a difference that does not disappear within seconds; null if there is none. When something becomes due, the game or the
+    /// server may notice it first. It looks several times, since meanwhile something else may become due.
+    /// </summary>
     public static string? LastingDifference(TestClient client, TestedServer server)
     {
         string? difference = Difference(client.Model, server);
         long start = Stopwatch.GetTimestamp();
-        for (int again = 3; difference is not null && (again > 0 || (client.FollowsCloud && Stopwatch.GetElapsedTime(start) < Lag)); again--)
+        for (int again = 3; difference is not null
+            && (again > 0 || (client.FollowsCloud && Stopwatch.GetElapsedTime(start) < Lag)); again--)
         {
             if (again > 0) client.Wait(TimeSpan.FromSeconds(3));
             else client.Sync();
@@ -35,7 +41,7 @@ static class Exports
         return difference;
     }
 
-    /// <summary>The first member that differs, or null.</summary>
+    /// <summary>Returns the first member that differs; null if there is none.</summary>
     public static string? Difference(GameModelContext model, TestedServer server)
     {
         using var save = new SQLiteConnection(Path.Combine(server.DataFolder, "server/save.sqlite"), SQLiteOpenFlags.ReadOnly);
@@ -53,11 +59,12 @@ static class Exports
     {
         var record = JsonConvert.DeserializeObject<JToken>(json,
             new JsonSerializerSettings { DateParseHandling = DateParseHandling.None })!;
-        // Means nothing before the job is done. A train of the last job that is sped up sets it, if the next job is there already.
+        // CollectableFrom means nothing before the job is done. It is set when a train of the previous job is sped up while the next job is
+        // already there.
         foreach (var job in record["Jobs"]?.Where(job => (int)job["CurrentArticleAmount"]! < (int)job["RequiredArticle"]!["Amount"]!) ?? [])
             job["CollectableFrom"] = null;
-        (record as JObject)?.Remove("JoinedAt");                         // nobody reads when either end has heard of the guild
-        // Their order means nothing: the guild's and the player's own arrive as they may.
+        (record as JObject)?.Remove("JoinedAt");                         // when each side heard of the guild does not matter
+        // The order of the jobs means nothing: the guild's and the player's own may arrive in any order.
         if (record["Jobs"] is JArray jobs) record["Jobs"] = new JArray(jobs.OrderBy(job => (string?)job["Id"], StringComparer.Ordinal));
         return record;
     }
@@ -78,7 +85,7 @@ static class Exports
         new JArray(list.Where(item => !other.Any(twin => JToken.DeepEquals(item, twin)))).ToString(Formatting.None);
 
     static bool AreNear(JToken? game, JToken? server) =>
-        Time(game) is { } a && Time(server) is { } b && Math.Abs((a - b).TotalSeconds) <= Blur;
+        Time(game) is { } a && Time(server) is { } b && Math.Abs((a - b).TotalSeconds) <= TimeTolerance;
 
     static DateTime? Time(JToken? value) =>
         value?.Type == JTokenType.String && DateTime.TryParse((string?)value, CultureInfo.InvariantCulture,

@@ -1,6 +1,6 @@
 namespace Hollowmere.ServerTests;
 
-/// <summary>A leader, his member and an outsider, who say what no game would.</summary>
+/// <summary>Tests requests that no game would send, by the leader of a guild, a member and an outsider.</summary>
 [TestClass(DisableParallelization = true)]
 public sealed class GuildRightsTests(GuildRightsTests.Three players) : IClassFixture<GuildRightsTests.Three>
 {
@@ -77,7 +77,7 @@ public sealed class GuildRightsTests(GuildRightsTests.Three players) : IClassFix
     [Theory]
     [InlineData("Three Lamps", English, true)]
     [InlineData("Three Lamps", German, false)]
-    [InlineData("Beacon Point", German, true)]                           // it welcomes every language
+    [InlineData("Beacon Point", German, true)]                           // this guild welcomes every language
     public void A_guild_is_found_by_who_speaks_its_language(string name, int language, bool isFound)
     {
         string wanted = Uri.EscapeDataString($$"""{"Name":"{{name}}","Language":{{language}}}""");
@@ -127,7 +127,7 @@ public sealed class GuildRightsTests(GuildRightsTests.Three players) : IClassFix
         public JObject Cloud(string who, string operation, string path, string fields = "null") =>
             this[who].Post($"cloud/{operation}", Fill($$"""{"Path":"env/local/{{path}}","Fields":{{fields}}}"""));
 
-        /// <summary>The data of the answer.</summary>
+        /// <summary>Sends a command and returns the data of its answer.</summary>
         public JToken Wish(string who, string command, string parameters)
         {
             var answer = this[who].Post("commands/single", WireClient.Command(command, Fill(parameters)));

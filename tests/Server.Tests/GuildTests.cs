@@ -4,7 +4,7 @@ using SQLite;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>A player among simulated ones, with the game's own listeners.</summary>
+/// <summary>Tests a player's guild with simulated members. The client listens for changes as the game does.</summary>
 public sealed class GuildTests : IDisposable
 {
     const int Open = 1, OnRequest = 2, Member = 1, Officer = 2, Leader = 3;
@@ -31,10 +31,15 @@ public sealed class GuildTests : IDisposable
         string[] good =
         [
             "Brass Band", "Glass Works", "We meet every Saturday", "Lasst uns fahren, dass es dampft", "Scrap Yard", "Sweetwater Lines",
-            "Ignazio Lines", "Annoncen-Express", "Retarder Yard", "Slag & Iron Works", "Cock of the North", "Das Ass der Schiene", "Slutsk Central",
+            "Ignazio Lines", "Annoncen-Express", "Retarder Yard", "Slag & Iron Works", "Cock of the North", "Das Ass der Schiene",
+            "Slutsk Central",
             "Minger Lake Line",
         ];
-        string[] bad = ["The Bullshit Line", "Kick-Ass Trains", "what a TURD!", "Neonazis", "Naziregime", "Retarded Rail", "Sluts on Rails", "Damned Line"];
+        string[] bad =
+        [
+            "The Bullshit Line", "Kick-Ass Trains", "what a TURD!", "Neonazis", "Naziregime", "Retarded Rail", "Sluts on Rails",
+            "Damned Line"
+        ];
         Assert.Equal(bad, good.Concat(bad).Where(text => Profanity.IsIn(_game.Model, text)));
     }
 
@@ -60,7 +65,7 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(GuildShare.Of(job.Reward, load, job.RequiredArticle.Amount).Normalize(), share.Reward.Normalize());
         Assert.Equal(job.JobLocationId, ((GuildJobGiftMetadata)share.Metadata!.Metadata!).JobLocationId);
         _game.Until(() => Guild.GetJob(job.Id) is null);
-        _game.Until(() => Built(job) > built);                           // at least that job has brought the place on
+        _game.Until(() => Built(job) > built);                           // at least this job has advanced the place
 
         int FinishedJobs() => _game.Model.Get<PlayerModel>().GetPlayer().Company.Stats.GetValueOrDefault("collect_job");
         int finished = FinishedJobs();
@@ -81,7 +86,8 @@ public sealed class GuildTests : IDisposable
         for (int day = 0; day < 8; day++)
         {
             TestClient.MoveClock(_server, TimeSpan.FromDays(1));
-            // The first leaves at once, and with its answer the guild has lived on; the others leave without having heard of that.
+            // The first train is sent at once, and the guild's day passes before the answer. The others leave before the game has heard of
+            // that.
             foreach (var job in SharedJobs().Where(job => job.GetRemainingAmount() > 0)) Load(job);
             _game.Sync();
         }
@@ -144,7 +150,7 @@ public sealed class GuildTests : IDisposable
     {
         Join(Recommended(Open).Id);
         var former = SharedJobs().First(job => !job.IsFinished());
-        Deliver(former);                                                 // its train is out until the end
+        Deliver(former);                                                 // its train stays away until the end of the test
         _game.Await<GuildEvents.OnGuildLeft>(new LeaveGuildInput(Guild.GuildId!));
         _game.Wait(AMinute);
         _game.Await<GuildEvents.OnMembersUpdated>(
@@ -158,7 +164,8 @@ public sealed class GuildTests : IDisposable
         trains.RemoveAll(train => !fleet.CanBeDispatched(train.InstanceId, _game.ServerTime));
         _game.Do(new AddArticleInput(own.ArticleId, own.RequiredArticle.Amount));
         foreach (var train in trains.TakeWhile(_ => !own.IsFinished()))
-            _game.Try(new DispatchTrainToJobInput(own.Id, train.InstanceId, own.JobLocationId, new(own.ArticleId, own.GetRemainingAmount())));
+            _game.Try(
+                new DispatchTrainToJobInput(own.Id, train.InstanceId, own.JobLocationId, new(own.ArticleId, own.GetRemainingAmount())));
         _game.Until(() => job.IsFinished());
         Assert.False(job.IsCollectable(_game.ServerTime));
 
@@ -190,7 +197,7 @@ public sealed class GuildTests : IDisposable
 
     [Theory]
     [InlineData("de", "de")]
-    [InlineData("qps-ploc", "en")]                                       // nobody has written lines for it
+    [InlineData("qps-ploc", "en")]                                       // there are no lines in this language
     public void The_others_speak_the_player_s_language(string player, string others)
     {
         _game.Backend.ClientInformation.Language = player;
@@ -203,7 +210,8 @@ public sealed class GuildTests : IDisposable
         var known = content.QueryScalars<string>("SELECT text FROM server_chat_line WHERE language = ?", others)
             .Select(line => line.Replace("{0}", name));
         var said = _server.Query("SELECT json FROM document WHERE path LIKE '%/messages/%'").Select(JObject.Parse)
-            .Where(message => (string?)message["Category"] == ChatMessageCategory.Text).Select(message => (string)message["Content"]!).ToList();
+            .Where(message => (string?)message["Category"] == ChatMessageCategory.Text)
+            .Select(message => (string)message["Content"]!).ToList();
         Assert.NotEmpty(said);
         Assert.Subset(known.ToHashSet(), said.ToHashSet());
         Assert.Contains(Guild.Current!.Description,
@@ -257,7 +265,9 @@ public sealed class GuildTests : IDisposable
             _game.Wait(TimeSpan.FromHours(20));
             _game.Await<ChatEvents.OnMessageAdded>(new SendStickerInput(guild, StickerId: 1));
             _game.Await<ChatEvents.OnMessageUpdated>(new RequestMessageInput(guild, DateTime.MaxValue, Amount: 0, Before: true));
-            if (day == 0) _game.Until(() => _game.Model.Get<ChatModel>().GetLatestMessages(guild, 0).Exists(message => message.SentAt < joined.AddHours(-1)));
+            if (day == 0)
+                _game.Until(() =>
+                    _game.Model.Get<ChatModel>().GetLatestMessages(guild, 0).Exists(message => message.SentAt < joined.AddHours(-1)));
             gift = _game.Model.Get<ChatModel>().GetLatestMessages(guild, 0).Where(message => message.Category == ChatMessageCategory.Reward)
                 .Select(message => message.TryConvertContent(out GuildRewardData content) ? content : default)
                 .LastOrDefault(one => one.IsFor(1) && !one.IsExpired(_game.ServerTime + AMinute));
@@ -313,7 +323,7 @@ public sealed class GuildTests : IDisposable
 
         _game.Dispose();
         TestClient.MoveClock(_server, TimeSpan.FromDays(15));
-        Assert.Contains("DeletionScheduled", Assert.ThrowsAny<Exception>(Start).Message);    // his last chance to keep it
+        Assert.Contains("DeletionScheduled", Assert.ThrowsAny<Exception>(Start).Message);    // the player's last chance to keep it
         _game.Dispose();
         Start();
 
@@ -345,7 +355,7 @@ public sealed class GuildTests : IDisposable
         return jobs;
     }
 
-    /// <summary>How far the guild has built the place of the job.</summary>
+    /// <summary>Returns how far the guild has advanced the job's place.</summary>
     int Built(JobData job) => _game.Model.Get<RegionModel>().GetQuest(job.JobLocationId)!.Milestone;
 
     int Deliver(JobData job)
@@ -355,7 +365,7 @@ public sealed class GuildTests : IDisposable
         return load;
     }
 
-    /// <summary>No frame passes, so nothing can happen to the job meanwhile.</summary>
+    /// <summary>Sends a train with goods to a job. No frame passes, so nothing can happen to the job meanwhile.</summary>
     int Load(JobData job)
     {
         var trains = new List<TrainData>();

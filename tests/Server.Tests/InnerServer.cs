@@ -6,11 +6,13 @@ using GameServer = Hollowmere.Server.GameServer;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>The server within the test's own process: it starts in no time, and its machine has whatever clock the test wants.</summary>
+/// <summary>Runs the server within the test's own process, where it starts fast and can have any clock.</summary>
 public sealed class InnerServer : TestedServer
 {
-    /// <summary>The one that the work of this moment belongs to, on whatever thread: the log is everybody's.</summary>
-    static readonly AsyncLocal<InnerServer?> Working = new();
+    /// <summary>
+    /// The server to which the current work belongs, on any thread. All servers write to the same log, so this tells whose message it is.
+    /// </summary>
+    static readonly AsyncLocal<InnerServer?> Current = new();
 
     readonly ConcurrentQueue<string> _complaints = [];
     readonly TimeProvider _time;
@@ -20,7 +22,7 @@ public sealed class InnerServer : TestedServer
 
     static InnerServer() => Engine.Logger.Default.Received += static (text, trace, type) =>
     {
-        if (type != Engine.LogType.Log) Working.Value?._complaints.Enqueue($"{type}: {text}\n{trace}");
+        if (type != Engine.LogType.Log) Current.Value?._complaints.Enqueue($"{type}: {text}\n{trace}");
     };
 
     public InnerServer() : this(null) { }
@@ -36,12 +38,12 @@ public sealed class InnerServer : TestedServer
     public override string Address => $"{_door.Urls.Single()}{Api.Root}endpoints";
     public bool IsOpen => _server is not null;
 
-    /// <summary>The program would end now.</summary>
+    /// <summary>Whether the server's process would end now.</summary>
     public bool WantsToEnd => _door.Lifetime.ApplicationStopping.IsCancellationRequested;
 
     public override string Complaints() => string.Join('\n', _complaints);
 
-    /// <summary>The next one finds the files as they stood in the midst of the last one's life.</summary>
+    /// <summary>Starts a new server with the files as they were while the last one was still running, as after a crash.</summary>
     public override void KillAndStart(Action? between = null)
     {
         string files = Path.Combine(DataFolder, "server"), kept = Path.Combine(DataFolder, "kept");
@@ -66,19 +68,19 @@ public sealed class InnerServer : TestedServer
     [MemberNotNull(nameof(_door))]
     void Start()
     {
-        Working.Value = this;
+        Current.Value = this;
         var options = ServerOptions.Read([DataFolder, .. _options]);
         _server = GameServer.Open(options, _time);
         _door = Api.Create(options.Port);
         _door.Use((_, next) =>
         {
-            Working.Value = this;
+            Current.Value = this;
             return next();
         });
         if (_server is null) _door.ServeClosed(Key); else _door.Serve(Key, _server);
         _door.StartAsync().GetAwaiter().GetResult();
         HttpHandlers.SetLaunchKey(new(Address), Key);
-        Working.Value = null;
+        Current.Value = null;
     }
 
     private protected override void End()
@@ -88,7 +90,7 @@ public sealed class InnerServer : TestedServer
     }
 }
 
-/// <summary>The clock of a machine on which anything may happen.</summary>
+/// <summary>The clock of a machine, whose time and time zone a test can change.</summary>
 sealed class OddClock : TimeProvider
 {
     public TimeSpan Ahead { get; set; }

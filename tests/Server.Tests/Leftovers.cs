@@ -1,9 +1,11 @@
 namespace Hollowmere.ServerTests;
 
-/// <summary>What a test has written to the disk.</summary>
+/// <summary>Removes what a test has written to the disk.</summary>
 static class Leftovers
 {
-    /// <summary>To be called when the test is over. The save and the log of one that failed stay: chance may not bring them back.</summary>
+    /// <summary>
+    /// To be called when the test is over. The files of a failed test are kept, since a random failure may not come again.
+    /// </summary>
     public static void Sweep(string folder)
     {
         if (TestContext.Current.TestState?.Result == TestResult.Failed)

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>Whatever arrives, the server stays on its feet and the company as it is.</summary>
+/// <summary>Tests that malformed requests neither end the server nor change the company.</summary>
 [TestClass(DisableParallelization = true)]
 public sealed class NonsenseTests(ServerProcess server) : IClassFixture<ServerProcess>
 {
@@ -30,7 +30,7 @@ public sealed class NonsenseTests(ServerProcess server) : IClassFixture<ServerPr
         TestContext.Current.TestOutputHelper!.WriteLine($"{requests} malformed requests: no crash, no change");
     }
 
-    /// <summary>A request that the game could send, with a few places written otherwise. Its commands name nothing that exists.</summary>
+    /// <summary>Returns a request that the game could send, with a few random changes. Its commands name nothing that exists.</summary>
     static byte[] Spoil(string route, Random chance)
     {
         string[] commands = ["Train:Unload", "Job:Collect", "Contract:Accept", "Map:Spot:Resolve", "Warehouse:RemoveArticle",

@@ -7,7 +7,7 @@ using Hollowmere.Models.Session;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>A game that nobody closes, beside one that begins anew each time somebody looks.</summary>
+/// <summary>Compares a game that is never closed with one that is restarted before each look at it.</summary>
 public sealed class OpenWindowTests : IDisposable
 {
     static readonly TimeSpan Step = TimeSpan.FromHours(8);
@@ -18,12 +18,12 @@ public sealed class OpenWindowTests : IDisposable
     public void A_month_with_the_window_open_shows_all_that_a_fresh_start_shows()
     {
         var seen = new HashSet<string>();
-        foreach (var game in new[] { _open, _fresh }) game.Client.Wait(TimeSpan.FromHours(1));   // nothing ends while one looks
+        foreach (var game in new[] { _open, _fresh }) game.Client.Wait(TimeSpan.FromHours(1));   // so that nothing ends during a look
         for (int step = 0; step < 31 * 3; step++)
         {
             _open.Client.Wait(Step);
             _open.Client.Sync();                                                         // the first answer only tells the time
-            if (_open.Client.Model.Get<GameModel>().IsOutdated) _open.Restart();         // the game does it as soon as nobody plays
+            if (_open.Client.Model.Get<GameModel>().IsOutdated) _open.Restart();         // the game restarts when nobody plays
             _fresh.Client.Wait(Step);
             _fresh.Restart();
             var (open, fresh) = (_open.Shown(), _fresh.Shown());
@@ -60,7 +60,7 @@ public sealed class OpenWindowTests : IDisposable
             Client.Sync();
         }
 
-        /// <summary>What runs on the calendar, and the gift of the day, which he takes at once.</summary>
+        /// <summary>Returns what is running on the calendar, and the gift of the day, which is claimed at once.</summary>
         public List<string> Shown()
         {
             var (now, model) = (Client.ServerTime, Client.Model);
@@ -69,7 +69,8 @@ public sealed class OpenWindowTests : IDisposable
             List<string> shown =
             [
                 .. events.Select(data => $"event {data.UniqueId}"),
-                .. model.Get<CompetitionModel>().All.Where(one => one.Activity.IsVisible(now)).Select(one => $"competition {one.Name} {Day(one)}"),
+                .. model.Get<CompetitionModel>().All.Where(one => one.Activity.IsVisible(now))
+                    .Select(one => $"competition {one.Name} {Day(one)}"),
                 .. model.Get<PrestigeModel>().Export().Prestiges.Select(one => $"prestige {one.DefinitionId}"),
                 $"season {model.Get<SeasonModel>().Current?.UniqueId} phase {model.Get<SeasonModel>().CurrentPhase?.Id}",
             ];
@@ -83,7 +84,10 @@ public sealed class OpenWindowTests : IDisposable
             return shown;
         }
 
-        /// <summary>The calendars of two players begin some seconds apart.</summary>
+        /// <summary>
+        /// Returns the day on which a competition starts. Half an hour is added, since the calendars of two players begin some seconds
+        /// apart.
+        /// </summary>
         static string Day(CompetitionData one) => one.Activity.StartsAt.AddMinutes(30).ToString("d");
 
         public void Dispose()

@@ -1,6 +1,6 @@
 namespace Hollowmere.ServerTests;
 
-/// <summary>Somebody whose game asks for what only the pass of an event pays, or a lesson gives.</summary>
+/// <summary>Tests a game that asks for what only an event's pass pays, or a lesson gives.</summary>
 public sealed class PassRightsTests : IDisposable
 {
     const int Harvest = 25001, Free = 25010, Premium = 25011, Pass = 25010, Refused = 40001;

@@ -8,7 +8,7 @@ using Hollowmere.Models.Whistles;
 namespace Hollowmere.ServerTests;
 
 /// <summary>
-/// Does whatever the rules allow, without any sense. Every command of the game is tried, also those that are written tomorrow.
+/// Gives random commands that the rules allow. It finds all commands of the game by reflection, so new ones are tried, too.
 /// </summary>
 sealed class RandomPlayer
 {
@@ -17,14 +17,15 @@ sealed class RandomPlayer
         .. from type in typeof(GameModelContext).Assembly.GetTypes()
            where !type.IsAbstract && type.GetCustomAttribute<CommandAttribute>() is { IsExecutedLocally: false, IsAsync: false }
            let record = type.BaseType!.IsGenericType ? type.BaseType.GetGenericArguments()[^1] : null
-           where record is not null && record != typeof(ClaimGuildRewardInput)  // only a message in the chat names a real gift
-               && record != typeof(TutorialTrainSpeedUpInput)             // only a lesson may
+           where record is not null && record != typeof(ClaimGuildRewardInput)  // real gifts are only named by chat messages
+               && record != typeof(TutorialTrainSpeedUpInput)             // only a lesson may send it
            orderby record.Name
            select record,
     ];
 
     static readonly Type[] Tables =
-        [.. typeof(GameModelContext).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ISingleKeyDefinition)))];
+        [.. typeof(GameModelContext).Assembly.GetTypes()
+            .Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ISingleKeyDefinition)))];
 
     static readonly MethodInfo AllRows = typeof(IDefinitions).GetMethod(nameof(IDefinitions.Get), 1, [])!;
 
@@ -48,7 +49,7 @@ sealed class RandomPlayer
         _articles = [.. client.Model.Definitions.Get<ArticleDefinition>()!.Select(article => article.Id)];
     }
 
-    /// <summary>How many sets of values he tries for a command that has seldom run.</summary>
+    /// <summary>How many sets of values are tried for a command that has seldom run.</summary>
     public int Guesses { get; init; } = 1;
 
     /// <summary>How often each command has run.</summary>
@@ -65,7 +66,7 @@ sealed class RandomPlayer
         if (_acts++ % 50 == 0) LookAround();
         var type = Any(_chance.Next(2) == 0 ? Everyday : Commands)!;
         if (Done.GetValueOrDefault(type.Name) > Often && _chance.Next(10) > 0)
-            return false;  // what always works would leave no room for the rest
+            return false;  // commands that always work would leave no room for the others
         int guesses = Done.GetValueOrDefault(type.Name) < Seldom ? Guesses : 1;
         if (Enumerable.Range(0, guesses).Select(_ => Make(type)).OfType<ICommandInputData>().Where(_client.Model.IsEntitledTo)
             .FirstOrDefault(_client.Try) is not { } command) return false;
@@ -83,7 +84,7 @@ sealed class RandomPlayer
             : constructor.Invoke([.. constructor.GetParameters().Select(parameter => Value(type, parameter))]);
     }
 
-    /// <summary>As the game's own window loads a train.</summary>
+    /// <summary>Returns a delivery for which the train is loaded as in the game's popup.</summary>
     object? Delivery()
     {
         var jobs = new List<JobData>();
@@ -96,7 +97,10 @@ sealed class RandomPlayer
         return new DispatchTrainToJobInput(job.Id, train, job.JobLocationId, new(job.ArticleId, amount));
     }
 
-    /// <summary>Screens show only offers that run. Of one that is over, the server may hold the next round, which nobody has seen yet.</summary>
+    /// <summary>
+    /// Returns the report that an offer was shown. Screens only show running offers. If one is over, the server may already have its next
+    /// round, which the player has not seen yet.
+    /// </summary>
     object? Showing()
     {
         var offers = new List<SpecialOfferData>();
@@ -104,7 +108,10 @@ sealed class RandomPlayer
         return Any(offers) is { } shown ? new SpecialOfferPresentedInput(shown.Definition.Id) : null;
     }
 
-    /// <summary>Mostly what stands under the same name in the player's own records; it fits more often than a guess.</summary>
+    /// <summary>
+    /// Returns a value for a parameter: mostly one that has the same name in the player's own records, since that fits more often than a
+    /// guess.
+    /// </summary>
     object? Value(Type command, ParameterInfo parameter)
     {
         if (parameter.ParameterType == typeof(DateTime)) return _client.ServerTime;
@@ -120,7 +127,7 @@ sealed class RandomPlayer
             "ArticleId" or "UpgradeArticleId" =>
                 _chance.Next(2) == 0 ? Any([Articles.Gems, Articles.Gold, Articles.VideoReward]) : Any(_articles),
             "ContentCategory" => 1,
-            "ContextId" when command.IsAssignableTo(typeof(IReminderInput)) => ++_reminders,     // a popup is answered once, and closes
+            "ContextId" when command.IsAssignableTo(typeof(IReminderInput)) => ++_reminders,     // each popup is answered only once
             "BuildingId" => (int?)Any(Known("InstanceId")) ?? 0,
             var name when name!.EndsWith("Id") && _chance.Next(2) == 0 => RowId(command.Name + name),
             var name when _chance.Next(2) == 0 && Any(Known(name!)) is { Type: JTokenType.Integer } known => (int)known,
@@ -136,10 +143,11 @@ sealed class RandomPlayer
     List<JToken> Known(string name) =>
         [.. _known[name].Concat(name == "WhistleId" ? Whistles().Select(whistle => new JValue(whistle.Id)) : [])];
 
-    /// <summary>From a table whose name is among these words.</summary>
+    /// <summary>Returns the id of a random row from a table whose name is contained in these words.</summary>
     int RowId(string words)
     {
-        var table = Any(Array.FindAll(Tables, type => words.Contains(type.Name.Replace("Definition", ""), StringComparison.OrdinalIgnoreCase)));
+        var table = Any(
+            Array.FindAll(Tables, type => words.Contains(type.Name.Replace("Definition", ""), StringComparison.OrdinalIgnoreCase)));
         var rows = table is null ? null : AllRows.MakeGenericMethod(table).Invoke(_client.Model.Definitions, null);
         return Any(rows as IReadOnlyList<ISingleKeyDefinition> ?? [])?.Key ?? _chance.Next(8);
     }

@@ -8,7 +8,7 @@ using Microsoft.AspNetCore.Http.Features;
 namespace Hollowmere.ServerTests;
 
 /// <summary>
-/// Stands between a game and its server. Now and then it kills the server in the midst of a batch, starts it anew and sends the batch
+/// A proxy between a game and its server. Now and then it kills the server in the midst of a batch, restarts it and sends the batch
 /// again, as a game does that got no answer.
 /// </summary>
 sealed class Saboteur : IDisposable
@@ -19,7 +19,10 @@ sealed class Saboteur : IDisposable
     readonly WebApplication _door;
     readonly Random _chance;
 
-    /// <summary>On a slow machine the game gives up waiting and asks again, while the first try is still on its way.</summary>
+    /// <summary>
+    /// Lets only one request through at a time: on a slow machine, the game may repeat a request while the first one is still being
+    /// answered.
+    /// </summary>
     readonly SemaphoreSlim _turn = new(1);
 
     TimeSpan _usual;
@@ -37,13 +40,13 @@ sealed class Saboteur : IDisposable
 
     public string Address => _door.Urls.Single() + "/v1/endpoints";
 
-    /// <summary>Another one each time: it decides when the server dies.</summary>
+    /// <summary>The seed of the moments at which the server is killed; a new one in each run.</summary>
     public int Seed { get; } = Random.Shared.Next();
 
-    /// <summary>How many more kills it may do.</summary>
+    /// <summary>How many more times the server may be killed.</summary>
     public int Left { get; set; }
 
-    /// <summary>Kills that came before the answer.</summary>
+    /// <summary>How often the server was killed before it had answered.</summary>
     public int Unanswered { get; private set; }
 
     /// <summary>Batches that got another answer the second time.</summary>
@@ -74,7 +77,7 @@ sealed class Saboteur : IDisposable
         }
     }
 
-    /// <summary>A fresh server first answers once in peace, which tells how long an answer takes.</summary>
+    /// <summary>Passes a batch on. A restarted server first answers one batch undisturbed, which tells how long an answer takes.</summary>
     async Task<byte[]> PassBatch(HttpRequest request, string body)
     {
         long start = Stopwatch.GetTimestamp();
@@ -98,7 +101,9 @@ sealed class Saboteur : IDisposable
 
     static JToken? DataOf(byte[] answer) => JObject.Parse(Encoding.UTF8.GetString(answer))["Data"];
 
-    /// <summary>With the game's own Host, so that all addresses which the server tells lead here again.</summary>
+    /// <summary>
+    /// Sends a request to the server. It keeps the game's Host header, so that the addresses in the answers lead back to this proxy.
+    /// </summary>
     async Task<byte[]> Send(HttpRequest from, string body)
     {
         using var request = new HttpRequestMessage(new(from.Method), new Uri(new Uri(_server.Address), from.Path.Value));

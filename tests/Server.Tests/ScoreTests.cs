@@ -2,7 +2,7 @@ using static Hollowmere.ServerTests.WireClient;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>What a game reports of a run that the server has not seen.</summary>
+/// <summary>Tests the scores that a game reports for runs that the server has not seen.</summary>
 public sealed class ScoreTests : IDisposable
 {
     const int Parted = 40001;

@@ -17,16 +17,16 @@ sealed partial class SensiblePlayer(TestClient client)
     /// <summary>The event whose work comes first; 0 for none.</summary>
     public int Event { get; init; }
 
-    /// <summary>Otherwise what he has done stays on its lists.</summary>
+    /// <summary>Whether the player collects finished tasks; otherwise they stay on their lists.</summary>
     public bool CollectsTasks { get; init; } = true;
 
     public Diary Diary { get; } = new(client.Model);
     public int Level => Model.Get<PlayerModel>().Level;
 
-    /// <summary>What an engine in use pulls.</summary>
+    /// <summary>The average power of the engines in use.</summary>
     public double Power => Best().Take(6).Average(train => Trains.StatCalculator.GetBoostedPower(train));
 
-    /// <summary>Sits before the game for a while.</summary>
+    /// <summary>Plays for a while.</summary>
     public void Visit(TimeSpan length)
     {
         for (var end = Now + length; Now < end;)
@@ -47,7 +47,7 @@ sealed partial class SensiblePlayer(TestClient client)
         Act();
     }
 
-    /// <summary>Sends everybody on the longest trips before the player goes away.</summary>
+    /// <summary>Sends the trains on the longest trips, and then leaves the game for a while.</summary>
     public void Leave(TimeSpan pause)
     {
         Take();
@@ -58,7 +58,7 @@ sealed partial class SensiblePlayer(TestClient client)
         Diary.Look(away: true);
     }
 
-    /// <summary>Until the next train is back or product ready, but not past the end.</summary>
+    /// <summary>Returns the time until the next train is back or product ready, but not past the end.</summary>
     TimeSpan Pause(DateTime end)
     {
         Trains.GetEarliestArrival(ContentCategory.Regular, out var arrival);
@@ -74,7 +74,8 @@ sealed partial class SensiblePlayer(TestClient client)
         return trains;
     }
 
-    List<TrainData> Best() => [.. Owned().OrderByDescending(train => train.Region).ThenByDescending(train => Trains.StatCalculator.GetBoostedPower(train))];
+    List<TrainData> Best() =>
+        [.. Owned().OrderByDescending(train => train.Region).ThenByDescending(train => Trains.StatCalculator.GetBoostedPower(train))];
 
     List<JobData> Jobs(bool onlyForEvent) =>
         [.. Model.Get<JobModel>().GetActiveJobs().Where(job => !onlyForEvent || job.JobLocation.EventId == Event)];
@@ -82,6 +83,7 @@ sealed partial class SensiblePlayer(TestClient client)
     List<DestinationData> Stops()
     {
         var destinations = Model.Get<DestinationModel>();
-        return [.. Model.Definitions.Get<DestinationDefinition>()!.Select(row => destinations.ById(row.Id)!).Where(stop => stop.IsVisible(Model))];
+        return [.. Model.Definitions.Get<DestinationDefinition>()!
+            .Select(row => destinations.ById(row.Id)!).Where(stop => stop.IsVisible(Model))];
     }
 }

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>The server as a program of its own, as players have it: for tests of what only a program does.</summary>
+/// <summary>Runs the server as a process of its own, as for players. It is meant for tests of what only a process does.</summary>
 public sealed class ServerProcess : TestedServer
 {
     readonly string[] _options;
@@ -19,7 +19,7 @@ public sealed class ServerProcess : TestedServer
 
     public override string Address => _address;
 
-    /// <summary>A server that loses its power as soon as something has happened.</summary>
+    /// <summary>Starts a server, and kills it as soon as a condition holds.</summary>
     public static void StartAndKill(string folder, Func<bool> when)
     {
         using var process = Run([folder]);

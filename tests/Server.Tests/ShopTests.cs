@@ -6,16 +6,17 @@ using Hollowmere.Models.Session;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>A player of level 12 shops through some weeks.</summary>
+/// <summary>Tests the shop over some weeks, with a player of level 12.</summary>
 public sealed class ShopTests : IDisposable
 {
-    const int MovingIn = 3, Cottage = 4, OldKettle = 4, EmberQueen = 21001, EmberQueenEngine = 110, ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
+    const int MovingIn = 3, Cottage = 4, OldKettle = 4, EmberQueen = 21001, EmberQueenEngine = 110,
+        ThunderRam = 21002, KeyRing = 21003, MorningPost = 21006, WelcomeBack = 21012,
         BeeLine = 21053, NewBoiler = 21057, UpTheValley = 21010, Patience = 21055, PatienceLater = 21056,
         LuckyFive = 21014, LuckyCase = 21042, LuckyBox = 9, ADayForFifteenGems = 2,
         ValeBox = 21004, Keys = 2000,
         MoorBoard = 220, Honey = 115;
 
-    /// <summary>A gift that waits for him.</summary>
+    /// <summary>The id of a gift that waits for the player.</summary>
     const string Engine = "engine";
 
     static readonly string Customer = $$$"""
@@ -82,7 +83,8 @@ public sealed class ShopTests : IDisposable
     public void An_engine_that_is_won_elsewhere_leaves_the_shop()
     {
         ICommandInputData[] purchases =
-            [new BuySpecialOfferImmediateCommandInput(EmberQueen, EmberQueen), new PurchaseMarketOfferImmediateData("coins", 2, Articles.Keys)];
+            [new BuySpecialOfferImmediateCommandInput(EmberQueen, EmberQueen),
+                new PurchaseMarketOfferImmediateData("coins", 2, Articles.Keys)];
         Agree();
         Assert.True(IsSold(EmberQueen));
         Assert.All(purchases, purchase => Assert.False(_client.Model.CommandProcessor.Validate(purchase).IsFail));
@@ -142,7 +144,7 @@ public sealed class ShopTests : IDisposable
         Assert.Null(Running(WelcomeBack));
     }
 
-    /// <summary>An open game starts anew by itself, each night.</summary>
+    /// <summary>A game that is left open restarts by itself each night.</summary>
     [Fact]
     public void Who_leaves_the_game_open_is_away_until_he_comes_back_to_it()
     {
@@ -239,7 +241,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Theory]
-    [InlineData(6, true)]                                                // the last of them is paid, and the prize behind it free
+    [InlineData(6, true)]                                                // all paid packs were bought, and the prize after them is free
     [InlineData(5, false)]
     public void A_prize_to_which_one_has_paid_his_way_comes_also_when_the_offer_has_ended(int stops, bool isEarned)
     {
@@ -248,7 +250,8 @@ public sealed class ShopTests : IDisposable
         Restart(awayForDays: 11);
 
         var gifts = new List<GiftData>();
-        Model<GiftModel>().GetGifts(gifts, static gift => gift.Metadata is LeftoverGiftMetadata { SpecialOfferId: UpTheValley }, includeUnavailable: true);
+        Model<GiftModel>().GetGifts(
+            gifts, static gift => gift.Metadata is LeftoverGiftMetadata { SpecialOfferId: UpTheValley }, includeUnavailable: true);
         var prize = Model<ShopModel>().ScaleRewardByPlayerRegion(journey.Packs[^1].Definition.Reward);
         Assert.Equal(isEarned ? [prize] : [], gifts.Select(static gift => gift.Reward));
     }
@@ -263,7 +266,8 @@ public sealed class ShopTests : IDisposable
         Restart();
 
         var gifts = new List<GiftData>();
-        Model<GiftModel>().GetGifts(gifts, static gift => gift.Metadata is LeftoverGiftMetadata { SpecialOfferId: UpTheValley }, includeUnavailable: true);
+        Model<GiftModel>().GetGifts(
+            gifts, static gift => gift.Metadata is LeftoverGiftMetadata { SpecialOfferId: UpTheValley }, includeUnavailable: true);
         Assert.Single(gifts);
         Assert.Equal(0, Assert.IsType<SpecialOfferData>(Running(UpTheValley)).PurchaseCount);
     }
@@ -371,7 +375,7 @@ public sealed class ShopTests : IDisposable
         return Assert.IsType<SpecialOfferData>(Running(offerId));
     }
 
-    /// <summary>The last day of each, and how many it brings.</summary>
+    /// <summary>Returns the last day of each delivery, and how many days it covers.</summary>
     IEnumerable<(int, int)> Deliveries() => Model<GiftModel>().Export().Gifts
         .Select(gift => gift.Metadata).OfType<GiftMetadataEnvelope<SubscriptionGiftMetadata>>()
         .Select(gift => (gift.Data!.Ordering, gift.Data.Days)).Order();

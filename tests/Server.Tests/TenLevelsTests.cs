@@ -58,7 +58,7 @@ public sealed class TenLevelsTests : IDisposable
         Assert.Equal(gold + 500, Warehouse.GetAmount(Articles.Gold));
     }
 
-    /// <summary>A house moves to a new parcel, turns, goes into the stash and comes back.</summary>
+    /// <summary>Moves a house to a new parcel, turns it, puts a house into the stash and takes it back.</summary>
     void Rearrange()
     {
         int parcel = City.Parcels.FirstOrDefault(parcel => City.IsFree(parcel, 0));
@@ -84,7 +84,7 @@ public sealed class TenLevelsTests : IDisposable
         Assert.Equal(people, City.Population);
     }
 
-    /// <summary>Whatever the game refuses leaves everything as it was.</summary>
+    /// <summary>Tests that commands which the game refuses change nothing.</summary>
     void RefuseAllSorts()
     {
         var nonsense = new RandomPlayer(_client, seed: 5);

@@ -38,7 +38,7 @@ sealed partial class TestClient
         Do(new ActivateSeasonInput(Model.Get<SeasonModel>().Current!.Id));
     }
 
-    /// <summary>Runs frames until it holds.</summary>
+    /// <summary>Runs frames until the condition holds.</summary>
     public void Until(Func<bool> holds, [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(holds))] string what = "")
     {
         for (long start = Stopwatch.GetTimestamp(); !holds(); Frame())
@@ -46,7 +46,7 @@ sealed partial class TestClient
                 Assert.Fail($"Never: {what}. {_server.Refused()} {_server.Complaints()}");
     }
 
-    /// <summary>Does it and waits for the event.</summary>
+    /// <summary>Gives a command and waits for the event.</summary>
     public TEvent Await<TEvent>(ICommandInputData input) where TEvent : struct, IEvent
     {
         TEvent? heard = null;

@@ -7,12 +7,12 @@ using Hollowmere.Models.Leaderboards;
 using Hollowmere.Models.Seasons;
 using Hollowmere.Models.Tickets;
 
-// Each test has a server of its own. Those that share one have it for themselves.
+// Each test has a server of its own. Tests that share one run one after another.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.All, MaxThreads = 4)]
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>The game without its screens: the real way to the server and the real models.</summary>
+/// <summary>The game without its screens, with the real connection to the server and the real models.</summary>
 sealed partial class TestClient : IModelEnvironment, IDisposable
 {
     static readonly HttpClient Http = new(HttpHandlers.Create());
@@ -28,7 +28,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
 
     public TestClient()
     {
-        Logger.Default.Output = TextWriter.Null;                         // its players try much that the rules refuse
+        Logger.Default.Output = TextWriter.Null;                         // the tests try much that the rules refuse
         Backend = new("", new("test", "1.0.0", null), _answers, null, configuration: new() { LastPatience = TimeSpan.FromMinutes(3) });
         Model = _application.AddContext<GameModelContext>();
         Model.Environment = this;
@@ -45,7 +45,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
     /// <summary>Why the server refused something, in order.</summary>
     public List<ErrorData> Refusals => _answers.Refusals;
 
-    /// <summary>The game's start, from the first question to the built models.</summary>
+    /// <summary>Starts the game, from the first request until the models are built.</summary>
     public void Start(TestedServer server, string? address = null)
     {
         _server = server;
@@ -75,7 +75,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         Model.CommandProcessor.Process(input);
     }
 
-    /// <summary>What only the server decides.</summary>
+    /// <summary>Sends a command that only the server can decide on, and returns whether it agreed.</summary>
     public bool Ask(ICommandInputData question)
     {
         var answer = Wait(Backend.SendApiCommandAsync<CommandResponseData>(question));
@@ -83,11 +83,11 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         return answer.Success;
     }
 
-    /// <summary>A board, as the server has it now.</summary>
+    /// <summary>Returns a leaderboard as the server has it now.</summary>
     public LeaderboardData Fetch(BoardId board) => new(Ok(Backend.RequestSender.SendGetAsync<LeaderboardResponseData>(
         _server.Url($"leaderboard?category={board.Category}&id={board.LeaderboardId}&bracket={board.Bracket}"), maxRetryCount: 1)).Data!);
 
-    /// <summary>Whether the game lets the player do it.</summary>
+    /// <summary>Gives a command if the game allows it, and returns whether it did.</summary>
     public bool Try(ICommandInputData input)
     {
         int sent = _network!.Sent;
@@ -97,12 +97,12 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         }
         catch (DefinitionNotFoundException)
         {
-            // No screen offers what does not exist.
+            // The command names something that does not exist, which no screen would offer.
         }
         return _network.Sent > sent;
     }
 
-    /// <summary>Runs frames until the server has answered everything, also what its answers have set off.</summary>
+    /// <summary>Runs frames until the server has answered all commands, also those that its answers have set off.</summary>
     public void Sync()
     {
         int answered = _answers.Count;
@@ -114,7 +114,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         }
     }
 
-    /// <summary>Lets time pass for both.</summary>
+    /// <summary>Lets time pass for the server and the game.</summary>
     public void Wait(TimeSpan time)
     {
         MoveClock(_server, time);
@@ -127,7 +127,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         Http.PostAsync(server.Url("test/clock"), content).GetAwaiter().GetResult().EnsureSuccessStatusCode();
     }
 
-    /// <summary>A batch is closed: what is done now, is done without knowing its answer.</summary>
+    /// <summary>Whether a batch is on its way. What is done now is done without knowing its answer.</summary>
     public bool AwaitsAnswer => ((Queue<CommandCollection>)Field(Sender, "_finished")).Count > 0;
 
     object Sender => Field(Backend, "_commandsSender");
@@ -157,7 +157,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
 
     T Ok<T>(Task<T> request) where T : ResponseData => Ok(Wait(request));
 
-    /// <summary>What follows an await comes back with a frame.</summary>
+    /// <summary>Runs frames until a task has ended, since what follows an await only runs in a frame.</summary>
     T Wait<T>(Task<T> task)
     {
         while (!task.IsCompleted) Frame();
@@ -170,7 +170,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
         _game.Run(1 / 60f);
         _application.TickUpdate();
         if (_network is null) return;
-        Model.Get<TrainModel>().SendArrivedToDepot();                    // the world's part
+        Model.Get<TrainModel>().SendArrivedToDepot();                    // in the game, the world does that
         Model.CommandProcessor.Process(new RefreshBoostCategoryInput());
         List<EventData> expired = [];
         Model.Get<EventModel>().GetEvents(expired, timed => timed.Activity.HasExpired(ServerTime));
@@ -180,7 +180,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
             if (season?.ActivatedAt is not null && season.Activity.HasExpired(ServerTime) && _cleared.Add(season.UniqueId))
                 Model.CommandProcessor.Process(new DeactivateSeasonInput(season.Id));
         seasons.CatchUp();
-        Model.Get<TicketModel>().CatchUp();                              // as every screen that shows them
+        Model.Get<TicketModel>().CatchUp();                              // as every screen does that shows tickets
         Backend.Update();
     }
 

@@ -2,7 +2,7 @@ using SQLite;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>The real server on a data folder of its own, whichever process it runs in.</summary>
+/// <summary>The real server with a data folder of its own, whichever process it runs in.</summary>
 public abstract class TestedServer : IDisposable
 {
     public const string Key = "a launch key";
@@ -17,7 +17,7 @@ public abstract class TestedServer : IDisposable
 
     public string DataFolder { get; }
 
-    /// <summary>Where the game asks for all other addresses.</summary>
+    /// <summary>The address at which the game asks for all others.</summary>
     public abstract string Address { get; }
 
     public string Url(string route) => Address.Replace("endpoints", route);
@@ -25,7 +25,7 @@ public abstract class TestedServer : IDisposable
     /// <summary>The commands that the server has refused, with its reasons.</summary>
     public string Refused() => string.Join("; ", Query("SELECT code || ' ' || command FROM refused"));
 
-    /// <summary>One column of the save, as texts.</summary>
+    /// <summary>Returns the single column of a query on the save, as texts.</summary>
     public List<string> Query(string question)
     {
         using var save = new SQLiteConnection(Path.Combine(DataFolder, "server/save.sqlite"), SQLiteOpenFlags.ReadOnly);
@@ -35,7 +35,7 @@ public abstract class TestedServer : IDisposable
     /// <summary>The warnings and errors of its log.</summary>
     public abstract string Complaints();
 
-    /// <summary>As when the machine loses its power, but for what the system still writes.</summary>
+    /// <summary>Kills the server and starts it again, as after a power failure, except that the system still writes its files.</summary>
     public abstract void KillAndStart(Action? between = null);
 
     private protected abstract void End();

@@ -2,18 +2,18 @@ using SQLite;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>Does to a save what happens to files on a home computer.</summary>
+/// <summary>Damages a save as it happens to files on home computers.</summary>
 sealed class Vandal(string folder, Random chance)
 {
     const int Page = 4096;
 
     string Save => Path.Combine(folder, "save.sqlite");
 
-    /// <summary>None for a moment after the first start.</summary>
+    /// <summary>A copy of the save. There is none for a moment after the first start.</summary>
     string? Copy => new DirectoryInfo(folder).GetDirectories("copies").FirstOrDefault()?.GetFiles("n0*.sqlite")
         .FirstOrDefault(static file => file is { LinkTarget: null, Length: > 0 })?.FullName;
 
-    /// <summary>What was done how often.</summary>
+    /// <summary>How often each kind of damage was done.</summary>
     public SortedDictionary<string, int> Done { get; } = new(StringComparer.Ordinal);
 
     public string Damage()
@@ -37,7 +37,9 @@ sealed class Vandal(string folder, Random chance)
         return Do(kinds);
     }
 
-    /// <summary>What players and programs leave among the copies, and copies that are none.</summary>
+    /// <summary>
+    /// Leaves something among the copies: a file of a player or a program, or something that is called like a copy and is none.
+    /// </summary>
     public string Litter()
     {
         string copies = Path.Combine(folder, "copies");
@@ -68,7 +70,9 @@ sealed class Vandal(string folder, Random chance)
         ]);
     }
 
-    /// <summary>For as long as something lasts, the code cannot take what it once wrote.</summary>
+    /// <summary>
+    /// Changes the save so that the game's code cannot read it, and restores it after an action, as if only the code had been faulty.
+    /// </summary>
     public void BreakCode(Action during)
     {
         byte[] sound = File.ReadAllBytes(Save);
@@ -82,7 +86,9 @@ sealed class Vandal(string folder, Random chance)
         Count("fault of the game");
     }
 
-    /// <summary>While somebody plays. Where files in use are locked, nobody can.</summary>
+    /// <summary>
+    /// Deletes, moves or replaces the save while the server uses it. On Windows that cannot happen, since files in use are locked.
+    /// </summary>
     public void TakeAway()
     {
         if (OperatingSystem.IsWindows()) return;
@@ -98,7 +104,7 @@ sealed class Vandal(string folder, Random chance)
         ]);
     }
 
-    /// <summary>Takes the power from the server that just looks for a way out.</summary>
+    /// <summary>Kills a server while it is restoring a damaged save.</summary>
     public void Interrupt()
     {
         string trial = Path.Combine(folder, "trial.sqlite");

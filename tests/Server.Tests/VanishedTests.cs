@@ -4,7 +4,7 @@ using SQLite;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>A save that names what a new version of the content has no longer.</summary>
+/// <summary>Tests saves that name things which a new version of the content no longer has.</summary>
 public sealed class VanishedTests : IDisposable
 {
     const int Nothing = 98765;
@@ -13,7 +13,7 @@ public sealed class VanishedTests : IDisposable
 
     public void Dispose() => Leftovers.Sweep(_folder);
 
-    /// <summary>Each number of the save may be a row's.</summary>
+    /// <summary>Each number in the save may be the id of a row.</summary>
     [Theory]
     [InlineData(8)]
     [LongData(10_000)]
@@ -44,7 +44,7 @@ public sealed class VanishedTests : IDisposable
         });
     }
 
-    /// <summary>Neither could ever be unloaded, nor would the track let the third one go.</summary>
+    /// <summary>Otherwise the first two could never be unloaded, and the track would never release the third.</summary>
     [Fact]
     public void Trains_that_were_out_for_what_is_gone_are_free_again()
     {
@@ -80,7 +80,8 @@ public sealed class VanishedTests : IDisposable
             using var server = new InnerServer(_folder, "--dev", $"--player={veteran}");
             return new WireClient(server).Record(name);
         }
-        string[] Owned(JToken record) => [.. record[list]!.Select(one => $"{one[id]} {one["InstanceId"]} {one["Level"]} {one["Amount"]}").Order()];
+        string[] Owned(JToken record) =>
+            [.. record[list]!.Select(one => $"{one[id]} {one["InstanceId"]} {one["Level"]} {one["Amount"]}").Order()];
 
         var record = Start();
         string[] owned = Owned(record);
@@ -93,11 +94,11 @@ public sealed class VanishedTests : IDisposable
         Assert.Equal(owned, Owned(Start()));
     }
 
-    /// <summary>What was delivered to it is not lost.</summary>
+    /// <summary>What was delivered to the job is not lost.</summary>
     [Fact]
     public void A_job_waits_with_its_place()
     {
-        const int Closed = 201;                                          // to a new player
+        const int Closed = 201;                                          // not open to a new player yet
         string[] Start()
         {
             using var server = new InnerServer(_folder, "--dev");

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>Speaks to the server word by word: also what no game would say.</summary>
+/// <summary>Sends raw requests to the server, also those that no game would send.</summary>
 sealed class WireClient
 {
     public const string RequestId = "ZVRA-Request-Id";
@@ -11,7 +11,7 @@ sealed class WireClient
 
     readonly TestedServer _server;
 
-    /// <summary>A game that has started.</summary>
+    /// <summary>Logs in and starts the game.</summary>
     public WireClient(TestedServer server, int device = 0) : this(server, TestedServer.Key)
     {
         var login = Ok(Login(device));
@@ -24,7 +24,7 @@ sealed class WireClient
 
     WireClient(TestedServer server, string key) => (_server, Headers[HttpHandlers.LaunchKeyHeader]) = (server, key);
 
-    /// <summary>One that has not logged in.</summary>
+    /// <summary>Returns a client that has not logged in.</summary>
     public static WireClient Stranger(TestedServer server) => new(server, TestedServer.Key);
 
     public Dictionary<string, string> Headers { get; } = [];
@@ -33,13 +33,13 @@ sealed class WireClient
     public JObject Login(int device = 0) =>
         Post("login", $$"""{"LoginType":"device_id","Identity":"{{(device == 0 ? "a device" : $"device {device}")}}"}""");
 
-    /// <summary>0 for a good answer, else the server's reason or the HTTP status.</summary>
+    /// <summary>Returns 0 for a good answer, else the server's reason or the HTTP status.</summary>
     public static int CodeOf(JObject answer) => (int?)answer["Status"] ?? (int?)answer["Error"]?["Code"] ?? 0;
 
     public int Gold() =>
         Record("warehouse")["Articles"]!.Where(article => (int)article["Id"]! == 3).Sum(article => (int)article["Amount"]!);
 
-    /// <summary>The models' records as the game would get them now.</summary>
+    /// <summary>Returns a model's record as the game would get it now.</summary>
     public JToken Record(string name) =>
         Ok(Send(HttpMethod.Get, "initial_data", null)).First(envelope => (string?)envelope["Type"] == name)["Data"]!;
 
@@ -48,9 +48,9 @@ sealed class WireClient
     public static string Body(int id, IEnumerable<string> commands, bool transactional = false) =>
         $$"""{"Id":{{id}},"Time":"2020-01-01T00:00:00Z","Transactional":{{(transactional ? "true" : "false")}},"Commands":[{{string.Join(',', commands)}}]}""";
 
-    /// <param name="name">What is done.</param>
+    /// <param name="name">The name of the command.</param>
     /// <param name="parameters">As JSON.</param>
-    /// <param name="time">When the game did it. The server's time never goes back, so without one it is now.</param>
+    /// <param name="time">When the game gave the command. The server's time never goes back, so the default means now.</param>
     public static string Command(string name, string parameters, DateTime time = default) =>
         $$"""{"Command":"{{name}}","Time":"{{time:yyyy-MM-ddTHH:mm:ssZ}}","Parameters":{{parameters}}}""";
 
@@ -69,7 +69,7 @@ sealed class WireClient
             : new JObject { ["Status"] = (int)response.StatusCode };
     }
 
-    /// <summary>How long the server takes for one batch after the other.</summary>
+    /// <summary>Returns how long the server takes for each of some batches, in ascending order.</summary>
     public TimeSpan[] Measure(int batches, Func<int, IEnumerable<string>> commands) =>
     [
         .. Enumerable.Range(1, batches).Select(number =>

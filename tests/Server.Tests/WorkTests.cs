@@ -3,7 +3,7 @@ using Hollowmere.Models.Tasks;
 
 namespace Hollowmere.ServerTests;
 
-/// <summary>The kinds of work that come after a place's story, each done once.</summary>
+/// <summary>Tests the kinds of work that come after a place's story.</summary>
 public sealed class WorkTests : IDisposable
 {
     const int Shed = 102, Market = 123, LongList = 122, Clearing = 124, LateExpress = 120, Express = 220, Round = 5;
@@ -71,7 +71,8 @@ public sealed class WorkTests : IDisposable
             string? lesson = Assert.Single(lists.GetByType("tutorial")!.Tasks).Type;
             var all = new List<TaskListData>();
             lists.GetAll(all);
-            var today = Assert.Single(all, list => list.Id.StartsWith("daily ", StringComparison.Ordinal) && list.IsValid(_client.ServerTime));
+            var today = Assert.Single(
+                all, list => list.Id.StartsWith("daily ", StringComparison.Ordinal) && list.IsValid(_client.ServerTime));
             Assert.Equal(3, today.Tasks.Count);
             Assert.DoesNotContain(today.Tasks, task => task.Type == lesson);
             _client.Wait(TimeSpan.FromDays(1));
@@ -149,7 +150,9 @@ public sealed class WorkTests : IDisposable
         _client.Do(new UpgradeBuildingData(house.InstanceId));
         _client.Sync();
         Assert.Equal(2, house.Level);
-        Assert.Equal(paid.Select(id => task.Reward.Single(item => item.Value == id).Amount), paid.Select((id, i) => Warehouse.GetAmount(id) - before[i]));
+        Assert.Equal(
+            paid.Select(id => task.Reward.Single(item => item.Value == id).Amount),
+            paid.Select((id, i) => Warehouse.GetAmount(id) - before[i]));
     }
 
     [Fact]
@@ -161,7 +164,7 @@ public sealed class WorkTests : IDisposable
         Assert.NotNull(_client.Model.Get<CityLoopModel>().GetBuildingByInstanceId(High)!.UpgradeTask);
     }
 
-    /// <summary>Or what is in the stash could not come back to a full city.</summary>
+    /// <summary>Otherwise a house in the stash could never come back to a full city.</summary>
     [Fact]
     public void However_many_houses_are_in_the_stash_one_of_the_city_can_be_stored()
     {
@@ -244,7 +247,7 @@ public sealed class WorkTests : IDisposable
         Assert.Equal(new Article(job.ArticleId, fits), Trains.GetCargo(1));
     }
 
-    /// <summary>The game hears of it with the next answer.</summary>
+    /// <summary>The game only learns with the next answer that the task is done.</summary>
     [Fact]
     public void A_task_that_is_exchanged_in_the_moment_in_which_it_is_done_is_paid()
     {
@@ -273,7 +276,8 @@ public sealed class WorkTests : IDisposable
 
     JobData JobAt(int place) => _client.Model.Get<JobModel>().GetJobByJobLocationId(place)!;
 
-    int Load(JobData job, int train) => Math.Min(Trains.GetArticleAmountByTripTarget(Trains.GetById(train)!, job), job.GetRemainingAmount());
+    int Load(JobData job, int train) =>
+        Math.Min(Trains.GetArticleAmountByTripTarget(Trains.GetById(train)!, job), job.GetRemainingAmount());
 
     void Finish(JobData job, TimeSpan restBeforeReward = default)
     {

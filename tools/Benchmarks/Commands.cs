@@ -25,7 +25,7 @@ public sealed class Commands : Topic
         }
     }
 
-    /// <summary>Commands gather in batches as in the game, but none leaves.</summary>
+    /// <summary>Collects commands in batches as the game does, but sends none.</summary>
     sealed class Queue : IBackendFacade
     {
         CommandsSender? _sender;
@@ -61,7 +61,7 @@ public sealed class Commands : Topic
         for (int i = 0; i < Bought; i++) _processor.Process(new Buy(1));
     }
 
-    /// <summary>The same records in the same batches.</summary>
+    /// <summary>Makes the same records in the same batches, but nothing else.</summary>
     static void MakeRecords()
     {
         var batches = new Queue<CommandCollection>();

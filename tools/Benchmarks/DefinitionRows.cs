@@ -5,7 +5,7 @@ using SQLitePCL;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>Tables of the definitions as the game reads them, beside the bare steps through the same rows and columns.</summary>
+/// <summary>Compares how the game reads tables of the definitions with merely stepping through the same rows and columns.</summary>
 public sealed class DefinitionRows : Topic
 {
     readonly HeadlessGame _game = Headless.Start(AppContext.BaseDirectory);

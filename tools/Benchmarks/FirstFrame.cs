@@ -13,7 +13,7 @@ public sealed class FirstFrame : Topic
     public override void Measure() =>
         Ratio("start to the first frame of an empty scene / of an empty window", 2, static () => Start(Ours), static () => Start(Theirs));
 
-    /// <summary>What the started program does.</summary>
+    /// <summary>Shows a single frame, in the process that the benchmark has started.</summary>
     public static void Show(string kind)
     {
         if (kind == Ours) ShowOurs(); else ShowTheirs();
@@ -23,7 +23,7 @@ public sealed class FirstFrame : Topic
     {
         using var program = Process.Start(Again(Argument, kind))!;
         program.WaitForExit();
-        if (program.ExitCode != 0) Environment.Exit(program.ExitCode);   // it has said why: there is no display
+        if (program.ExitCode != 0) Environment.Exit(program.ExitCode);   // it has already written why: there is no display
     }
 
     static void ShowOurs()

@@ -3,9 +3,7 @@ using Raylib_cs;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>
-/// What it costs to collect a popup's quads up to the draw call, beside drawing as many one by one. Neither side uploads them.
-/// </summary>
+/// <summary>Compares collecting a popup's quads up to the draw call with drawing as many one by one. Neither side uploads them.</summary>
 public sealed class InterfaceBatch : Topic
 {
     const int Width = 1280, Height = 720;
@@ -22,7 +20,7 @@ public sealed class InterfaceBatch : Topic
         for (int i = 0; i < 50; i++)
         {
             _game.Run(seconds: 0.04f);
-            Thread.Sleep(10);                                            // workers paint the pictures in their own time
+            Thread.Sleep(10);                                            // leaves the workers time to paint the pictures
         }
         _list = Scenes.Active.Roots[0].GetInChildren<ScrollView>()!;
         _one = _list.Content.GetInChildren<Graphic>()!;

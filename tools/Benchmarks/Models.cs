@@ -6,10 +6,10 @@ using Newtonsoft.Json;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>How long a rich player waits for the models, beside the bare reading of the same text.</summary>
+/// <summary>Compares how long the models of a rich player take to load with merely reading the same text.</summary>
 public sealed class Models : Topic
 {
-    const int Rounds = 500;                                              // much code, which the compiler needs long to finish
+    const int Rounds = 500;                                              // the JIT compiler needs long to optimize so much code
 
     static readonly Assembly Core = typeof(GameModelContext).Assembly;
 

@@ -3,10 +3,10 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>The whole game with its server, at the station of a player who needs no lessons any more.</summary>
+/// <summary>The whole game with its server, at the station of a player who has no lessons left.</summary>
 sealed class PlayedGame : IDisposable
 {
-    /// <summary>When it begins: with the clock of tests it meets the same offers and events on every day.</summary>
+    /// <summary>When the game begins by its own clock. With the test clock, it has the same offers and events on every day.</summary>
     public static readonly DateTime Begins = new(2026, 12, 26, 16, 30, 0, DateTimeKind.Utc);
 
     static readonly string Folder = Path.GetDirectoryName(Start.Game)!;
@@ -15,20 +15,20 @@ sealed class PlayedGame : IDisposable
     readonly LocalServer _server;
     readonly Host _host;
 
-    /// <param name="player">A file with his state; without it he is new.</param>
+    /// <param name="player">A file with the state of the player; null for a new player.</param>
     public PlayedGame(IDevice device, string? player = null)
     {
         string[] options = ["--skip-tutorial", "--test-clock", .. player == null ? [] : new[] { $"--player={player}" }];
         _server = new(LocalServer.In(Folder), _data, options);
         _host = new(device, Path.Combine(Folder, "content")) { DataFolder = _data };
         _host.Get<ServerLink>().Find = _server.Find;
-        OfferPopupsPresenter.OpensJourneys = false;                      // one would lie over what is timed
+        OfferPopupsPresenter.OpensJourneys = false;                      // their popups would cover what is measured
         Scenes.Load("AppScene");
         Play("until HudPanel 100000\nwait 3");
         device.TargetFps = 0;
     }
 
-    /// <summary>In a trial without one, as the processor may have to draw it.</summary>
+    /// <summary>Returns the device of the game: a window, but none in a trial, since the processor may have to draw it.</summary>
     public static IDevice Window(int width = 1280, int height = 720) =>
         Topic.IsTrial ? new HeadlessDevice() : new DesktopDevice("Benchmark", width, height);
 
@@ -38,7 +38,7 @@ sealed class PlayedGame : IDisposable
         Host.Current.MachineDevice.Present();
     }
 
-    /// <summary>One that lasts as long as the player sees it.</summary>
+    /// <summary>Runs a frame that lasts as long as on the screen of a player.</summary>
     public static void SteadyFrame()
     {
         double end = Clock.Real + 1 / 60.0;
@@ -46,7 +46,7 @@ sealed class PlayedGame : IDisposable
         while (Clock.Real < end) Host.Current.Loop.Rest(TimeSpan.FromSeconds(Math.Max(0, end - Clock.Real)));
     }
 
-    /// <summary>How many milliseconds each frame of a script takes. All of them are drawn.</summary>
+    /// <summary>Plays a script, and returns how many milliseconds each frame took. All frames are drawn.</summary>
     public static List<double> Play(string steps, Action? frame = null)
     {
         var script = PlayScript.Begin(steps);
@@ -60,7 +60,7 @@ sealed class PlayedGame : IDisposable
 
     public static List<double> Frames(int count) => [.. Enumerable.Range(0, count).Select(static _ => Milliseconds(Frame))];
 
-    /// <summary>The middle one of some frames, in the best of several rounds.</summary>
+    /// <summary>Returns the median time of some frames in milliseconds, from the best of several rounds.</summary>
     public static double MedianFrame(int frames) =>
         Topic.IsTrial ? Median(Frames(3)) : Enumerable.Range(0, 5).Min(_ => Median(Frames(frames)));
 

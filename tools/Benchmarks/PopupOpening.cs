@@ -1,6 +1,6 @@
 namespace Hollowmere.Benchmarks;
 
-/// <summary>Whether the player feels it when a popup of very many parts opens over the station.</summary>
+/// <summary>Measures whether the player notices a delay when a popup with very many objects opens over the station.</summary>
 public sealed class PopupOpening : Topic
 {
     const int OpeningFrames = 30, Objects = 300;

@@ -37,7 +37,7 @@ if (topics is not [var one])
     return;
 }
 
-if (RuntimeFeature.IsDynamicCodeSupported) Console.WriteLine(one.Name);            // machine code is called by a topic
+if (RuntimeFeature.IsDynamicCodeSupported) Console.WriteLine(one.Name);            // otherwise a topic has started this and printed it
 try
 {
     using var topic = (Topic)Activator.CreateInstance(one)!;

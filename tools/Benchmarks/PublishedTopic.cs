@@ -4,7 +4,10 @@ using System.Runtime.CompilerServices;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>What a player feels. It is measured in this program as machine code, as he gets the game, where that was made.</summary>
+/// <summary>
+/// A topic that players notice. It is measured in the published version of this program, which is machine code like the players' game, if
+/// that version has been made.
+/// </summary>
 public abstract class PublishedTopic : Topic
 {
     static readonly string Program = typeof(Topic).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()

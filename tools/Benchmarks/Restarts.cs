@@ -5,17 +5,19 @@ using Hollowmere.Presentation;
 
 namespace Hollowmere.Benchmarks;
 
-/// <summary>Whether a restart leaves anything of the last game behind: the whole game in its window, with the real server.</summary>
+/// <summary>
+/// Measures whether a restart leaves anything of the last game in memory, with the whole game in its window and the real server.
+/// </summary>
 public sealed partial class Restarts : Topic
 {
     public const string Argument = "--restarts";
     const int FramesOfPlay = 10;
-    const double Mark = 1.05;
+    const double AtMost = 1.05;
     static readonly int Count = IsTrial ? 2 : 20;
 
     /// <summary>
-    /// In a process of its own, where no other topic's memory hides a leak, and which compiles each method once: the better versions
-    /// that the runtime makes over the first minutes are nothing that a restart leaves behind.
+    /// Runs in a process of its own, where the memory of other topics cannot hide a leak. It compiles each method only once, since the
+    /// better versions that the runtime makes over the first minutes would look like something that a restart leaves behind.
     /// </summary>
     public override void Measure()
     {
@@ -25,7 +27,7 @@ public sealed partial class Restarts : Topic
         WaitFor(program);
     }
 
-    /// <summary>What the started program does.</summary>
+    /// <summary>Restarts the game again and again, in the process that the benchmark has started.</summary>
     public static void Play()
     {
         string data = Directory.CreateTempSubdirectory("hollowmere-").FullName, program = Path.GetDirectoryName(Start.Game)!;
@@ -48,10 +50,10 @@ public sealed partial class Restarts : Topic
         var last = Memory();
         Print(
             $"objects in memory after {Count} restarts / after the first",
-            (double)last.Objects / first.Objects, Mark, $"{last.Objects >> 10:N0} KB");
+            (double)last.Objects / first.Objects, AtMost, $"{last.Objects >> 10:N0} KB");
         Print(
             $"memory of the process after {Count} restarts / after the first",
-            (double)last.Process / first.Process, Mark, $"{last.Process >> 10:N0} KB");
+            (double)last.Process / first.Process, AtMost, $"{last.Process >> 10:N0} KB");
     }
 
     static HollowmereApplication? Running()
@@ -68,7 +70,7 @@ public sealed partial class Restarts : Topic
         PlayFrom(before);
     }
 
-    /// <summary>Until the next game has stood at its station for a moment.</summary>
+    /// <summary>Runs frames until the next game has been at its station for a moment.</summary>
     static void PlayFrom(HollowmereApplication? before)
     {
         while (Running() is not { } now || now == before || !now.GetContext<MainContext>().AccountRestoreFinished) Frame();
@@ -81,7 +83,7 @@ public sealed partial class Restarts : Topic
         Host.Current.MachineDevice.Present();
     }
 
-    /// <summary>Without what is free and merely not given back yet.</summary>
+    /// <summary>Returns the used memory, without what is free and merely not given back to the system yet.</summary>
     static (long Objects, long Process) Memory()
     {
         long objects = GC.GetTotalMemory(forceFullCollection: true);

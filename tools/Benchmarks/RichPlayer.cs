@@ -17,7 +17,7 @@ namespace Hollowmere.Benchmarks;
 /// <summary>The records of a player who has everything that there is.</summary>
 sealed class RichPlayer(GameDefinitions definitions, DateTime now)
 {
-    const int Sisters = 4;
+    const int TrainsOfAKind = 4;
     const int Orders = 6;
     const int Offers = 20;
 
@@ -69,11 +69,15 @@ sealed class RichPlayer(GameDefinitions definitions, DateTime now)
     List<TRecord> All<TRow, TRecord>(Func<TRow, TRecord> record) where TRow : DefinitionBase, new() =>
         definitions.Get<TRow>()!.ConvertAll(row => record(row));
 
-    IEnumerable<TrainSessionData> Fleet(TrainDefinition train) => Enumerable.Range(1, Sisters).Select(number => new TrainSessionData(train.Id * Sisters + number, train.Id)
-    {
-        Route = new TrainRoute { RouteType = RouteCategory.Job, DefinitionId = 101, DepartureTime = now, ArrivalTime = now.AddMinutes(5) },
-        JobTrainLoad = new TrainLoad(new Article(101, 20), false),
-    });
+    IEnumerable<TrainSessionData> Fleet(TrainDefinition train) => Enumerable.Range(1, TrainsOfAKind)
+        .Select(number => new TrainSessionData(train.Id * TrainsOfAKind + number, train.Id)
+        {
+            Route = new TrainRoute
+            {
+                RouteType = RouteCategory.Job, DefinitionId = 101, DepartureTime = now, ArrivalTime = now.AddMinutes(5)
+            },
+            JobTrainLoad = new TrainLoad(new Article(101, 20), false),
+        });
 
     JobSessionData Job(JobLocationDefinition location) => new()
     {

@@ -52,7 +52,7 @@ public sealed class ScrollingList : Topic
         return list;
     }
 
-    /// <summary>Half a screen down and back, so that rows come and go.</summary>
+    /// <summary>Scrolls half a screen down and back, so that rows come and go.</summary>
     static void Scroll(BenchmarkList list, BenchmarkList other)
     {
         (other.Object.Active, list.Object.Active) = (false, true);

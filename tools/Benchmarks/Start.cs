@@ -35,7 +35,7 @@ public sealed class Start : Topic
         base.Dispose();
     }
 
-    /// <summary>What this program does when it is started as the reference.</summary>
+    /// <summary>Shows an empty window if this program was started as the reference, and returns whether it was.</summary>
     public static bool IsEmptyWindow(string[] args)
     {
         if (args is not [EmptyWindowOption]) return false;
@@ -52,12 +52,13 @@ public sealed class Start : Topic
 
     static void Run(string ready, string name, params string[] arguments) => Run(ready, new ProcessStartInfo(name, arguments));
 
-    /// <summary>Until the program says that it is ready.</summary>
+    /// <summary>Runs a program until it says that it is ready.</summary>
     static void Run(string ready, ProcessStartInfo start)
     {
         start.RedirectStandardError = true;
         using var program = Process.Start(start)!;
-        while (!(program.StandardError.ReadLine() ?? throw new InvalidOperationException($"{start.FileName} ended before it was ready.")).Contains(ready)) { }
+        while (!(program.StandardError.ReadLine()
+            ?? throw new InvalidOperationException($"{start.FileName} ended before it was ready.")).Contains(ready)) { }
         program.Kill();
         program.WaitForExit();
     }

@@ -1,8 +1,8 @@
 namespace Hollowmere.Benchmarks;
 
 /// <summary>
-/// The player's station with its interface in a window of 1280 by 720. The marks are for a processor that does the graphics
-/// chip's work.
+/// The player's station with its interface in a window of 1280 by 720. The limits are for a machine on which the processor does the
+/// graphics chip's work.
 /// </summary>
 public sealed class StationFrame : Topic
 {
@@ -21,7 +21,7 @@ public sealed class StationFrame : Topic
     static void Show(string name, double milliseconds) =>
         Print($"{name} / a 25th of a second", milliseconds / LongestInMilliseconds, 1, $"{1000 / milliseconds:N0} frames a second");
 
-    /// <summary>Now and then the game talks to its server, which is no rest.</summary>
+    /// <summary>Returns how many bytes some frames allocate. It is not zero when the game happens to talk to its server.</summary>
     static long Allocated(int frames)
     {
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -3,19 +3,19 @@ using System.Diagnostics;
 namespace Hollowmere.Benchmarks;
 
 /// <summary>
-/// Whether the station runs without a jerk while trains come and go: the processor time of the game's thread for each frame.
-/// What else runs on the machine lengthens some frames too, most of all where the processor draws them: so they are held against
-/// a piece of work that is always the same.
+/// Measures whether the station runs smoothly while trains come and go, by the processor time of the game's thread for each frame.
+/// Other programs on the machine lengthen some frames, too, most of all where the processor draws them. So the frames are compared
+/// with a piece of work that is always the same.
 /// </summary>
 public sealed class SteadyStation : PublishedTopic
 {
     const int Trains = 40, SecondsBetween = 3;
-    static readonly int Frames = IsTrial ? 30 : 3000;                    // so many that a single long one is none of the 99.9 %
+    static readonly int Frames = IsTrial ? 30 : 3000;                    // so many that a single long frame does not count
     static readonly TimeSpan Frame = TimeSpan.FromSeconds(1 / 60.0);
 
     readonly byte[] _page = new byte[1 << 16];
 
-    /// <summary>In a small window, as the processor draws its pixels here.</summary>
+    /// <summary>Plays in a small window, as the processor draws its pixels here.</summary>
     protected override void Play()
     {
         using var traffic = new Traffic(Trains, static train => TimeSpan.FromSeconds(train * SecondsBetween));
@@ -36,7 +36,8 @@ public sealed class SteadyStation : PublishedTopic
             "the 99.9th percentile of frames with trains running in medians / that of the same work again and again", uneven / machine, 1.5,
             $"{Longest(frames):0.0} ms, {uneven:0.0} medians, and {machine:0.0}");
         Print(
-            "the 99.9th percentile of what they take but for their drawing / a 60th of a second", Longest(own) / Frame.TotalMilliseconds, 0.5,
+            "the 99.9th percentile of what they take but for their drawing / a 60th of a second",
+            Longest(own) / Frame.TotalMilliseconds, 0.5,
             $"{Longest(own):0.0} ms, median {PlayedGame.Median(own):0.0}");
     }
 
@@ -49,7 +50,7 @@ public sealed class SteadyStation : PublishedTopic
         return (ProcessorTime.Now - start).TotalMilliseconds;
     }
 
-    /// <summary>About as long as a frame.</summary>
+    /// <summary>Does always the same work, which takes about as long as a frame.</summary>
     void Work()
     {
         for (int round = 0; round < 16; round++)

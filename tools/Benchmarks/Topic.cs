@@ -3,23 +3,26 @@ using System.Diagnostics;
 namespace Hollowmere.Benchmarks;
 
 /// <summary>
-/// A matter whose speed is watched: one class each, found by itself. Its figures are ratios of two times that are measured in
-/// turns, the best of each, so that they mean the same on every machine.
+/// Something whose speed is measured. Each topic is a class, which the program finds by reflection. The figures are ratios of two times,
+/// which are measured in turns, the best of each, so that they mean the same on every machine.
 /// </summary>
 public abstract class Topic : IDisposable
 {
     const string TrialVariable = "BENCHMARKS_TRIAL";
     static readonly int Rounds = IsTrial ? 1 : 25;
-    static readonly TimeSpan WarmUp = IsTrial ? default : TimeSpan.FromSeconds(0.4);    // until the compiler has made its last version
+    static readonly TimeSpan WarmUp = IsTrial ? default : TimeSpan.FromSeconds(0.4);    // until the JIT compiler has done all its work
 
-    /// <summary>Only tells whether the topics still work: a few frames long, and without figures, which would mean nothing.</summary>
+    /// <summary>
+    /// Whether this is a trial, which only tells whether the topics still work. It runs a few frames, and prints no figures, as they would
+    /// mean nothing.
+    /// </summary>
     public static bool IsTrial => Environment.GetEnvironmentVariable(TrialVariable) != null;
 
     public abstract void Measure();
 
     public virtual void Dispose() => GC.SuppressFinalize(this);
 
-    /// <summary>How many times as long the work takes as the reference.</summary>
+    /// <summary>Prints how many times as long the work takes as the reference.</summary>
     /// <param name="atMost">A higher figure is marked.</param>
     protected static void Ratio(string name, double atMost, Action work, Action reference, int? rounds = null)
     {
@@ -34,20 +37,20 @@ public abstract class Topic : IDisposable
         Print(name, best / bestReference, atMost, $"{best.TotalMicroseconds:N0} µs");
     }
 
-    /// <summary>The best time of the work, where the mark is a time.</summary>
+    /// <summary>Returns the best time of the work, for a figure that is a time and no ratio.</summary>
     protected static TimeSpan Best(Action work, int? rounds = null)
     {
         Warm(work);
         return Enumerable.Range(0, IsTrial ? Rounds : rounds ?? Rounds).Min(_ => Time(work));
     }
 
-    /// <summary>The bytes that the work leaves to the garbage collector, or those that it leaves beyond the reference.</summary>
+    /// <summary>Prints how many bytes the work allocates; if there is a reference, how many more than that.</summary>
     protected static void Garbage(string name, double atMost, Action work, Action? reference = null) =>
         Print(name, Allocated(work) - (reference == null ? 0 : Allocated(reference)), atMost, "bytes");
 
     static long Allocated(Action work)
     {
-        work();                                                          // what is made once does not count
+        work();                                                          // what is only made once does not count
         long before = GC.GetAllocatedBytesForCurrentThread();
         work();
         return GC.GetAllocatedBytesForCurrentThread() - before;
@@ -58,17 +61,21 @@ public abstract class Topic : IDisposable
         if (!IsTrial) Console.WriteLine($"{(figure > atMost ? '!' : ' ')}{figure,8:0.##} of {atMost,-6:0.##} {name} ({note})");
     }
 
-    /// <summary>Starts this program once more.</summary>
-    protected static ProcessStartInfo Again(params IEnumerable<string> arguments) => new("dotnet", [typeof(Topic).Assembly.Location, .. arguments]);
+    /// <summary>Returns how to start this program once more.</summary>
+    protected static ProcessStartInfo Again(params IEnumerable<string> arguments) =>
+        new("dotnet", [typeof(Topic).Assembly.Location, .. arguments]);
 
-    /// <summary>Each in a program of its own: what one has warmed up or left behind would change the figures of the next.</summary>
+    /// <summary>
+    /// Runs the topics one after another, each in a process of its own: what one has warmed up or left behind would change the figures of
+    /// the next.
+    /// </summary>
     public static void RunInTurn(IEnumerable<string> topics)
     {
         foreach (string name in topics)
             using (var program = Process.Start(Again(name))!) WaitFor(program);
     }
 
-    /// <summary>All topics side by side, each in a program of its own.</summary>
+    /// <summary>Runs a trial of all topics at the same time, each in a process of its own.</summary>
     public static void Try(IEnumerable<string> topics)
     {
         Environment.SetEnvironmentVariable(TrialVariable, "1");

@@ -1,8 +1,8 @@
 namespace Hollowmere.Benchmarks;
 
 /// <summary>
-/// How soon the main windows answer a click, at 60 frames a second: a table with the first opening and the second. The game has no
-/// window here, so that workers have no more time between two frames than on a machine with a graphics chip.
+/// Measures how soon the main popups answer a click at 60 frames a second, and prints a table with the first opening and the second. The
+/// game has no window here, so that workers have no more time between two frames than on a machine with a graphics chip.
 /// </summary>
 public sealed class WindowOpening : PublishedTopic
 {

@@ -26,7 +26,7 @@ sealed class ContentBuild
         var cells = new Cells(_tables, rewards, Report);
         _rows = new Finisher(_tables, new Orders(_tables, economy, curves, rewards, Report), cells, texts, Report).All();
         Game = new(root, _tables, _rows, economy, texts, new(root, Report), Report);
-        if (Report.Errors == 0) AllChecks.Run(Game);                      // rows with wrong cells would only be blamed again
+        if (Report.Errors == 0) AllChecks.Run(Game);                      // rows with wrong cells would only be reported twice
     }
 
     /// <summary>Writes content/built; after mistakes the last good files stay.</summary>

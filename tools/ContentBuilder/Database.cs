@@ -43,14 +43,14 @@ static partial class Database
 
     static void Bind(sqlite3_stmt insert, int place, object cell, Format format) => _ = cell switch
     {
-        // No date can be read from an empty text.
+        // The game cannot read a date from an empty text.
         "" when format == Format.Date => SQLite3.BindNull(insert, place),
         int whole => SQLite3.BindInt(insert, place, whole),
         double real => SQLite3.BindDouble(insert, place, real),
         _ => SQLite3.BindText(insert, place, (string)cell, -1, 0),
     };
 
-    /// <summary>Remarks are for people: a better one is no new version either.</summary>
+    /// <summary>Matches the comments of the schema. They are left out, so that a better comment makes no new version, either.</summary>
     [GeneratedRegex(@"\s*--.*$", RegexOptions.Multiline)]
     private static partial Regex Remark();
 }

@@ -6,9 +6,7 @@ readonly record struct Place(string File, int Line = 0, int Column = 0)
     public override string ToString() => Line == 0 ? File : Column == 0 ? $"{File}({Line})" : $"{File}({Line},{Column})";
 }
 
-/// <summary>
-/// Collects what is wrong, so that one run tells everything. The form of a line is what editors and the build make links of.
-/// </summary>
+/// <summary>Collects all mistakes, so that one run tells everything. Editors and the build make links of lines in this form.</summary>
 sealed class Report
 {
     readonly HashSet<string> _said = [];
@@ -23,7 +21,7 @@ sealed class Report
         if (_said.Add(line)) _errors.Add((place, line));
     }
 
-    /// <summary>Something to know that stops nobody.</summary>
+    /// <summary>Adds something to know, which does not stop the build.</summary>
     public void Note(string sentence) => _notes.Add(sentence);
 
     public void Print(TextWriter output)

@@ -2,7 +2,9 @@ using static Pictures.Solids;
 
 namespace Pictures;
 
-/// <summary>Animals wear the clothes of people. Fur comes first, then what is on it; what comes later covers what was there.</summary>
+/// <summary>
+/// The heads of animals, which wear the clothes of people. Their fur comes first; each later part covers the earlier ones.
+/// </summary>
 sealed partial class Bust
 {
     Ink _fur;
@@ -31,7 +33,7 @@ sealed partial class Bust
         Paint(color, _snout.Grown(0.035f));
     }
 
-    /// <summary>With a nose and the mouth below it.</summary>
+    /// <summary>A snout with a nose, and the mouth below it.</summary>
     public void Snout(Ink color, Ink nose, float wide = 0.36f, float high = 0.26f, float deep = 0.26f, float size = 0.13f)
     {
         Muzzle(color, -0.3f, wide, high, deep);
@@ -48,7 +50,7 @@ sealed partial class Bust
             Ball(0, tip.Y - size * 0.3f, tip.Z, size * 0.5f, size * 0.5f, size * 0.5f)));
     }
 
-    /// <summary>The broad one of cows and horses.</summary>
+    /// <summary>The broad snout of cows and horses.</summary>
     public void Nostrils(Ink color, Ink nostrils, float wide = 0.52f, float high = 0.34f, float deep = 0.34f)
     {
         Muzzle(color, -0.38f, wide, high, deep);
@@ -59,7 +61,7 @@ sealed partial class Bust
             point.Z < 0 ? under(point, plain) : Mouth("smile", point.X, point.Y + 0.53f, lips, under(point, plain));
     }
 
-    /// <summary>Light, with fur that stands off at both sides.</summary>
+    /// <summary>Cheeks of another colour, with fur that stands off at both sides.</summary>
     public void Cheeks(Ink color, float rise = 0.42f, float low = -0.36f)
     {
         _skin.Add(Join(0.05f, Rod(new(0.5f, -0.26f, 0.05f), new(1, -0.2f, -0.02f), 0.3f, 0.04f),
@@ -101,7 +103,7 @@ sealed partial class Bust
     public void HangingEars(Ink color) => Head(color, Join(0.1f, Ball(0.76f, 0.32f, 0.02f, 0.2f, 0.2f, 0.26f),
         Ball(0.9f, -0.12f, 0.08f, 0.19f, 0.46f, 0.3f)).Carved(new(0.86f, 0, 0.05f), 8, 7).Twice());
 
-    /// <summary>To both sides, below the horns.</summary>
+    /// <summary>Ears to both sides, below the horns.</summary>
     public void CowEars(Ink color, Ink inside, Ink horns)
     {
         Head(color, Flat(Rod(new(0.7f, 0.4f, 0), new(0.95f, 0.42f, 0), 0.17f, 0.12f), 0.7f).Twice());
@@ -115,10 +117,10 @@ sealed partial class Bust
     static Solid Spot(float x, float y, float wide, float high, float right = 0) =>
         Ball(x, y, 0.7f, wide, high, 0.6f).Lean(new(x, y, 0), 0, right).Twice();
 
-    /// <summary>Dark around the eyes, as of a panda.</summary>
+    /// <summary>Patches around both eyes, like those of a panda.</summary>
     public void Patches(Ink color) => Paint(color, Spot(0.33f, -0.04f, 0.19f, 0.26f, 32));
 
-    /// <summary>Around one eye.</summary>
+    /// <summary>A patch around one eye.</summary>
     public void Patch(Ink color) => Paint(color, Ball(0.46f, 0.2f, 0.5f, 0.38f, 0.56f, 0.9f));
 
     public void Mask(Ink color, Ink around)
@@ -150,7 +152,7 @@ sealed partial class Bust
         Head(0xE8607A, Rod(at with { Z = at.Z - 0.05f }, new(0, -0.62f, at.Z - 0.01f), 0.08f, 0.09f));
     }
 
-    /// <summary>Full, as of a hamster.</summary>
+    /// <summary>Full cheeks, like those of a hamster.</summary>
     public void FullCheeks(Ink color)
     {
         Solid full = Ball(0.5f, -0.36f, 0.2f, 0.46f, 0.38f, 0.46f).Twice();
@@ -172,7 +174,7 @@ sealed partial class Bust
 
     // ---- faces of their own -------------------------------------------------
 
-    /// <summary>On top of the head, and his broad mouth.</summary>
+    /// <summary>A frog's eyes on top of the head, and its broad mouth.</summary>
     public void FrogEyes(Ink around, Ink belly)
     {
         _skin.Add(Ball(0.46f, 0.56f, 0.14f, 0.36f, 0.36f, 0.32f).Twice());
@@ -201,7 +203,7 @@ sealed partial class Bust
         Head(color with { Gloss = 0.2f }, Rod(at, new(0, -0.33f, at.Z + length), wide, 0.04f).Carved(new(0, -0.23f, at.Z + 0.03f), 8, 6));
     }
 
-    /// <summary>In two bows over the eyes.</summary>
+    /// <summary>A penguin's face, in two arcs over the eyes.</summary>
     public void PenguinFace(Ink color) => Paint(color, Join(0.05f, Spot(0.3f, 0, 0.34f, 0.42f), Spot(0.22f, -0.4f, 0.5f, 0.3f)));
 
     public void KoalaNose(Ink color)

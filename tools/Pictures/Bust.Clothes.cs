@@ -14,10 +14,10 @@ sealed partial class Bust
         Body(color, _torso, dye);
     }
 
-    /// <summary>Say it before the clothes.</summary>
+    /// <summary>How broad the shoulders are. This has to come before the clothes.</summary>
     public void Broad(float size) => _broad = size;
 
-    /// <summary>Where an outline begins that crosses the middle.</summary>
+    /// <summary>Where an outline begins (x) if it crosses the middle.</summary>
     const float Over = -0.1f;
 
     void Lay(Ink color, float thick, params Vector2[] outline) => Body(color, _torso.Cloth(thick, outline));
@@ -58,7 +58,7 @@ sealed partial class Bust
         Body(_gold, _torso.Grown(0.045f).Only(Box(0.78f * _broad, -1.1f, -0.02f, 0.24f, 0.5f, 0.14f, 0.05f)).Twice());
     }
 
-    /// <summary>The mayor's.</summary>
+    /// <summary>The mayor's chain.</summary>
     public void Chain()
     {
         for (int i = -5; i <= 5; i++)
@@ -88,7 +88,7 @@ sealed partial class Bust
         Lay(color, 0.045f, new(0.26f, -1.4f), new(0.28f, -0.8f), new(0.4f, -0.8f), new(0.36f, -1.4f));
     }
 
-    /// <summary>That one sees from afar.</summary>
+    /// <summary>A vest that can be seen from afar.</summary>
     public void Vest(Ink shirt, Ink color, Ink stripe)
     {
         Torso(shirt);

@@ -6,7 +6,7 @@ sealed partial class Bust
 {
     static readonly Solid Forehead = Ball(0, -0.18f, 0.75f, 0.66f, 0.72f, 0.75f);
 
-    /// <summary>All hair of a head is one solid.</summary>
+    /// <summary>Adds hair. All hair of a head becomes one solid.</summary>
     void Hair(Ink color, Solid solid)
     {
         _hairColor = color;
@@ -20,11 +20,11 @@ sealed partial class Bust
             .Cut(Join(0.1f, face, ears, Box(0, -1.25f, 0, 2, 1, 2)), 0.06f));
     }
 
-    /// <summary>Down to the chin.</summary>
+    /// <summary>Hair down to the chin.</summary>
     public void Bob(Ink color) => Hair(color, Pebble(0, 0.02f, -0.12f, 0.97f, 0.95f, 0.82f, 2.5f).Carved(new(0, 0.02f, -0.12f))
         .Cut(Join(0.15f, Forehead, Ball(0, -1.1f, 0.1f, 0.62f, 0.45f, 0.9f)), 0.1f));
 
-    /// <summary>What is left around a bald head.</summary>
+    /// <summary>The hair that is left around a bald head.</summary>
     public void Sides(Ink color) =>
         Hair(color, Join(0.1f, Ball(0.74f, 0.12f, -0.2f, 0.19f, 0.26f, 0.3f), Ball(0.68f, -0.12f, -0.34f, 0.2f, 0.3f, 0.3f)).Twice());
 
@@ -51,13 +51,13 @@ sealed partial class Bust
             Hair(color, Rod(new(x, y, z), new(endX, endY, endZ), 0.2f, 0.05f));
     }
 
-    /// <summary>Lies on the forehead, from its parting to both sides.</summary>
+    /// <summary>Hair on the forehead, from its parting to both sides.</summary>
     public void Fringe(Ink color) => Hair(color, _face.Cloth(0.075f, [new(0, 0.8f), new(0.9f, 0.8f), new(0.9f, -0.24f), new(0.77f, -0.2f),
         new(0.66f, 0.14f), new(0.43f, 0.32f), new(0.2f, 0.42f), new(0, 0.46f)], x: 0.1f));
 
     public void Bun(Ink color) => Hair(color, Gem(0, 1, -0.2f, 0.32f, 0.29f, 0.32f, 8));
 
-    /// <summary>Over one shoulder: 1 or -1; over both: 2.</summary>
+    /// <summary>A braid over one shoulder, if the side is 1 or -1, or over both, if it is 2.</summary>
     public void Braid(Ink color, Ink band, float side = 1)
     {
         for (int i = 0; i < 6; i++)

@@ -7,12 +7,12 @@ sealed partial class Bust
     static readonly Vector3 Crown = new(0, 0.5f, 0);
     static readonly Solid Below = Box(0, 0, 0, 2, 0.42f, 2);
 
-    /// <summary>Hats sit a little to the back, so that one sees the eyes.</summary>
+    /// <summary>Adds a hat. It sits a little to the back, so that the eyes can be seen.</summary>
     void Hat(Ink color, Solid solid, float back = -7) => Head(color, solid.Lean(Crown, back));
 
     void Peak(Ink color, float y, float z, float wide) => Head(color, Ball(0, y, z, wide, 0.08f, 0.66f).Lean(new(0, 0.4f, 0.5f), 5));
 
-    /// <summary>Of a uniform.</summary>
+    /// <summary>The peaked cap of a uniform.</summary>
     public void Peaked(Ink color, Ink band)
     {
         Hat(color, Turned(0.06f, 0.03f, new(0, 0.42f), new(0.84f, 0.42f), new(0.86f, 0.62f), new(1, 0.82f), new(0.95f, 0.93f),
@@ -37,7 +37,7 @@ sealed partial class Bust
         Hat(color.Shade(0.8f), Ball(0, 1.06f, -0.04f, 0.08f, 0.05f, 0.08f));
     }
 
-    /// <summary>With a lamp.</summary>
+    /// <summary>A helmet with a lamp.</summary>
     public void Helmet(Ink color)
     {
         var brim = Turned(0.46f, 0.03f, new(0, -0.02f), new(1, -0.03f), new(1, 0), new(0, 0.02f));
@@ -54,7 +54,7 @@ sealed partial class Bust
         Hat(band, Turned(0, 0.02f, new(0, 0.55f), new(0.84f, 0.55f), new(0.81f, 0.7f), new(0, 0.7f)), -9);
     }
 
-    /// <summary>It likes him.</summary>
+    /// <summary>A bee that sits on the hat.</summary>
     public void Bee()
     {
         Head(_gold with { Gloss = 0 }, Ball(0.36f, 0.84f, 0.76f, 0.13f, 0.1f, 0.1f), (point, gold) =>
@@ -87,7 +87,7 @@ sealed partial class Bust
         }
     }
 
-    /// <summary>Of millers and bakers.</summary>
+    /// <summary>The puffed hat of millers and bakers.</summary>
     public void Puffed(Ink color)
     {
         Hat(color, Join(0.03f, Gem(0, 0.88f, -0.04f, 0.98f, 0.34f, 0.94f, 10), Gem(0.5f, 0.94f, 0.16f, 0.44f, 0.28f, 0.46f, 8).Twice()));
@@ -101,7 +101,7 @@ sealed partial class Bust
         Hat(glass with { Gloss = 1 }, Ball(0.25f, 0.56f, 0.82f, 0.175f, 0.155f, 0.1f).Twice(), -14);
     }
 
-    /// <summary>Behind the ear.</summary>
+    /// <summary>A pencil behind the ear.</summary>
     public void Pencil()
     {
         Head(_gold with { Gloss = 0 }, Rod(new(0.82f, 0.16f, 0.22f), new(0.86f, 0.02f, -0.3f), 0.035f, 0.035f));

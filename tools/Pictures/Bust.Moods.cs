@@ -2,7 +2,7 @@ using static Pictures.Solids;
 
 namespace Pictures;
 
-/// <summary>What answers and stickers show: faces that are read from afar, hands, and some who are no people.</summary>
+/// <summary>What answers and stickers show: faces that can be read from afar, hands, and figures that are no people.</summary>
 sealed partial class Bust
 {
     static readonly Ink Water = new(0x58BDF0, Gloss: 0.6f), Trace = 0x3D8FDB, Red = new(0xE8304A, Gloss: 0.4f);
@@ -11,7 +11,7 @@ sealed partial class Bust
     Solid Line(float x, float y, float half, float bend, float thick) =>
         Curve(thick, [.. Enumerable.Range(-3, 7).Select(i => _face.Front(x + half * i / 3, y + bend * i * i / 9))]);
 
-    // ---- moods: they stand behind a face whose own mouth is hidden --------------
+    // ---- moods: they come after a face whose own mouth is "hidden" --------------
 
     public void Mood(string mouth)
     {
@@ -51,7 +51,7 @@ sealed partial class Bust
             Head(Red, _face.Cloth(0.06f, [new(0, -0.19f), new(0.22f, 0.05f), new(0.23f, 0.15f), new(0.13f, 0.22f), new(0, 0.14f)], x));
     }
 
-    /// <summary>Large eyes that one can refuse nothing.</summary>
+    /// <summary>Large, pleading eyes.</summary>
     public void Begging()
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
@@ -68,7 +68,7 @@ sealed partial class Bust
 
     public void Tear() => Head(Water, Rod(_face.Front(0.4f, -0.12f), _face.Front(0.42f, -0.32f), 0.03f, 0.085f));
 
-    /// <summary>Of joy.</summary>
+    /// <summary>Tears of joy.</summary>
     public void Tears() => Head(Water,
         Join(0.05f, Ball(0.72f, -0.06f, 0.5f, 0.13f, 0.15f, 0.12f), Ball(0.84f, -0.2f, 0.42f, 0.13f, 0.16f, 0.12f)).Twice());
 
@@ -97,7 +97,7 @@ sealed partial class Bust
             Head(ink, Box(x, y, 0.2f, 0.085f, 0.06f, 0.03f).Lean(new(x, y, 0.2f), 20, x * 70));
     }
 
-    /// <summary>A hand at the chin, and what one asks oneself.</summary>
+    /// <summary>A hand at the chin, and a question mark.</summary>
     public void Wonder(Ink skin)
     {
         Solid fingers = Join(0.05f, Finger(0.2f, -0.76f, -0.2f, -0.7f, 0.11f, 0.88f), Finger(0.2f, -0.94f, -0.12f, -0.92f, 0.11f, 0.9f));
@@ -108,7 +108,7 @@ sealed partial class Bust
         Head(Trace, Ball(0.9f, 0.22f, 0.5f, 0.095f, 0.095f, 0.095f));
     }
 
-    /// <summary>A flower for whom one has hurt.</summary>
+    /// <summary>A flower to say sorry.</summary>
     public void Flower(Ink petals)
     {
         Vector3 middle = new(0.5f, -0.56f, 0.95f);
@@ -129,7 +129,7 @@ sealed partial class Bust
     static Solid Finger(float x, float y, float endX, float endY, float thick = 0.12f, float z = 0) =>
         Rod(new(x, y, z), new(endX, endY, z), thick * 1.05f, thick * 0.95f);
 
-    /// <summary>What a hand that stands on its wrist wears.</summary>
+    /// <summary>Adds the sleeve of a hand that stands on its wrist.</summary>
     void Sleeve(Ink color, Func<Solid, Solid> place, float radius = 0.3f)
     {
         Head(_white, place(Turned(-0.52f, 0.03f, new(0, -0.14f), new(radius, -0.14f), new(radius + 0.02f, 0.1f), new(0, 0.1f))));
@@ -137,7 +137,7 @@ sealed partial class Bust
         Head(_gold, place(Turned(-0.78f, 0.03f, new(0, -0.1f), new(radius + 0.14f, -0.1f), new(radius + 0.125f, 0), new(0, 0))));
     }
 
-    /// <summary>Its fingertip is where the tutorial's windows expect it.</summary>
+    /// <summary>A pointing hand. Its fingertip is where the tutorial's windows expect it.</summary>
     public void Points(Ink skin, Ink sleeve)
     {
         Skin(skin, Join(0.06f, Pebble(0.16f, -0.14f, 0, 0.58f, 0.5f, 0.27f, 2.6f), Finger(-0.27f, 0.1f, -0.27f, 0.94f, 0.18f),
@@ -192,7 +192,7 @@ sealed partial class Bust
             [new(0, -0.26f), new(0.3f, 0.06f), new(0.31f, 0.21f), new(0.17f, 0.31f), new(0, 0.19f)]));
     }
 
-    // ---- who is no person -------------------------------------------------------
+    // ---- figures that are no people ---------------------------------------------
 
     /// <summary>The moon in a nightcap.</summary>
     public void Night(Ink cap, Ink rim)

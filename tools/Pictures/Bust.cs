@@ -21,7 +21,10 @@ sealed partial class Bust(MapColors colors, bool isSmall)
     Ink _hairColor;
     float _wide = 1, _high = 1, _turn, _lean;
 
-    /// <summary>"bob red" is Bob(red): colours by their names in models/palette.txt or as RRGGBB. What is left out is as usual.</summary>
+    /// <summary>
+    /// Adds a part by its words: "bob red" calls Bob(red). Colours are names in models/palette.txt, or RRGGBB. What is left out has its
+    /// default value.
+    /// </summary>
     public void Give(string[] words)
     {
         var method = typeof(Bust).GetMethod(words[0], BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase)
@@ -38,7 +41,7 @@ sealed partial class Bust(MapColors colors, bool isSmall)
 
     public void Size(float wide, float high) => (_wide, _high) = (wide, high);
 
-    /// <summary>Looks to the right, and leans his head to that side.</summary>
+    /// <summary>Turns the person to the right, and leans the head to that side.</summary>
     public void Turn(float right, float lean = 0) => (_turn, _lean) = (right, -lean);
 
     public IEnumerable<Piece> Stand(float aside)
@@ -114,7 +117,7 @@ sealed partial class Bust(MapColors colors, bool isSmall)
         }
     }
 
-    /// <summary>Closed, as of one who laughs or hums.</summary>
+    /// <summary>Closed eyes, as of somebody who laughs or hums.</summary>
     public void Closed()
     {
         var lid = Enumerable.Range(-3, 7).Select(i => _face.Front(0.275f + i * 0.033f, 0.03f - 0.0083f * i * i));

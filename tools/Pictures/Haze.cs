@@ -1,6 +1,8 @@
 namespace Pictures;
 
-/// <summary>Knows how far it is to a solid from the points of a grid, so that only who is near has to ask the solid itself.</summary>
+/// <summary>
+/// Stores how far it is to a solid from the points of a grid, so that the exact distance only has to be worked out near the surface.
+/// </summary>
 sealed class Haze
 {
     const float Cell = 0.06f, Near = 2 * Cell, Margin = 0.3f;
@@ -29,6 +31,7 @@ sealed class Haze
         float about = float.Lerp(Layer(first), Layer(first + _wide * _deep), at.Y - y);
         return about > Near ? about : _solid(point);
 
-        float Layer(int i) => float.Lerp(float.Lerp(_known[i], _known[i + 1], right), float.Lerp(_known[i + _wide], _known[i + _wide + 1], right), back);
+        float Layer(int i) =>
+            float.Lerp(float.Lerp(_known[i], _known[i + 1], right), float.Lerp(_known[i + _wide], _known[i + _wide + 1], right), back);
     }
 }

@@ -1,18 +1,18 @@
 namespace Pictures;
 
-/// <summary>Looks at solids from the front, in the soft light of a shop window. Colours are summed as the game does.</summary>
+/// <summary>Draws solids as seen from the front, in the soft light of a shop window. Colours are summed as the game does.</summary>
 sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
 {
-    const float Away = 12;
-    static readonly Vector3 Sun = Vector3.Normalize(new(-0.50f, 0.66f, 1.05f)), Behind = Vector3.Normalize(new(0.9f, 0.5f, -0.5f));
+    const float CameraDistance = 12;
+    static readonly Vector3 Sun = Vector3.Normalize(new(-0.50f, 0.66f, 1.05f)), BackLight = Vector3.Normalize(new(0.9f, 0.5f, -0.5f));
     static readonly Vector3 Sunlight = new(1.01f, 0.94f, 0.83f), Sky = new(0.50f, 0.56f, 0.66f), Ground = new(0.50f, 0.40f, 0.34f);
 
     readonly Piece[] _pieces = [.. pieces];
     readonly Vector3 _eye = Eye(middle);
 
-    static Vector3 Eye(float middle) => new(0, middle + 0.73f, Away);
+    static Vector3 Eye(float middle) => new(0, middle + 0.73f, CameraDistance);
 
-    /// <summary>Where a point shows in a picture around the origin.</summary>
+    /// <summary>Returns where a point is seen in a picture around the origin.</summary>
     public static Vector2 Seen(Vector3 point)
     {
         var (eye, way) = (Eye(0), point - Eye(0));
@@ -60,7 +60,7 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
     (Vector4 Color, Piece? Piece) Look(float x, float y, int side)
     {
         var ray = Vector3.Normalize(new Vector3((x / side - 0.5f) * width, middle + (0.5f - y / side) * width, 0) - _eye);
-        for (float way = Away - 3; way < Away + 3;)
+        for (float way = CameraDistance - 3; way < CameraDistance + 3;)
         {
             var point = _eye + ray * way;
             float near = Distance(point, roughly: true, out var piece);
@@ -70,7 +70,7 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
         return default;
     }
 
-    /// <param name="roughly">Counts what is far away by the ball around it.</param>
+    /// <param name="roughly">Whether the distance to the ball around a piece is enough if the piece is far away.</param>
     float Distance(Vector3 point, bool roughly, out Piece? nearest)
     {
         float distance = 9;
@@ -94,8 +94,8 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
         float open = Open(point, normal), facing = Vector3.Dot(normal, Sun), rim = Pow(1 - Math.Max(0, -Vector3.Dot(normal, ray)), 4);
         float lit = Math.Max(0, piece.IsSkin ? (facing + 0.25f) / 1.25f : facing), sunny = lit > 0 ? Sunny(point + normal * 0.012f) : 0;
         var light = Sunlight * lit * sunny + Vector3.Lerp(Ground, Sky, 0.5f + 0.5f * normal.Y) * open;
-        if (piece.IsSkin) light -= Sunlight * lit * sunny * (1 - sunny) * new Vector3(0, 0.20f, 0.28f);      // some light goes through it
-        light += new Vector3(0.30f, 0.34f, 0.42f) * Pow(Math.Max(0, Vector3.Dot(normal, Behind)), 2) * open;
+        if (piece.IsSkin) light -= Sunlight * lit * sunny * (1 - sunny) * new Vector3(0, 0.20f, 0.28f);      // some light goes through skin
+        light += new Vector3(0.30f, 0.34f, 0.42f) * Pow(Math.Max(0, Vector3.Dot(normal, BackLight)), 2) * open;
         var color = piece.ColorAt(point) * light + new Vector3(0.10f, 0.12f, 0.15f) * rim * open;
         float glint = Pow(Math.Max(0, Vector3.Dot(normal, Vector3.Normalize(Sun - ray))), 60) * sunny * 1.2f + rim * 0.3f;
         color += new Vector3(piece.Gloss * glint);
@@ -104,7 +104,7 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
         return Vector3.Clamp(Vector3.Lerp(new(Vector3.Dot(color, new(0.3f, 0.55f, 0.15f))), color, 1.1f), default, Vector3.One);
     }
 
-    /// <summary>How much of the sky a point sees.</summary>
+    /// <summary>Returns how much of the sky lights a point.</summary>
     float Open(Vector3 point, Vector3 normal)
     {
         float open = 1, weight = 1.5f;

@@ -1,6 +1,6 @@
 namespace Pictures;
 
-/// <summary>Triangles of a model as a solid with soft edges. It finds the nearest one by boxes within boxes.</summary>
+/// <summary>The triangles of a model as a solid with soft edges. The nearest one is found by a tree of bounding boxes.</summary>
 sealed class Shape
 {
     public const float Soft = 0.018f;
@@ -11,18 +11,19 @@ sealed class Shape
     {
         public float Middle(int axis) => A.Position[axis] + B.Position[axis] + C.Position[axis];
 
-        /// <summary>Its corners where it stands for something round.</summary>
+        /// <summary>The corners at which the triangle is part of something round.</summary>
         public IEnumerable<Corner> Round => new[] { A, B, C }.Where(IsRound);
 
         bool IsRound(Corner corner) => Vector3.Dot(corner.Normal, Flat) < 0.9999f;
 
-        /// <summary>Bands of the same round thing meet without an edge.</summary>
+        /// <summary>Returns the triangle with smooth normals, so that the parts of a round thing meet without an edge.</summary>
         public Triangle Join(ILookup<Vector3, Vector3> round)
         {
             return this with { A = At(A), B = At(B), C = At(C) };
             Corner At(Corner corner) => !IsRound(corner) ? corner : corner with
             {
-                Normal = Vector3.Normalize(round[Place(corner)].Where(other => Vector3.Dot(other, corner.Normal) > 0.8f).Aggregate(Vector3.Add)),
+                Normal = Vector3.Normalize(
+                    round[Place(corner)].Where(other => Vector3.Dot(other, corner.Normal) > 0.8f).Aggregate(Vector3.Add)),
             };
         }
 
@@ -47,8 +48,8 @@ sealed class Shape
         (_one, _other) = (new(sorted[..(sorted.Length / 2)]), new(sorted[(sorted.Length / 2)..]));
     }
 
-    /// <summary>A piece for each gloss.</summary>
-    /// <param name="frame">Moves it into the picture.</param>
+    /// <summary>Returns a model as pieces, one for each gloss.</summary>
+    /// <param name="frame">Moves the model into the picture.</param>
     public static IEnumerable<Piece> Pieces(MeshBuilder mesh, Matrix4x4 frame, Color paint1, Color paint2)
     {
         Matrix4x4.Invert(frame, out var back);
@@ -79,11 +80,12 @@ sealed class Shape
         }
     }
 
-    /// <summary>Where something round looks whose triangles look along the given normal.</summary>
+    /// <summary>Returns the smooth normal of something round for the normal of its flat triangle.</summary>
     Vector3 Bend(Vector3 point, Vector3 normal)
     {
         var (triangle, share, _) = Nearest(point);
-        var bend = Vector3.Normalize(triangle.A.Normal * share.X + triangle.B.Normal * share.Y + triangle.C.Normal * share.Z) - triangle.Flat;
+        var bend = Vector3.Normalize(triangle.A.Normal * share.X + triangle.B.Normal * share.Y + triangle.C.Normal * share.Z)
+            - triangle.Flat;
         return Vector3.Normalize(Vector3.Dot(normal, triangle.Flat) < 0 ? normal - bend : normal + bend);
     }
 
@@ -107,19 +109,21 @@ sealed class Shape
         foreach (var triangle in _triangles)
         {
             var share = Share(triangle.A.Position, triangle.B.Position, triangle.C.Position, point);
-            float square = (triangle.A.Position * share.X + triangle.B.Position * share.Y + triangle.C.Position * share.Z - point).LengthSquared();
+            float square =
+                (triangle.A.Position * share.X + triangle.B.Position * share.Y + triangle.C.Position * share.Z - point).LengthSquared();
             if (square < found.Square) found = new(triangle, share, square);
         }
     }
 
-    /// <summary>Squared; zero within its box.</summary>
+    /// <summary>Returns the squared distance to the bounding box; zero within it.</summary>
     float Away(Vector3 point) => (Vector3.Clamp(point, _low, _high) - point).LengthSquared();
 
-    /// <summary>The nearest point of a triangle: what part each corner has in it.</summary>
+    /// <summary>Returns the nearest point of a triangle, as the share of each corner (barycentric coordinates).</summary>
     static Vector3 Share(Vector3 a, Vector3 b, Vector3 c, Vector3 point)
     {
         Vector3 ab = b - a, ac = c - a;
-        float abA = Vector3.Dot(ab, point - a), acA = Vector3.Dot(ac, point - a), abB = Vector3.Dot(ab, point - b), acB = Vector3.Dot(ac, point - b);
+        float abA = Vector3.Dot(ab, point - a), acA = Vector3.Dot(ac, point - a),
+            abB = Vector3.Dot(ab, point - b), acB = Vector3.Dot(ac, point - b);
         float abC = Vector3.Dot(ab, point - c), acC = Vector3.Dot(ac, point - c);
         if (abA <= 0 && acA <= 0) return new(1, 0, 0);
         if (abB >= 0 && acB <= abB) return new(0, 1, 0);

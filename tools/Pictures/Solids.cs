@@ -1,9 +1,9 @@
 namespace Pictures;
 
-/// <summary>How far a point is from a surface; below zero inside.</summary>
+/// <summary>Returns how far a point is from a surface; below zero inside.</summary>
 delegate float Solid(Vector3 point);
 
-/// <summary>What busts are made of. Three sizes go from the middle to the edge.</summary>
+/// <summary>The solids of which busts are made. Their width, height and depth are measured from the middle to the edge.</summary>
 static class Solids
 {
     public static Solid Ball(float x, float y, float z, float wide, float high, float deep)
@@ -17,7 +17,7 @@ static class Solids
         };
     }
 
-    /// <summary>Between a ball, edge 2, and a box.</summary>
+    /// <summary>A solid between a ball, which has edge 2, and a box, which has a much larger one.</summary>
     public static Solid Pebble(float x, float y, float z, float wide, float high, float deep, float edge)
     {
         Vector3 middle = new(x, y, z), size = new(wide, high, deep);
@@ -126,7 +126,7 @@ static class Solids
         return inside ? -Sqrt(nearest) : Sqrt(nearest);
     }
 
-    // ---- one made of others -------------------------------------------------
+    // ---- solids made of others ----------------------------------------------
 
     static float Blend(float a, float b, float soft)
     {
@@ -146,10 +146,10 @@ static class Solids
     public static Solid Grown(this Solid solid, float by) => point => solid(point) - by;
     public static Solid Twice(this Solid solid) => point => solid(new(Abs(point.X), point.Y, point.Z));
 
-    /// <summary>Waves in its surface, as of wool.</summary>
+    /// <summary>Adds waves to the surface, as of wool.</summary>
     public static Solid Knitted(this Solid solid) => point => (solid(point) - 0.013f * Cos(Atan2(point.Z, point.X) * 28)) * 0.85f;
 
-    /// <summary>Leans back about a line from ear to ear, and then to the right.</summary>
+    /// <summary>Leans a solid back about a line from ear to ear, and then to the right.</summary>
     public static Solid Lean(this Solid solid, Vector3 about, float back, float right = 0)
     {
         Matrix4x4.Invert(Frame(about, back, 0, right), out var home);
@@ -160,14 +160,14 @@ static class Solids
         Matrix4x4.CreateTranslation(-about) * Matrix4x4.CreateRotationZ(right * PI / 180) * Matrix4x4.CreateRotationX(back * PI / 180)
         * Matrix4x4.CreateRotationY(turn * PI / 180) * Matrix4x4.CreateTranslation(about);
 
-    /// <summary>The direction in which a surface looks.</summary>
+    /// <summary>Returns the normal of a surface.</summary>
     public static Vector3 Slope(Solid solid, Vector3 at, float near)
     {
         Vector3 a = new(1, -1, -1), b = new(-1, -1, 1), c = new(-1, 1, -1), d = new(1, 1, 1);
         return Vector3.Normalize(a * solid(at + a * near) + b * solid(at + b * near) + c * solid(at + c * near) + d * solid(at + d * near));
     }
 
-    /// <summary>The point of a surface that is seen from the front at x and y.</summary>
+    /// <summary>Returns the point of a surface that is seen from the front at x and y.</summary>
     public static Vector3 Front(this Solid solid, float x, float y, float before = 0)
     {
         float z = 1.6f;

@@ -20,7 +20,7 @@ static class Still
         Color Paint(int at, Color usual) => at < paints.Length ? paints[at].Color : usual;
     }
 
-    /// <summary>Makes it fill the picture but for a margin.</summary>
+    /// <summary>Returns how to place a model so that it fills the picture but for a margin.</summary>
     static Matrix4x4 Place(MeshBuilder mesh, float filled, Vector2 middle)
     {
         var turned = ModelFiles.Axes * Solids.Frame(default, 0, -22, 0) * Solids.Frame(default, 15, 0, 0);

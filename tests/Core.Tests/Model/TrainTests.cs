@@ -37,7 +37,7 @@ public sealed class TrainTests
         game.Run(new DispatchTrainToDestinationInput(1, 131));
         game.Refuse(new SpeedUpTrainInput(1));
 
-        // 5 minutes: the twelfth of an hour and 5 to the power of 0.6, rounded up.
+        // The price for 5 minutes is 5 / 60 + 5 ^ 0.6, rounded up.
         game.Model.Get<WarehouseModel>().Add(new Article(Articles.Gems, 3));
         Assert.True(game.Run(new SpeedUpTrainInput(1)));
 
@@ -113,7 +113,10 @@ public sealed class TrainTests
         var game = new TestGame(
             ("player", new PlayerSessionData { PlayerLevel = 10 }),
             ("trains", new TrainsSessionData { Trains = [new(1, 101)] }));
-        Assert.Equal(isMatch, game.Model.Get<TrainModel>().IsTrainSuitable(1, Definitions.DefinitionUtils.ParseJobRequirements(requirements), useBoosts: true));
+        Assert.Equal(
+            isMatch,
+            game.Model.Get<TrainModel>()
+                .IsTrainSuitable(1, Definitions.DefinitionUtils.ParseJobRequirements(requirements), useBoosts: true));
     }
 
     static TestGame GameWith(params TrainSessionData[] trains) => new(

@@ -1,6 +1,6 @@
 namespace Hollowmere.CoreTests.Model;
 
-/// <summary>Articles, items, rewards and times by themselves.</summary>
+/// <summary>Tests the small value types: articles, items, rewards and timed activities.</summary>
 public sealed class ValueTests
 {
     static readonly Reward Mixed = Reward.Of(
@@ -57,7 +57,8 @@ public sealed class ValueTests
     [Fact]
     public void The_likeliest_outcome_comes_first()
     {
-        var chances = new WeightedReward(new Reward([new Item(ItemCategory.Article, 2, 1, 10), new(ItemCategory.Article, 3, 1, 60), new(ItemCategory.Article, 4, 1, 30)]));
+        var chances = new WeightedReward(new Reward(
+            [new Item(ItemCategory.Article, 2, 1, 10), new(ItemCategory.Article, 3, 1, 60), new(ItemCategory.Article, 4, 1, 30)]));
         chances.Sort();
         Assert.Equal(100, chances.TotalWeight);
         Assert.Equal([60, 30, 10], chances.Select(item => item.Weight));

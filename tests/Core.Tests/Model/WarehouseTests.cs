@@ -57,7 +57,7 @@ public sealed class WarehouseTests
         warehouse.Add(new Article(Iron, 500));
         Assert.False(warehouse.HasEnoughStorageForUnload(EventArticle));
         warehouse.DeactivateEvent(77);
-        Assert.True(warehouse.HasEnoughStorageForUnload(EventArticle));   // they vanish, and the train is free
+        Assert.True(warehouse.HasEnoughStorageForUnload(EventArticle));   // after the event, its articles vanish on unloading
     }
 
     [Theory]

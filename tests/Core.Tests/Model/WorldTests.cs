@@ -29,7 +29,7 @@ public sealed class WorldTests
         game.Refuse(collect);
     }
 
-    /// <summary>The player's share of a guild's job is there before the guild has come.</summary>
+    /// <summary>The second place belongs to a guild. Until the guild's jobs are loaded, the player's share of the job is shown.</summary>
     [Theory]
     [InlineData(101)]
     [InlineData(27001)]

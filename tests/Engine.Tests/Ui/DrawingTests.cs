@@ -68,7 +68,7 @@ public sealed class DrawingTests
         canvas.GetAllInChildren(groups);
         T Any<T>(List<T> of) => of[random.Next(of.Count)];
         foreach (var text in texts) text.Ground = text.GetInParents<Image>();
-        List<UiRect> signs = [.. images.Select(image => image.Rect).Where(rect => rect.Size.X == 20)];      // no column places them
+        List<UiRect> signs = [.. images.Select(image => image.Rect).Where(rect => rect.Size.X == 20)];      // not placed by the column
         Action[] changes =
         [
             () => list.AnchoredPosition = new(0, random.Next(600)),
@@ -157,7 +157,7 @@ public sealed class DrawingTests
         Assert.True(before.TryFreeze(shown));
         before.Alpha = 0.5f;
         Assert.Equal([1, 0.5f, 1], page.Picture.Draws.Select(draw => draw.Alpha));
-        Assert.All(page.Picture.Vertices, v => Assert.Equal(255, v.Color.A));        // the parts of a look do not fade one by one
+        Assert.All(page.Picture.Vertices, v => Assert.Equal(255, v.Color.A));        // the frozen picture fades as a whole
         before.Thaw();
         page.Rect("Place").Object.Active = false;
         page.Frames(2);
@@ -214,7 +214,8 @@ public sealed class DrawingTests
     [Fact]
     public void Only_a_picture_that_was_missed_fades_in()
     {
-        using var page = new Page("<Clip id='Strip' size='400 200'><Image id='Card' size='200 200' /></Clip><Image id='Other' size='200 200' />");
+        using var page = new Page(
+            "<Clip id='Strip' size='400 200'><Image id='Card' size='200 200' /></Clip><Image id='Other' size='200 200' />");
         var (card, other) = (page.Get<Image>("Card"), page.Get<Image>("Other"));
         card.Sprite = other.Sprite = new NotedSprite { Milliseconds = 50 };
         page.Frames(1);

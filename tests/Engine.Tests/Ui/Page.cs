@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests.Ui;
 
-/// <summary>A canvas with what a test puts on it, and a hand that uses it.</summary>
+/// <summary>A canvas with the content of a test, and a simulated mouse and keyboard.</summary>
 sealed class Page : IDisposable
 {
     readonly ContentFolder _content;
@@ -26,14 +26,14 @@ sealed class Page : IDisposable
     public HeadlessGame Game => _content.Game;
     public List<string> Problems => _content.Problems;
 
-    /// <summary>Window pixels from the lower left corner; at 1920 by 1080 a pixel is a canvas unit.</summary>
+    /// <summary>Where the pointer is, in window pixels from the lower left corner; at 1920 by 1080 a pixel is a canvas unit.</summary>
     public Vector2 Hand { get; set; }
     public bool Down { get; set; }
     public Vector2 Wheel { get; set; }
     public string Typed { get; set; } = "";
     public List<Key> Held { get; } = [];
 
-    /// <summary>As the next frame shows it.</summary>
+    /// <summary>The canvas as the next frame shows it.</summary>
     public UiPicture Picture
     {
         get
@@ -81,7 +81,7 @@ sealed class Page : IDisposable
         Click();
     }
 
-    /// <summary>Where the hand is.</summary>
+    /// <summary>Clicks where the pointer is.</summary>
     public void Click()
     {
         Down = true;

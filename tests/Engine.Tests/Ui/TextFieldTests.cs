@@ -12,7 +12,7 @@ public sealed class TextFieldTests
         using var page = Open();
         var field = page.Get<TextField>("Name");
         page.Type("lost");
-        Assert.Equal("", field.Value);                                   // it has no keyboard yet
+        Assert.Equal("", field.Value);                                   // the field does not have the focus yet
         page.Click("Name");
         page.Type("Zürich šk");
         page.Press(Key.Backspace);

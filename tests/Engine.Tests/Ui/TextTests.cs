@@ -67,10 +67,11 @@ public sealed class TextTests
     [Theory]
     [InlineData("Messingkiste", 1)]
     [InlineData("Pass der Packtage", 2)]
-    [InlineData("Donaudampfschifffahrtsgesellschaft", 5)]       // too long at any size: it keeps its own
+    [InlineData("Donaudampfschifffahrtsgesellschaft", 5)]       // too long at any size, so the font size stays
     public void A_word_becomes_smaller_before_it_is_cut(string words, int lines)
     {
-        using var page = new Page("<Text id='Text' at='left top' size='100 200' autoSize='true' wrap='true' align='left top' fontSize='24' />");
+        using var page = new Page(
+            "<Text id='Text' at='left top' size='100 200' autoSize='true' wrap='true' align='left top' fontSize='24' />");
         page.Get<Text>("Text").Value = words;
         var heights = page.Picture.Vertices.Select(vertex => vertex.Position.Y).ToList();
         Assert.Equal(lines, MathF.Round((heights.Max() - heights.Min()) / 30));
@@ -79,7 +80,8 @@ public sealed class TextTests
     [Fact]
     public void The_line_around_letters_is_as_wide_as_their_font_says()
     {
-        using var page = new Page("<Text id='Text' at='center' size='400 200' align='center' fontSize='100' outline='#000000' value='H' />");
+        using var page = new Page(
+            "<Text id='Text' at='center' size='400 200' align='center' fontSize='100' outline='#000000' value='H' />");
         float Width() => page.Picture.Vertices.Max(vertex => vertex.Position.X) - page.Picture.Vertices.Min(vertex => vertex.Position.X);
         float usual = Width();
         Assets.Load<Font>("Text").Lettering = new() { OutlineThickness = 2 };

@@ -48,12 +48,14 @@ public sealed class ModelFileTests
     [InlineData(8, "1,2 1,1 2,1 2,2 1,2 1,3 3,3 3,0 0,0 0,3 1,3")]           // with a hole
     public void An_outline_may_turn_inwards_and_all_its_sides_look_outwards(float area, string outline)
     {
-        using var content = new ContentFolder(("models/palette.txt", "color white rgb=FFFFFF"), ("models/plate.model", $"prism depth=2 points={outline}"));
+        using var content = new ContentFolder(
+            ("models/palette.txt", "color white rgb=FFFFFF"), ("models/plate.model", $"prism depth=2 points={outline}"));
         var mesh = Mesh.Find("plate");
         var corners = mesh.Indices.ToArray().Select(index => mesh.Vertices[index]);
-        float volume = corners.Chunk(3).Sum(side =>                      // as measured from its front and back, and from left to right
+        float volume = corners.Chunk(3).Sum(side =>                      // counts the volume twice: once along x, once along z
         {
-            Vector3 a = side[0].Position, outwards = Vector3.Cross(side[1].Position - a, side[2].Position - a).Length() / 2 * side[0].Normal;
+            Vector3 a = side[0].Position,
+                outwards = Vector3.Cross(side[1].Position - a, side[2].Position - a).Length() / 2 * side[0].Normal;
             return outwards.X * a.X + outwards.Z * a.Z;
         });
         Assert.Equal(2 * 2 * area, volume, 0.01f);

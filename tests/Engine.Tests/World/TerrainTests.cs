@@ -24,8 +24,12 @@ public sealed class TerrainTests : IDisposable
         """;
 
     readonly ContentFolder _content = new(
-        ("models/palette.txt", string.Join('\n', "white meadow grass sand rock cliff snow ballast".Split(' ').Select(name => $"color {name} rgb=80A050"))),
-        ("models/tree.model", "box size=1,3,1"), ("models/puff.model", "box size=1,1,1"), ("models/engine.model", "model smoke=0,3,0\nbox size=4,3,2"), ("models/house.model", "box size=4,3,2"), ("models/hut.model", "box size=4,3,2"), ("models/cow.model", "box size=1,1,2"), ("models/sleeper.model", "box size=0.5,0.1,2"), ("scenes/Map.xml", Scene));
+        ("models/palette.txt",
+            string.Join('\n', "white meadow grass sand rock cliff snow ballast".Split(' ').Select(name => $"color {name} rgb=80A050"))),
+        ("models/tree.model", "box size=1,3,1"), ("models/puff.model", "box size=1,1,1"),
+        ("models/engine.model", "model smoke=0,3,0\nbox size=4,3,2"), ("models/house.model", "box size=4,3,2"),
+        ("models/hut.model", "box size=4,3,2"), ("models/cow.model", "box size=1,1,2"), ("models/sleeper.model", "box size=0.5,0.1,2"),
+        ("scenes/Map.xml", Scene));
 
     public TerrainTests()
     {

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine.Tests;
 
-/// <summary>The world that the game ships with, without its pixels.</summary>
+/// <summary>Tests the world that the game ships with, without drawing it.</summary>
 public sealed class WorldTests : IDisposable
 {
     static readonly string Content = typeof(WorldTests).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
@@ -68,7 +68,7 @@ public sealed class WorldTests : IDisposable
         }
         _game.Run(0.1f);
         for (int i = 0; i < 40; i += 3) EngineObject.Destroy(models[i].Object);
-        models[1].Transform.Position += Vector3.UnitZ;                    // now it belongs to what moves
+        models[1].Transform.Position += Vector3.UnitZ;                    // from now on it counts as a moving model
         _game.Run(0.1f);
         var standing = Host.Current.Get<Scenery>().Batches.ToArray()
             .SelectMany(batch => batch.Visible.ToArray()).Select(one => one.Position).ToList();

@@ -8,7 +8,7 @@ public sealed class AccountTests
 {
     const string Address = "ida@example.org";
 
-    /// <summary>The real server knows no accounts across games, so a small one on the line to it answers for them.</summary>
+    /// <summary>The real server knows no accounts across games, so a small test server in front of it answers those requests.</summary>
     [Fact]
     public void A_player_signs_in_with_the_mailed_code_and_chooses_between_two_companies()
     {

@@ -10,7 +10,8 @@ public sealed class CardLinesTests
     public void Prizes_stay_within_their_place_however_many_there_are(int cards, int lines)
     {
         string prizes = string.Concat(Enumerable.Repeat("<Object size='228 300' />", cards));
-        using var content = new ContentFolder(("scenes/Page.xml", $"<Scene><Canvas><CardLines size='1800 492' gap='30'>{prizes}</CardLines></Canvas></Scene>"));
+        using var content = new ContentFolder(
+            ("scenes/Page.xml", $"<Scene><Canvas><CardLines size='1800 492' gap='30'>{prizes}</CardLines></Canvas></Scene>"));
         content.Game.Device.Size = new(1920, 1080);
         Scenes.Load("Page");
         Loop.Frame(0);

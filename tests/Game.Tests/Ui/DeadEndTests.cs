@@ -2,7 +2,7 @@ using Hollowmere.Models.Destinations;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>Whenever the player cannot go on, the popup says why and leads to what helps.</summary>
+/// <summary>Tests that the popup says why the player cannot go on, and leads to what helps.</summary>
 public sealed class DeadEndTests : IDisposable
 {
     const int Halt = 131, Forest = 132, EveningLocal = 137, Timber = 101, CommonParts = 6;
@@ -35,7 +35,8 @@ public sealed class DeadEndTests : IDisposable
     {
         _game.Prepare(("player", static json => json["PlayerLevel"] = 12));
         var wish = Job.Export();
-        wish.Requirements.AddRange([new() { Type = TrainRequirement.Region, Value = 1 }, new() { Type = TrainRequirement.Power, Value = 999 }]);
+        wish.Requirements.AddRange(
+            [new() { Type = TrainRequirement.Region, Value = 1 }, new() { Type = TrainRequirement.Power, Value = 999 }]);
         Models.Get<JobModel>().UpdateJob(wish);
         Open(Job);
         _game.Play("tap \"Upgrade a train\"", "until DepotPopup");
@@ -139,7 +140,8 @@ public sealed class DeadEndTests : IDisposable
     {
         _game.Prepare(("player", static json => json["PlayerLevel"] = 5));
         for (int train = 1; train <= 3; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Halt));
-        _game.Play("tap \"Trains\"", "see 0 of 3 free", "wait 1", "gone \"Hire\"", "gone FleetOfferView 1", "key Escape", "gone TrainFleetPopup");
+        _game.Play(
+            "tap \"Trains\"", "see 0 of 3 free", "wait 1", "gone \"Hire\"", "gone FleetOfferView 1", "key Escape", "gone TrainFleetPopup");
         Models.Get<TrainModel>().Add(new() { InstanceId = 4, DefinitionId = 101, Level = 1, Region = 1 }, markAsNew: false);
         _game.Play("tap \"Trains\"", "see 0 of 3 free", "see Hire", "until FleetOfferView");
     }
@@ -160,7 +162,9 @@ public sealed class DeadEndTests : IDisposable
         _game.Advance(TimeSpan.FromMinutes(1));
         Open(Destination);
         _game.Play("tap CollectButton", "see +6", "tap \"No room left\"", "until WarehousePopup", "gone TrainDispatchPopup");
-        _game.Play("see Your warehouse is full", "tap WarehouseArticleView", "tap SellTenButton", "drag AmountSlider/Handle 400 0", "tap \"Throw away\"", "gone FullHint");
+        _game.Play(
+            "see Your warehouse is full", "tap WarehouseArticleView", "tap SellTenButton",
+            "drag AmountSlider/Handle 400 0", "tap \"Throw away\"", "gone FullHint");
         Assert.False(Warehouse.IsFull());
         Assert.Equal(new Article(Timber, 6), Context.GetModel<ITrainModel>().GetCargo(1));
     }
@@ -171,7 +175,9 @@ public sealed class DeadEndTests : IDisposable
         _game.Prepare(RunningGame.Owning(new Article(Timber, Warehouse.Capacity - 4)));
         for (int train = 1; train <= 2; train++) Context.ProcessCommand(new DispatchTrainToDestinationInput(train, Forest));
         _game.Advance(TimeSpan.FromMinutes(1));
-        _game.Play("tap \"Trains\"", "see Unload trains", "tap \"Collect\"", "see No room left", "until \"Make room\" 5", "gone \"Unload trains\" 5");
+        _game.Play(
+            "tap \"Trains\"", "see Unload trains", "tap \"Collect\"", "see No room left",
+            "until \"Make room\" 5", "gone \"Unload trains\" 5");
     }
 
     [Fact]
@@ -219,7 +225,7 @@ public sealed class DeadEndTests : IDisposable
         var job = Job;
         job.ExpiresAt = Context.ServerTime + (clockLeaps ? TimeSpan.FromHours(1) : TimeSpan.FromSeconds(2));
         Open(job);
-        if (clockLeaps) _game.Advance(job.ExpiresAt - Context.ServerTime);    // no further, or the notice may fade meanwhile
+        if (clockLeaps) _game.Advance(job.ExpiresAt - Context.ServerTime);    // no further, or the notice may already have faded
         _game.Until(Context.Popups.IsEmptyOrClosing);
         _game.Play("see This job has run out of time.");
     }

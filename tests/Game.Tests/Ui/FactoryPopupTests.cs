@@ -40,7 +40,8 @@ public sealed class FactoryPopupTests : IDisposable
     {
         Open(timber: 5);
         _game.Play(
-            "see Get Timber", "tap MakeButton", "see Something is missing", "see \"7\"", "see Forest Siding", "key Escape", "gone ArticlePurchasePopup");
+            "see Get Timber", "tap MakeButton", "see Something is missing", "see \"7\"", "see Forest Siding",
+            "key Escape", "gone ArticlePurchasePopup");
         Assert.Empty(Factory.ProductOrders);
 
         _game.Play("tap MakeButton", "tap GemsButton", "tap ConfirmationGemButton", "see Making");
@@ -77,7 +78,8 @@ public sealed class FactoryPopupTests : IDisposable
     public void An_order_whose_turn_comes_before_a_boost_ends_shows_what_it_will_give()
     {
         Open(timber: 36);
-        var boost = _game.Context.Definitions.Get<BoostDefinition>()!.First(static one => one.Category == BoostCategory.FactoryProductAmount);
+        var boost = _game.Context.Definitions.Get<BoostDefinition>()!
+            .First(static one => one.Category == BoostCategory.FactoryProductAmount);
         _game.Application.GetContext<GameModelContext>().Get<BoostModel>().Add(boost.Id, 180);
         _game.Play("tap MakeButton", "tap MakeButton", "tap MakeButton", "tap \"Finish free\"", "see 1 of 2", "wait 1");
         Assert.Equal("×8", RunningGame.Find<OrderElement>()!.GetInChildren<Text>()!.Value);
@@ -174,9 +176,10 @@ public sealed class FactoryPopupTests : IDisposable
     public void The_way_to_the_works_leads_to_those_that_can_make_what_a_job_lacks()
     {
         Open(timber: 48, level: 11);
-        _game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.IsDepletable).RequiredArticle = new(Planks, 60);
+        _game.Context.GetModel<IJobModel>().GetActiveJobs()
+            .First(static job => !job.JobType.IsDepletable).RequiredArticle = new(Planks, 60);
         Assert.Equal(TimeSpan.FromMinutes(2 * 8), new Article(Planks, 60).GetSupplyTime(_game.Context));
-        _game.Play("key Escape", "gone FactoryPopup", "tap \"Works\"", "see Smelter");                // he takes that over first
+        _game.Play("key Escape", "gone FactoryPopup", "tap \"Works\"", "see Smelter");                // new works are taken over first
         _game.Play("key Escape", "gone FactoryPopup", "tap \"Works\"", "until FactoryPopup", "see Sawmill");
     }
 
@@ -188,7 +191,7 @@ public sealed class FactoryPopupTests : IDisposable
         _game.Context.ScreenNavigator.ToFactory(Smelter, productId: 0);
         _game.Play("see Smelter", "see Choose what to make", "tap NextButton", "see Sawmill", "see Making");
 
-        // No factory of the content waits for an unlock yet.
+        // No factory in the content has to be unlocked yet.
         var smelter = _game.Context.GetModel<IFactoryModel>().GetFactory(Smelter)!.Definition;
         typeof(FactoryDefinition).GetProperty(nameof(smelter.UnlockedBy))!.SetValue(smelter, 12345);
         _game.Play("key Left", "see This factory opens", "gone ProductButton", "key Right", "see Making", "key Escape", "key Escape");

@@ -17,7 +17,7 @@ public sealed class FleetTests
         Assert.True(camera.IsFollowing);
     }
 
-    /// <summary>Its new card is made before the list has heard that it is gone.</summary>
+    /// <summary>The cards are made anew before the list has heard that the train has left.</summary>
     [Fact]
     public void A_train_that_leaves_while_another_comes_home_no_longer_stands_in_its_picture()
     {

@@ -93,7 +93,7 @@ public sealed class HudTests
         int ship = dock.Export().DefinitionId;
         dock.Change(0);
         ToRegion();
-        ToStation();                                                     // what has called since the start is seen
+        ToStation();                                                     // the player has seen everything that has called since the start
         dock.Change(ship);
         ToRegion();
         game.Play("until HudPanel/Station/NewsDot/Badge");
@@ -101,7 +101,7 @@ public sealed class HudTests
         game.Until(() => context.GameNotifications[Notification.WaitingShip] == 1);
         var looked = dock.Current()!.Id;
         context.ProcessCommand(new ActivateContractInput(looked.ListId, looked.SlotId));
-        game.Until(() => context.GameNotifications[Notification.WaitingShip] == 0);                 // its cargo is not there yet
+        game.Until(() => context.GameNotifications[Notification.WaitingShip] == 0);                 // the goods for the ship are missing
 
         void ToRegion()
         {
@@ -144,11 +144,12 @@ public sealed class HudTests
         EventData Await(Predicate<EventData> isIt)
         {
             EventData? found;
-            while ((found = game.Context.VisibleEvents().Find(one => isIt(one) && one.Activity.IsPlayable(game.Context.ServerTime))) == null)
+            while ((found = game.Context.VisibleEvents().Find(
+                one => isIt(one) && one.Activity.IsPlayable(game.Context.ServerTime))) == null)
             {
                 game.Advance(TimeSpan.FromHours(12));
                 game.Run(0.5f);
-                game.Start();                                            // after such a leap the game may begin anew
+                game.Start();                                            // after such a leap in time, the game may restart
             }
             return found;
         }
@@ -166,7 +167,8 @@ public sealed class HudTests
         while ((coming = FindComing()) == null) game.Advance(TimeSpan.FromHours(12));
         game.Context.Competitions.Join(coming.Id);
         game.Advance(coming.Activity.StartsAt - game.Context.ServerTime);
-        game.Context.EventAggregator.Trigger(new CompetitionEvents.OnCompetitionAdded(coming.Id, coming.ContentCategory, coming.Scope));    // before the clock is looked at
+        // Triggers a refresh of the competitions before the game next looks at the clock.
+        game.Context.EventAggregator.Trigger(new CompetitionEvents.OnCompetitionAdded(coming.Id, coming.ContentCategory, coming.Scope));
         game.Until(() => game.Context.GetModel<ICompetitionModel>().Find(coming.Id)!.EnrolledAt != null);
 
         CompetitionData? FindComing()
@@ -183,8 +185,8 @@ public sealed class HudTests
         using var game = new RunningGame();
         game.Start();
         var context = game.Context;
-        game.Until(static () => Titles().Contains("Send trains out"));   // the server sends it after the start
-        game.Until(() => Titles().Length == 3);                          // the first task comes from the server
+        game.Until(static () => Titles().Contains("Send trains out"));   // the server sends this task after the start
+        game.Until(() => Titles().Length == 3);
         string[] before = Titles();
         var second = context.GetModel<IJobModel>().GetActiveJobs().MaxBy(static job => job.JobLocationId)!;
         second.AddProgress(1);
@@ -193,7 +195,7 @@ public sealed class HudTests
         Assert.Equal(before, Titles());
 
         var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
-        warehouse.Add(second.RequiredArticle.WithAmount(1));                 // nobody sends a train for that
+        warehouse.Add(second.RequiredArticle.WithAmount(1));                 // too little to send a train for it
         game.Play("wait 0.5", "see Fetch Timber");
         warehouse.Add(second.RequiredArticle);
         game.Play("""until "Deliver Timber" 5""", """tap "Deliver Timber" """);
@@ -268,20 +270,22 @@ public sealed class HudTests
         var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
         var jobs = new List<JobData>();
         game.Context.GetModel<IJobModel>().GetJobs(jobs, game.Context.Jobs.IsJobSuitableForJobList);
-        var best = jobs.Where(job => new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(game.Context) >= TimeSpan.FromHours(1))
+        var best = jobs
+            .Where(job => new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(game.Context) >= TimeSpan.FromHours(1))
             .MaxBy(static job => job.Reward.Where(static item => item.Value == Articles.Gold).Sum(static item => item.Amount))!;
         string title = $"{best.Article.NameLocaKey.Translate()} for {best.LocaKey.Translate()}";
         var needed = best.GetTrainTime(game.Context);
         var fleet = game.Application.GetContext<GameModelContext>().Get<TrainModel>();
         var trains = new List<TrainData>();
         fleet.GetTrains(trains, train => fleet.CanBeDispatched(train.InstanceId, game.Context.ServerTime));
-        foreach (var train in trains) fleet.SetOnTrip(train.InstanceId, jobs.Find(job => job != best)!, new TrainLoad(), boostedDuration: 1);
-        Assert.Equal(needed, best.GetTrainTime(game.Context));              // whoever is out comes back
+        foreach (var train in trains)
+            fleet.SetOnTrip(train.InstanceId, jobs.Find(job => job != best)!, new TrainLoad(), boostedDuration: 1);
+        Assert.Equal(needed, best.GetTrainTime(game.Context));              // trains on their way count, since they come back
         game.Play($"gone \"{title}\"");
         warehouse.Add(best.RequiredArticle);
         game.Play($"see {title}");
 
-        best.CollectableFrom = game.Context.ServerTime.AddMinutes(20);       // its last train is out: others can be worked at
+        best.CollectableFrom = game.Context.ServerTime.AddMinutes(20);       // its last train is out, so another job is the goal
         best.AddProgress(best.GetRemainingAmount());
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(best));
         game.Play($"gone \"{title}\"");
@@ -362,7 +366,7 @@ public sealed class HudTests
         game.Play("see Make Planks");
         var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
         warehouse.Add(new Article(timber, 20));
-        game.Play("wait 0.5", "see Make Planks");                        // Mill Row could have its timber now
+        game.Play("wait 0.5", "see Make Planks");                        // enough for Mill Row's job, but the works need it
         warehouse.Add(new Article(timber, 20));
         game.Play("until \"Deliver Timber\"");                           // there is enough for both
     }
@@ -429,7 +433,8 @@ public sealed class HudTests
         game.Start();
         game.Prepare(("player", static json => json["PlayerLevel"] = 10));
         game.Play("""tap "Map" """, """tap "Go there" """, "until Quests 60", "until GoalView/Step");
-        var (step, quests) = (RunningGame.FindAll<GoalView>().Single().Object.Rect!, RunningGame.FindAll<QuestMapHudButton>().Single().Object.Rect!);
+        var (step, quests) =
+            (RunningGame.FindAll<GoalView>().Single().Object.Rect!, RunningGame.FindAll<QuestMapHudButton>().Single().Object.Rect!);
         Assert.False(HudArea.BoundsOf(step).Overlaps(HudArea.BoundsOf(quests)));
     }
 
@@ -494,8 +499,8 @@ public sealed class HudTests
     }
 
     [Theory]
-    [InlineData(101)]                                                    // Wren is out
-    [InlineData(104)]                                                    // Old Bramble is not his yet
+    [InlineData(101)]                                                    // Wren is on its way
+    [InlineData(104)]                                                    // the player does not own Old Bramble yet
     public void A_newcomer_is_not_led_to_a_job_without_a_train_for_it(int wanted)
     {
         const int timber = 101, coal = 102, noticeboard = 120;
@@ -539,7 +544,7 @@ public sealed class HudTests
         using var game = new RunningGame(player: "young");
         game.Start();
         game.Prepare(("player", static json => json["PlayerLevel"] = 20), Gold(9_000), TrainsAt(level: 10));
-        game.Play("wait 0.5", "gone \"Upgrade Evening Local\"");          // the best one is within reach
+        game.Play("wait 0.5", "gone \"Upgrade Evening Local\"");          // the upgrade of Moor Mail is better, and within reach
         game.Prepare(Gold(50_000));
         game.Play("tap \"Upgrade Moor Mail\"", "until DestinationPopup", "tap \"Upgrade\"", "key Escape", "gone \"Upgrade Moor Mail\"");
     }
@@ -557,7 +562,7 @@ public sealed class HudTests
 
     [Theory]
     [InlineData(0)]
-    [InlineData(2_500)]                                                   // two steps of hers cost more, two of Tinderbox do not
+    [InlineData(2_500)]                                                   // enough for two levels of Tinderbox, but not of Sootling
     public void Gold_that_does_not_suffice_for_the_best_engine_is_not_to_be_spent_on_a_lesser_one(int gold)
     {
         using var game = new RunningGame(player: "young");
@@ -588,7 +593,7 @@ public sealed class HudTests
             Stock(Articles.Keys, 0),
             ("task_lists", static json => json["TaskLists"]![0]!["Tasks"]![0]!["Type"] = "open_box"),
             ("shop", json => json["OfferContainers"] = new JsonArray(
-                new JsonObject { ["DefinitionId"] = 1, ["LastBoughtAt"] = now, ["Count"] = 1 })));      // the free one
+                new JsonObject { ["DefinitionId"] = 1, ["LastBoughtAt"] = now, ["Count"] = 1 })));      // just bought for free
         game.Play("until GoalView", "gone \"Open containers\"");
         game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(Articles.Keys, 10));
         game.Play("until \"Open containers\"");
@@ -617,7 +622,7 @@ public sealed class HudTests
         game.Until(() => Clock.Real > later);
         game.Play("see Before", "tap CollectButton", "gone RewardReceivedPopup");
 
-        game.Until(static () => RunningGame.Find<TrainRoulettePopup>() != null);                       // it leaves the player a moment
+        game.Until(static () => RunningGame.Find<TrainRoulettePopup>() != null);                       // it opens after a moment
         game.Play("until OpenNextButton 60", "see Copper Finch", "tap \"Open all\"");
         game.Play("see 42", "tap TurntableSummaryPopup/CollectButton", "gone TrainRoulettePopup");
         Assert.Empty(boxes.ReceivedContainers);

@@ -2,7 +2,9 @@ namespace Hollowmere.GameTests;
 
 public sealed class LastLookTests
 {
-    /// <summary>The turntable clears its pieces away when a motion ends: one frame without them would flash.</summary>
+    /// <summary>
+    /// The turntable removes its pieces when a motion ends. If they were missing for a single frame, the picture would flash.
+    /// </summary>
     [Fact]
     public void What_was_shown_last_is_seen_in_the_very_frame_each_time()
     {

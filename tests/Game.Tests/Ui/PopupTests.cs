@@ -51,7 +51,7 @@ public sealed class PopupTests : IDisposable
         Assert.Equal("whoever is there", first.Shown);
         Popups.Update(first.InstanceId, new Note("second"));
         Assert.Equal("second", first.Shown);
-        first.Fader.Button!.Click();                                     // nothing: only the game's own popups listen to it
+        first.Fader.Button!.Click();                                     // does nothing: only the game's own popups handle it
         Popups.Close<NotePopup>();
         Assert.True(Popups.IsEmpty());
         Assert.False(first.Object.ActiveInTree);
@@ -73,9 +73,13 @@ public sealed class PopupTests : IDisposable
         Assert.True(Popups.IsVisible<NotePopup>());
         Wait(0.15f);
         Popups.CloseTop();
-        Assert.Equal(["x BeforeOpen", "x AfterOpen", "x BeforeHide", "x AfterHide", "x BeforeReopen", "x AfterReopen", "x BeforeClose", "x AfterClose", "empty"], RemarkHandler.Said);
         Assert.Equal(
-            ["note1 PendingOpen", "note1 Opening", "note1 Open", "page2 PendingOpen", "page2 Opening", "note1 Hidden", "page2 Open", "page2 Closing", "note1 Open", "page2 Closed"],
+            ["x BeforeOpen", "x AfterOpen", "x BeforeHide", "x AfterHide", "x BeforeReopen", "x AfterReopen", "x BeforeClose",
+                "x AfterClose", "empty"],
+            RemarkHandler.Said);
+        Assert.Equal(
+            ["note1 PendingOpen", "note1 Opening", "note1 Open", "page2 PendingOpen", "page2 Opening", "note1 Hidden", "page2 Open",
+                "page2 Closing", "note1 Open", "page2 Closed"],
             _heard);
     }
 
@@ -91,7 +95,7 @@ public sealed class PopupTests : IDisposable
         Popups.CloseTop();
         Assert.Equal((PopupState.Hidden, true, false), Cover());
         Popups.CloseTop();
-        Assert.Equal((PopupState.Open, true, true), Look());             // it can be used while it fades in, and comes only once
+        Assert.Equal((PopupState.Open, true, true), Look());             // the page can be used while it fades in, and opens only once
         Wait(0.25f);
         Assert.Equal((PopupState.Open, true, true), Look());
         Assert.Equal(3, _heard.Count(static one => one == "page1 Open"));
@@ -169,7 +173,7 @@ public sealed class PopupTests : IDisposable
         Popups.Open(new Note("second"));
         Assert.Null(Popups.Get<NotePopup>());
         Popups.CloseSpecific<AlarmPopup>();
-        Assert.True(Popups.IsEmpty());                                   // those that wait follow a plain close only
+        Assert.True(Popups.IsEmpty());                                   // waiting popups do not open after CloseSpecific
         Popups.Open(new Alarm());
         Popups.Close<AlarmPopup>();
         Assert.Equal("first", Popups.Get<NotePopup>()!.Shown);
@@ -205,10 +209,10 @@ public sealed class PopupTests : IDisposable
         Popups.CloseBelow<NotePopup>(3);
         Assert.Equal(["c", "d"], Shown());
         Popups.Open(new Page());
-        Popups.Close<NotePopup>();                                       // the upper one, with the page
+        Popups.Close<NotePopup>();                                       // closes the upper note, and the page above it
         Assert.Equal(["c"], Shown());
         foreach (string name in (string[])["e", "f", "g", "h"]) Popups.Open(new Note(name));
-        Assert.Equal(["e", "f", "g", "h"], Shown());                     // there is room for four
+        Assert.Equal(["e", "f", "g", "h"], Shown());                     // the stack holds four
         Popups.Clear();
         Assert.Empty(Popups.GetAll());
     }
@@ -260,7 +264,7 @@ public sealed class PopupTests : IDisposable
     [PopupData("alarm")]
     public readonly record struct Alarm;
 
-    /// <summary>No popup shows it.</summary>
+    /// <summary>Data that no popup shows.</summary>
     public sealed record Stray;
 
     public abstract class TestPopup<TData> : Popup<TData, ModuleContext>
@@ -302,7 +306,7 @@ public sealed class PopupTests : IDisposable
         public MetadataExecution Execution => At;
     }
 
-    /// <summary>Remembers at which moments it was called.</summary>
+    /// <summary>Records the moments at which it was called.</summary>
     public sealed class RemarkHandler : PopupMetadataHandler<Remark, object>
     {
         [ThreadStatic] static List<string>? _said;

@@ -4,7 +4,7 @@ using Hollowmere.Models.Milestones;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>Where the player sees how far he has come: the region pass, the tasks of the day, toasts.</summary>
+/// <summary>Tests what shows the player's progress: the region pass, the tasks of the day, toasts.</summary>
 public sealed class ProgressScreenTests : IDisposable
 {
     const int AlderVale = 1, Junction = 101, GarricksShed = 102, MillRow = 105, Forest = 132;

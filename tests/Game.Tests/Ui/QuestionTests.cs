@@ -53,7 +53,8 @@ public sealed class QuestionTests : IDisposable
     {
         const int GoodTips = 4;
         var models = _game.Application.GetContext<GameModelContext>();
-        var job = models.Get<JobModel>().GetActiveJobs().First(static job => job.IsReplaceable() && job.JobType.Cancelable && job.Reward.GetGold() > 0);
+        var job = models.Get<JobModel>().GetActiveJobs()
+            .First(static job => job.IsReplaceable() && job.JobType.Cancelable && job.Reward.GetGold() > 0);
         models.Get<BoostModel>().Add(GoodTips, 60);
         int more = job.Reward.Boost(Context.GameModel).GetGold();
         Context.Popups.Open(new ReplacementParameters(new JobReplacementStrategy(job)));
@@ -62,7 +63,7 @@ public sealed class QuestionTests : IDisposable
         _game.Play($"gone \"{more:N0}\"", $"see {job.Reward.GetGold():N0}");
     }
 
-    /// <summary>Its button still stands there for a moment.</summary>
+    /// <summary>The button that takes gems is still there for a moment.</summary>
     [Fact]
     public void Who_is_never_asked_about_gems_pays_none_for_what_has_just_become_free()
     {
@@ -75,14 +76,17 @@ public sealed class QuestionTests : IDisposable
         _game.Play("until ReplacementPopup/SpeedUpButton");
         var button = RunningGame.Find<ReplacementPopup>()!.GetInChildren<BuyButtonBehaviour>()!.Get<Button>()!;
         _game.Advance(jobs.RemainingTimeToNextJobReplacement(Context.ServerTime));
-        button.Object.Active = true;                                     // a refresh may have come first
+        button.Object.Active = true;                                     // a refresh may already have hidden it
         button.Click();
         _game.Play("see This has just changed", "tap ReplaceButton", "gone ReplacementPopup");
         Assert.Equal(gems, Context.GetModel<IWarehouseModel>().GetAmount(Articles.Gems));
         Assert.DoesNotContain(places[2], jobs.GetActiveJobs());
     }
 
-    /// <summary>A task's own time is longer than that of the video, which costs nothing here.</summary>
+    /// <summary>
+    /// A task can be replaced for free after a long time, or for a video after a shorter one. Videos are skipped here, so the shorter time
+    /// counts.
+    /// </summary>
     [Fact]
     public void Another_task_is_free_again_when_it_says_so()
     {
@@ -94,12 +98,13 @@ public sealed class QuestionTests : IDisposable
         Context.ProcessCommand(new ReplaceTaskInput(list.Id, replaceable[0].Id));
         Context.ProcessCommand(new ReplaceTaskInstantlyInput(list.Id, replaceable[1].Id, Articles.VideoReward));
         Context.Popups.Open(new ReplacementParameters(new TaskListReplacementStrategy(list, replaceable[2])));
-        _game.Play("until ReplacementPopup/SpeedUpButton", "see 29m", "tap SpeedUpButton", "until ConfirmationPopup", "see This one will be gone");
+        _game.Play(
+            "until ReplacementPopup/SpeedUpButton", "see 29m", "tap SpeedUpButton", "until ConfirmationPopup", "see This one will be gone");
         _game.Advance(tasks.GetNextVideoReplaceAt(list.Id) - Context.ServerTime);
         _game.Play("see This has just changed", "gone ConfirmationPopup", "until ReplacementPopup/VideoButton", "gone SpeedUpButton");
     }
 
-    /// <summary>The same is put in its place: for the model that is another one.</summary>
+    /// <summary>The test replaces each job, order and offer by an equal one, which is a different one for the model.</summary>
     [Fact]
     public void A_question_closes_when_what_it_is_about_has_gone()
     {
@@ -132,7 +137,8 @@ public sealed class QuestionTests : IDisposable
         SeeItClose("ConfirmationPopup");
 
         bool isOffered = true;
-        Context.Popups.Open(new DemographicQuestionnaireParameters(900, new Reward(new Article(Articles.Gems, 10)), Fail) { Holds = () => isOffered });
+        Context.Popups.Open(
+            new DemographicQuestionnaireParameters(900, new Reward(new Article(Articles.Gems, 10)), Fail) { Holds = () => isOffered });
         _game.Play("until DemographicQuestionnairePopup");
         isOffered = false;
         SeeItClose("DemographicQuestionnairePopup");

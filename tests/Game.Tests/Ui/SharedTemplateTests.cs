@@ -1,6 +1,6 @@
 namespace Hollowmere.GameTests;
 
-/// <summary>The parts that every popup is made of.</summary>
+/// <summary>Tests the templates of which every popup is made.</summary>
 public sealed class SharedTemplateTests
 {
     [Fact]
@@ -35,7 +35,7 @@ public sealed class SharedTemplateTests
         Assert.Empty(problems);
     }
 
-    /// <summary>Signs are read on worker threads, and pictures painted over some frames.</summary>
+    /// <summary>Waits until all is painted: SVG files are read on worker threads, and pictures are painted over several frames.</summary>
     static void Settle(HeadlessGame game)
     {
         do

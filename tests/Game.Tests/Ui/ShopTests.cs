@@ -30,7 +30,9 @@ public sealed class ShopTests
         game.Play("see 76", "see Double Points", "see 47");
     }
 
-    /// <summary>The last points were earned just before the player looked, and the server tells of them only now.</summary>
+    /// <summary>
+    /// The player earned the last points just before opening the offer, and the server reports them only while it is open.
+    /// </summary>
     [Fact]
     public void Nobody_pays_for_points_that_a_full_track_does_not_need()
     {
@@ -42,7 +44,7 @@ public sealed class ShopTests
         var (offer, track) = (models.Get<ShopModel>().GetSpecialOfferById(HarvestPoints)!, models.Get<MilestoneModel>().ById(Sunflowers)!);
         models.Get<MilestoneModel>().UpdateMilestoneProgress(Sunflowers, track.Definition.MaxProgress - 600);
         game.Context.Popups.Open(new EPOfferParameters(track, offer.Packs[0], offer));
-        game.Play("until EPOfferPopup", "see 4,620", "gone \"4,240\"");                // of its marks only those that are ahead
+        game.Play("until EPOfferPopup", "see 4,620", "gone \"4,240\"");                // only the marks that lie ahead
         models.Get<MilestoneModel>().UpdateMilestoneProgress(Sunflowers, track.Definition.MaxProgress - 40);
         game.Play("gone EPOfferPopup/Others", "tap EPOfferPopup/BuyButton", "until ConfirmationPopup");
         models.Get<MilestoneModel>().UpdateMilestoneProgress(Sunflowers, track.Definition.MaxProgress);
@@ -59,8 +61,9 @@ public sealed class ShopTests
         var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
         warehouse.Add(new Article(Articles.Gold, 100_000));
         game.Play("tap HudPanel/Shop", "tap \"Market\"", "wait 0.5");
-        var cards = RunningGame.FindAll<ShopOfferView>().Where(card => card.Offer is { AvailableCount: > 0, Prices: [{ Article.Id: Articles.Gold }, ..] } offer
-            && offer.Reward.All(item => warehouse.GetRemainingCapacity(item.Value) < int.MaxValue)).Take(2).ToList();
+        var cards = RunningGame.FindAll<ShopOfferView>()
+            .Where(card => card.Offer is { AvailableCount: > 0, Prices: [{ Article.Id: Articles.Gold }, ..] } offer
+                && offer.Reward.All(item => warehouse.GetRemainingCapacity(item.Value) < int.MaxValue)).Take(2).ToList();
         Buy(cards[0]);
         game.Until(() => cards[0].Offer!.AvailableCount == 0);
         Assert.False(game.Context.Popups.IsVisible<ConfirmationPopup>());
@@ -80,9 +83,10 @@ public sealed class ShopTests
         using var game = new RunningGame(player: "veteran");
         game.Start();
         game.Play("tap HudPanel/Guild", "tap \"Join\"");
-        int News(int tab) => game.Context.GameNotifications[ShopNotification.EncodeShopNotificationId(new(tab, ContentCategory.Guild, null))];
+        int News(int tab) =>
+            game.Context.GameNotifications[ShopNotification.EncodeShopNotificationId(new(tab, ContentCategory.Guild, null))];
         game.Until(() => News(ShopCategory.GuildDaily) > 0);
-        Assert.Equal(0, News(ShopCategory.GuildWeekly));                 // for its prices he has no money yet
+        Assert.Equal(0, News(ShopCategory.GuildWeekly));                 // the player can't pay its prices yet
     }
 
     [Fact]
@@ -108,7 +112,9 @@ public sealed class ShopTests
         var dispatchers = game.Context.GetModel<IDispatcherModel>();
         int before = dispatchers.GetSlots(ContentCategory.Regular, game.Context.ServerTime);
         game.Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null);
-        game.Play("until ShopPopup", "wait 1", "scroll ShopCategoryList 40", "tap \"Free\"", "see Hire one all the same?", "key Escape", "gone ConfirmationPopup");
+        game.Play(
+            "until ShopPopup", "wait 1", "scroll ShopCategoryList 40", "tap \"Free\"", "see Hire one all the same?",
+            "key Escape", "gone ConfirmationPopup");
         Assert.Equal(before, dispatchers.GetSlots(ContentCategory.Regular, game.Context.ServerTime));
         game.Play("tap \"Free\"", "tap ConfirmationButton", "see Hired");
         Assert.Equal(before + 1, dispatchers.GetSlots(ContentCategory.Regular, game.Context.ServerTime));
@@ -134,7 +140,7 @@ public sealed class ShopTests
         model.Get<GameFeatureModel>().Add(Feature.OfferWall);
 
         model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
-        game.Until(static () => RunningGame.Find<OfferWallMarker>() != null);   // trains are looked for by the real clock
+        game.Until(static () => RunningGame.Find<OfferWallMarker>() != null);   // the search for a train follows the real clock
         game.Play("tap OfferWallMarker", "until OfferWallPopup", "gone OfferWallMarker");
     }
 

@@ -24,7 +24,8 @@ public sealed class SizeFitterTests
     [Fact]
     public void A_flowing_group_breaks_its_lines_where_its_fitter_counts_them()
     {
-        using var content = new ContentFolder(("scenes/Page.xml", $"<Scene><Canvas><FlowLayoutGroup size='200 100' spacingX='10' spacingY='5'>{Three}</FlowLayoutGroup></Canvas></Scene>"));
+        using var content = new ContentFolder(("scenes/Page.xml",
+            $"<Scene><Canvas><FlowLayoutGroup size='200 100' spacingX='10' spacingY='5'>{Three}</FlowLayoutGroup></Canvas></Scene>"));
         content.Game.Device.Size = new(1920, 1080);
         Scenes.Load("Page");
         Loop.Frame(0);

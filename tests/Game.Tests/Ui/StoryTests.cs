@@ -1,6 +1,6 @@
 namespace Hollowmere.GameTests;
 
-/// <summary>People speak when something has come about.</summary>
+/// <summary>Tests the dialogues that follow when the player has finished something.</summary>
 public sealed class StoryTests : IDisposable
 {
     const int GarricksShed = 102, ClockTower = 107, FirstShip = 308, Finished = 3, Alder = 1, Saltmere = 3;

@@ -1,6 +1,6 @@
 namespace Hollowmere.GameTests;
 
-/// <summary>Nobody is left stuck in a lesson, and none is lost.</summary>
+/// <summary>Tests that the player never gets stuck in a lesson, and that no lesson is lost.</summary>
 public sealed class TutorialTests : IDisposable
 {
     const int Forest = 132;

@@ -58,7 +58,7 @@ public sealed class VirtualLayoutTests : IDisposable
     {
         _list.Set([30, 10, 20]);
         _list.Add(15);
-        _list.Add(15);                                                   // it is there already: the new one goes to the end
+        _list.Add(15);                                                   // the same number again is added at the end
         Assert.Equal([10, 15, 20, 30, 15], _list.ToArray());
         _list.OverlapSet([40, 20, 10, 40]);
         Assert.Equal([10, 20, 40], _list.ToArray());
@@ -71,7 +71,7 @@ public sealed class VirtualLayoutTests : IDisposable
     {
         var gone = new List<int>();
         _list.OnRemoved += gone.Add;
-        _list.Set([1, 100, 2, 200]);                                     // from 100 on they are large and animated
+        _list.Set([1, 100, 2, 200]);                                     // numbers from 100 on are large and animated
         Loop.Frame(0.02f);
         _list.Remove(1);
         _list.Remove(100);
@@ -96,7 +96,7 @@ public sealed class VirtualLayoutTests : IDisposable
     public void What_leaves_keeps_its_place_although_the_others_count_from_anew(int[] left, int[] seen)
     {
         _list.Init(_pool, equalityComparer: EqualityComparer<int>.Create(static (a, b) => a % 10 == b % 10, static item => item % 10));
-        _list.Set([100, 111, 122, 133]);                                 // the last digit tells who it is, the others its place
+        _list.Set([100, 111, 122, 133]);                                 // the last digit identifies the item, the others tell its place
         Loop.Frame(0.02f);
         _list.OverlapSet(left);
         Loop.Frame(0.02f);
@@ -143,7 +143,7 @@ public sealed class VirtualLayoutTests : IDisposable
         _list.Init(_pool);
         _list.Set(Enumerable.Range(300, 1000));
         Loop.Frame(0.02f);
-        window.SetState(PopupState.Open);                                // it stands: what is missing may not wait
+        window.SetState(PopupState.Open);                                // once it is open, all missing items come at once
         Loop.Frame(0.02f);
         Assert.Equal(Enumerable.Range(300, 8), Shown());
     }
@@ -157,7 +157,7 @@ public sealed class VirtualLayoutTests : IDisposable
         return all.Count;
     }
 
-    /// <summary>From the viewport's upper edge.</summary>
+    /// <summary>Returns how far an item's upper edge is below that of the viewport.</summary>
     float TopOf(int number)
     {
         Assert.True(_list.TryGetElementVisual(number, out NumberView? view));
@@ -197,7 +197,7 @@ public sealed class VirtualLayoutTests : IDisposable
         public override bool IsHandled(int data) => data >= 100;
     }
 
-    /// <summary>Goes when it is told to.</summary>
+    /// <summary>The removal animation of an item, which ends when the test says so.</summary>
     public sealed class Patient : AnimationController
     {
         [ThreadStatic] static Action? _leaving;

@@ -19,7 +19,7 @@ public sealed class CityTests : IDisposable
     {
         _game.Start();
         _game.Prepare(("player", json => json["PlayerLevel"] = 5), RunningGame.Owning(new Article(Articles.Gold, 300)));
-        Assert.Equal([true, false, false], new[] { 1, 3, 5 }.Select(City.IsEmpty));        // the player's, for sale, of a later wave
+        Assert.Equal([true, false, false], new[] { 1, 3, 5 }.Select(City.IsEmpty));        // owned, for sale, and not offered yet
 
         var camera = City.WorldHandler.GetStationCamera()!;
         camera.StartFollowing(new SceneObject("Train").Transform, CameraFollowOptions.None);
@@ -36,15 +36,15 @@ public sealed class CityTests : IDisposable
         _game.Play("tap BuildingOfferView/BuyButton", "until \"Build here\"");
         City.OnParcelClicked(2);
         _game.Run(1);
-        Assert.True(Colour(Host.Current.Get<WorldDefaults>().Material) < 1);
-        Assert.Equal(1, Colour(HouseOn(2).SharedMaterial));
+        Assert.True(Saturation(Host.Current.Get<WorldDefaults>().Material) < 1);
+        Assert.Equal(1, Saturation(HouseOn(2).SharedMaterial));
         var promised = HouseOn(2);
         _game.Play("tap \"Build here\"", "gone BuildingPopup");
-        Assert.False(City.IsEmpty(2));                                   // whatever the server takes to answer
+        Assert.False(City.IsEmpty(2));                                   // even before the server has answered
         _game.Until(() => _game.Context.GetModel<ICityLoopModel>().GetCityBuildings().Any());
         _game.Run(1);
         Assert.Same(promised, HouseOn(2));
-        Assert.Equal((1, 1), (Colour(Host.Current.Get<WorldDefaults>().Material), Colour(HouseOn(2).SharedMaterial)));
+        Assert.Equal((1, 1), (Saturation(Host.Current.Get<WorldDefaults>().Material), Saturation(HouseOn(2).SharedMaterial)));
         Assert.Equal((2, false), (House.ParcelNumber, _game.Context.Input.IsInteractionFilterActive()));
 
         camera.ZoomIn();
@@ -74,7 +74,8 @@ public sealed class CityTests : IDisposable
             camera.EnableCustomTransform(city.CityCameraTransform, place);
             _game.Run(1.2f);
             var onScreen = camera.Camera.ToScreen(place.Position);
-            Assert.True(Vector2.Distance(new(onScreen.X, onScreen.Y), (Vector2)camera.Camera.Size / 2) < 20, $"{parcel.Id} is at {onScreen}");
+            Assert.True(
+                Vector2.Distance(new(onScreen.X, onScreen.Y), (Vector2)camera.Camera.Size / 2) < 20, $"{parcel.Id} is at {onScreen}");
         }
     }
 
@@ -86,9 +87,11 @@ public sealed class CityTests : IDisposable
         _game.Prepare(
             ("player", json => json["PlayerLevel"] = 5),
             ("city_loop", json => json["Buildings"] = new JsonArray(
-                [.. new[] { 1, 2 }.Select(static parcel => new JsonObject { ["InstanceId"] = parcel, ["DefinitionId"] = 1, ["ParcelNumber"] = parcel, ["Level"] = 4 })])),
+                [.. new[] { 1, 2 }.Select(static parcel =>
+                    new JsonObject { ["InstanceId"] = parcel, ["DefinitionId"] = 1, ["ParcelNumber"] = parcel, ["Level"] = 4 })])),
             RunningGame.Owning(new Article(Articles.Gold, together - 1)));
-        _game.Play("tap \"City\"", "tap BuildingOfferView/BuyButton", "see cost 840", "until MiniShopPopup", "key Escape", "gone MiniShopPopup");
+        _game.Play(
+            "tap \"City\"", "tap BuildingOfferView/BuyButton", "see cost 840", "until MiniShopPopup", "key Escape", "gone MiniShopPopup");
         _game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(Articles.Gold, 1));
         _game.Play("tap BuildingOfferView/BuyButton", "until BuildingParcelPopup");
     }
@@ -113,14 +116,16 @@ public sealed class CityTests : IDisposable
         _game.Until(() => House.UpgradeTask != null);
         _game.Advance(TimeSpan.FromDays(1));
         Shown.OnBuildingClick();
-        _game.Play("tap UpgradeButton", "tap GemsButton", "until ConfirmationGemButton", "wait 0.5", "tap ConfirmationGemButton", "gone UpgradeButton");
+        _game.Play(
+            "tap UpgradeButton", "tap GemsButton", "until ConfirmationGemButton", "wait 0.5", "tap ConfirmationGemButton",
+            "gone UpgradeButton");
         _game.Run(0.2f);
         Assert.Equal(PopupState.Open, _game.Context.Popups.Peek()?.State);
         _game.Play("gone BuildingPopup", "until HudPanel");
         Assert.Equal((5, false), (House.Level, _game.Context.Input.IsInteractionFilterActive()));
     }
 
-    static float Colour(Material material) => material.GetFloat("_Saturation");
+    static float Saturation(Material material) => material.GetFloat("_Saturation");
 
     Model HouseOn(int parcel) =>
         City.ActiveBehaviour!.GetParcelTransform(parcel)!.Object.GetInChildren<CityBuildingBehaviour>()!.Object.GetInChildren<Model>()!;

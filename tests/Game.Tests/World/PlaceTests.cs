@@ -50,7 +50,8 @@ public sealed class PlaceTests
     {
         using var game = new RunningGame(player: "young");
         game.Start();
-        game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup", "scroll DestinationMarker 0");
+        game.Play(
+            """tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup", "scroll DestinationMarker 0");
         game.Until(static () => OpenSigns().Count == 1);
         var place = RunningGame.FindAll<LocalMapLocationBehaviour>().Single(static one => one.ShownMarker == OpenSigns()[0]);
         place.Init();
@@ -62,7 +63,7 @@ public sealed class PlaceTests
         static List<Marker> OpenSigns() => RunningGame.FindAll<Marker>().FindAll(static one => one.Object.Get<Unfolding>() is { Share: 1 });
     }
 
-    /// <summary>Of the many signs of a region one is open. The player follows it from job to job.</summary>
+    /// <summary>Of the many markers in a region, one is unfolded. It leads the player from job to job.</summary>
     [Fact]
     public void The_open_sign_leads_to_what_can_be_done_and_on_when_that_is_served()
     {
@@ -76,8 +77,9 @@ public sealed class PlaceTests
         Assert.True(IsGreen(job));
 
         int onlyTrain = game.Context.GetManager<TripPresenter>()!.GetTrainsFor(job).Single().InstanceId;
-        game.Context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, onlyTrain, job.LocationId, job.RequiredArticle.WithAmount(1)));
-        game.Until(() => OpenJob() is JobContractData);                  // no other may go there
+        game.Context.ProcessCommand(
+            new DispatchTrainToJobInput(job.UniqueId, onlyTrain, job.LocationId, job.RequiredArticle.WithAmount(1)));
+        game.Until(() => OpenJob() is JobContractData);                  // no other train may go there
         Assert.False(IsGreen(job));
         game.Advance(TimeSpan.FromMinutes(1));
         game.Until(() => OpenJob() == job);
@@ -95,7 +97,7 @@ public sealed class PlaceTests
         game.Until(() => OpenJob() is { } next && next != job && next != order);
 
         game.Advance(TimeSpan.FromMinutes(11));
-        game.Until(() => OpenJob() == job);                              // its reward waits
+        game.Until(() => OpenJob() == job);                              // its reward can be collected
 
         static IJob? OpenJob() =>
             RunningGame.FindAll<JobMarker>().SingleOrDefault(static one => one.Object.Rect!.Size.X > one.Object.Rect.Size.Y)?.FirstJob;
@@ -114,13 +116,14 @@ public sealed class PlaceTests
             context.GetModel<IGuildModel>()!.GetJobs(jobs, static job => !job.IsFinished());
             return jobs.Count > 0;
         });
-        var largest = jobs.MaxBy(static job => job.GetRemainingAmount())!;           // its members are at work on them, too
+        var largest = jobs.MaxBy(static job => job.GetRemainingAmount())!;           // the largest, since the other members deliver, too
         game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(largest.RequiredArticle);
         context.ScreenNavigator.NavigateToRegion(context.Definitions.Get<RegionDefinition>(GuildHaven));
         game.Until(() => IsGreen(largest) == true);
 
         context.GetModel<ITrainModel>().GetTrains(fleet);
-        foreach (var train in fleet.Where(train => context.GetManager<TripPresenter>()!.IsValid(context.GetModel<IDestinationModel>().ById(FishQuay)!, train)))
+        foreach (var train in fleet.Where(
+            train => context.GetManager<TripPresenter>()!.IsValid(context.GetModel<IDestinationModel>().ById(FishQuay)!, train)))
             if (context.Dispatchers.CountAvailable(ContentCategory.Regular) > 0)
                 context.ProcessCommand(new DispatchTrainToDestinationInput(train.InstanceId, FishQuay));
         Assert.Equal(0, context.Dispatchers.CountAvailable(ContentCategory.Regular));
@@ -128,7 +131,7 @@ public sealed class PlaceTests
         Assert.True(IsGreen(largest));
     }
 
-    /// <summary>A card that opens under a hand that passes must not take the click that is meant for what it covers.</summary>
+    /// <summary>A card that unfolds while the pointer only passes over it must not take a click that is meant for a marker below.</summary>
     [Theory]
     [InlineData(Board, RiverCamp, 0.2f, false)]
     [InlineData(Board, RiverCamp, 1, true)]
@@ -142,7 +145,9 @@ public sealed class PlaceTests
         game.Run(2);
         var (open, covered) = (SignOf(above), SignOf(below));
         string ToSign(Marker sign) => HudArea.BoundsOf(sign.Object.Rect!) is var at
-            ? string.Create(CultureInfo.InvariantCulture, $"scroll {100 * (at.Min.X + 9) / Device.Size.X}%,{100 * at.Center.Y / Device.Size.Y}% 0") : "";
+            ? string.Create(
+                CultureInfo.InvariantCulture, $"scroll {100 * (at.Min.X + 9) / Device.Size.X}%,{100 * at.Center.Y / Device.Size.Y}% 0")
+            : "";
         game.Play(ToSign(open));
         game.Run(seconds);
         game.Play(ToSign(covered));
@@ -189,12 +194,12 @@ public sealed class PlaceTests
         var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
         var stall = jobs.GetJobByJobLocationId(market)!;
         var notice = jobs.GetJobByJobLocationId(Board)!;
-        jobs.RemoveJob(notice);                                          // the next one stands behind the market
+        jobs.RemoveJob(notice);                                          // so that the next one comes after the market's job
         notice = jobs.AddJob(notice.Export())!;
 
         foreach (var (job, pay) in ((JobData, int)[])[(notice, 1_000_000), (stall, 100_000_000)])
         {
-            job.Reward = new([new Article(Articles.Gold, pay)]);         // what pays best for its time is a goal
+            job.Reward = new([new Article(Articles.Gold, pay)]);         // the job that pays best for its time becomes a goal
             warehouse.Add(job.RequiredArticle);
             job.AddProgress(1);
             context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(job));
@@ -206,7 +211,8 @@ public sealed class PlaceTests
         var trains = context.GetModel<ITrainModel>();
         List<TrainData> fleet = [];
         trains.GetTrains(fleet, train => trains.IsTrainSuitableForTripTarget(train, notice));
-        context.ProcessCommand(new DispatchTrainToJobInput(notice.UniqueId, fleet[0].InstanceId, Board, notice.RequiredArticle.WithAmount(1)));
+        context.ProcessCommand(
+            new DispatchTrainToJobInput(notice.UniqueId, fleet[0].InstanceId, Board, notice.RequiredArticle.WithAmount(1)));
         ToStation();
         game.Play("""tap "Trains" """, "tap FleetTrainView/JobButton");
         ExpectDispatchTo(notice);
@@ -218,7 +224,7 @@ public sealed class PlaceTests
         place.OpenLocation();
         ExpectDispatchTo(notice);
         game.Advance(TimeSpan.FromMinutes(11));
-        game.Until(() => place.ShownMarker is JobMarker marker && marker.FirstJob == stall);    // its reward waits
+        game.Until(() => place.ShownMarker is JobMarker marker && marker.FirstJob == stall);    // its reward can be collected
         place.OpenLocation();
         ExpectDispatchTo(stall);
 
@@ -236,7 +242,7 @@ public sealed class PlaceTests
         }
     }
 
-    /// <summary>Else it is a building site for ever, or finished too early.</summary>
+    /// <summary>Otherwise the place would stay a building site forever, or be finished too early.</summary>
     [Fact]
     public void A_place_has_a_look_for_each_job_of_its_story()
     {
@@ -244,20 +250,24 @@ public sealed class PlaceTests
         using var game = new RunningGame();
         game.Start();
         var stories = Directory.EnumerateFiles(Path.Combine(RunningGame.Content, "world/Regions")).Select(XDocument.Load)
-            .SelectMany(static region => region.Descendants("Place").Elements()).Where(one => jobs.ContainsKey(one.Name.LocalName)).ToList();
+            .SelectMany(static region => region.Descendants("Place").Elements())
+            .Where(one => jobs.ContainsKey(one.Name.LocalName)).ToList();
         Assert.NotEmpty(stories);
         Assert.All(stories, story =>
         {
             int place = int.Parse(story.Parent!.Attribute("locationId")!.Value, CultureInfo.InvariantCulture);
-            Assert.Equal((place, game.Context.Definitions.Get<RegionQuestDefinition>(place).Milestones.Count), (place, jobs[story.Name.LocalName]));
+            Assert.Equal(
+                (place, game.Context.Definitions.Get<RegionQuestDefinition>(place).Milestones.Count), (place, jobs[story.Name.LocalName]));
         });
     }
 
-    /// <summary>Whether the job's sign on the map says that something can be done; null where it has none.</summary>
+    /// <summary>Whether the job's marker on the map is green, which means that something can be done; null if it has no marker.</summary>
     static bool? IsGreen(JobData job)
     {
         var parts = new List<UiRect>();
-        RunningGame.FindAll<JobMarkerJobView>().Find(one => one.Job is JobData shown && shown.UniqueId == job.UniqueId)?.GetAllInChildren(parts, inactive: true);
+        RunningGame.FindAll<JobMarkerJobView>()
+            .Find(one => one.Job is JobData shown && shown.UniqueId == job.UniqueId)
+            ?.GetAllInChildren(parts, inactive: true);
         return parts.Find(static one => one.Name == "Ready")?.Object.Active;
     }
 }

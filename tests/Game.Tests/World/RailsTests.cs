@@ -43,7 +43,7 @@ public sealed class RailsTests
     [Theory]
     [InlineData(Junction, "W", "N", "W-J J-N")]
     [InlineData(Junction, "E", "W", "<J-E <W-J")]
-    [InlineData(Junction, "E", "N", "none")]                             // back over the points
+    [InlineData(Junction, "E", "N", "none")]                             // the train would have to reverse at the points
     [InlineData(Crossing, "W", "E", "W-C C-E")]
     [InlineData(Crossing, "W", "N", "none")]                             // a crossing leads straight on
     [InlineData("A 0,0; B 100,0; A-B", "B", "A", "<A-B")]
@@ -74,7 +74,7 @@ public sealed class RailsTests
         Assert.Equal(float.MaxValue, first.DistanceToNearestLockForward(20, ahead));
         first.MoveLock(taken, 90);
         Assert.Equal(150, second.DistanceToNearestLockForward(20, behind));
-        first.MoveLock(taken, 100);                                      // its front lies beyond the end now
+        first.MoveLock(taken, 100);                                      // the locked part now reaches beyond the end of the path
         Assert.Equal(250, second.DistanceToNearestLockForward(20, behind));
         first.Unlock(taken);
         Assert.Equal(float.MaxValue, second.DistanceToNearestLockForward(20, behind));

@@ -7,7 +7,7 @@ namespace Hollowmere.GameTests;
 [Collection("game")]
 public sealed class RegionMarkerTests
 {
-    const float Touch = 1;
+    const float Tolerance = 1;                                           // pixels
 
     static readonly Int2[] Windows = [new(1024, 768), new(1280, 720), new(2560, 1080), new(3840, 2160)];
 
@@ -49,7 +49,7 @@ public sealed class RegionMarkerTests
         }
     }
 
-    /// <summary>A throw from afar gives many of them another place at once.</summary>
+    /// <summary>When the map is thrown while it is zoomed out, many markers change places at once.</summary>
     [Fact]
     public void Markers_that_change_places_do_not_slide_through_each_other()
     {
@@ -77,7 +77,7 @@ public sealed class RegionMarkerTests
         }
     }
 
-    /// <summary>Each start tells what has begun, one window after another; meanwhile no marker is shown.</summary>
+    /// <summary>Closes the popups that tell what has begun since the last start. While they are open, no marker is shown.</summary>
     static void SkipNews(RunningGame game)
     {
         game.Run(1);
@@ -101,7 +101,9 @@ public sealed class RegionMarkerTests
         LookFromNearAndFar(game, region.AssetName);
     }
 
-    /// <summary>The last window has the shape of another one.</summary>
+    /// <summary>
+    /// Checks the markers zoomed in and zoomed out, without the last window size, which has the aspect ratio of another one.
+    /// </summary>
     void LookFromNearAndFar(RunningGame game, string where)
     {
         var rig = Camera.Main!.GetInParents<CameraBehaviour>()!;
@@ -115,13 +117,17 @@ public sealed class RegionMarkerTests
         }
     }
 
-    /// <summary>Markers glide to their places, and while one is coming another may still have to make room.</summary>
+    /// <summary>
+    /// Waits until no marker is covered, and fails if that takes too long. Markers glide to their places, and may still have to make room
+    /// for others.
+    /// </summary>
     void Settle(RunningGame game, string where)
     {
         game.Run(0.6f);
         for (int patience = 5; patience > 0 && FindCovered() != null; patience--) game.Run(0.4f);
         if (FindCovered() is { } covered) Assert.Fail($"{where}, {Device.Size.X}x{Device.Size.Y}: {covered}");
-        game.Play([.. RunningGame.FindAll<Marker>().FindAll(IsInSight).Select(static marker => $"free {marker.GetType().Name}").Distinct()]);
+        game.Play(
+            [.. RunningGame.FindAll<Marker>().FindAll(IsInSight).Select(static marker => $"free {marker.GetType().Name}").Distinct()]);
     }
 
     static string? FindCovered()
@@ -147,11 +153,12 @@ public sealed class RegionMarkerTests
         marker is { Object.ActiveInTree: true, IsEmpty: false } && Overlap(Bounds(marker), new(default, Device.Size));
 
     static bool IsInside(Rect bounds) =>
-        bounds.Min.X >= -Touch && bounds.Min.Y >= -Touch && bounds.Max.X <= Device.Size.X + Touch && bounds.Max.Y <= Device.Size.Y + Touch;
+        bounds.Min.X >= -Tolerance && bounds.Min.Y >= -Tolerance
+        && bounds.Max.X <= Device.Size.X + Tolerance && bounds.Max.Y <= Device.Size.Y + Tolerance;
 
     static bool Overlap(Rect one, Rect other) =>
-        one.Min.X + Touch < other.Max.X && other.Min.X + Touch < one.Max.X
-        && one.Min.Y + Touch < other.Max.Y && other.Min.Y + Touch < one.Max.Y;
+        one.Min.X + Tolerance < other.Max.X && other.Min.X + Tolerance < one.Max.X
+        && one.Min.Y + Tolerance < other.Max.Y && other.Min.Y + Tolerance < one.Max.Y;
 
     static Rect Bounds(Component shown) => HudArea.BoundsOf(shown.Object.Rect!);
 

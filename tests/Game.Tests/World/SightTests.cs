@@ -16,7 +16,7 @@ public sealed class SightTests : IDisposable
         var season = Look(new(0.1f, 0.2f, 0.3f));
         var region = Look(new(0.4f, 0.5f, 0.6f));
         Assert.Equal(0.4f, water.GetColor(Deep).R);
-        season.Active = false;                                           // ends while the player is in the region
+        season.Active = false;                                           // the season ends while the player is in the region
         Assert.Equal(0.4f, water.GetColor(Deep).R);
         region.Active = false;
         Assert.Equal(usual, water.GetColor(Deep));
@@ -25,7 +25,7 @@ public sealed class SightTests : IDisposable
     }
 
     [Theory]
-    [InlineData("flatcar", 104, "flatcar-load:2")]                       // stone lies in blocks
+    [InlineData("flatcar", 104, "flatcar-load:2")]                       // stone is loaded in blocks
     [InlineData("flatcar", 0, "flatcar-load")]
     [InlineData("hopper", 111, "hopper-load", "sand")]
     public void A_wagon_shows_the_good_that_is_in_it(string wagon, int article, string load, string? color = null)

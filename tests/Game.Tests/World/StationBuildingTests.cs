@@ -7,7 +7,7 @@ using Hollowmere.Models.Ships;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>What stands at the station answers the player's hand.</summary>
+/// <summary>Tests the buildings at the station.</summary>
 public sealed class StationBuildingTests
 {
     const int Sawmill = 1;
@@ -121,20 +121,25 @@ public sealed class StationBuildingTests
             var all = json["Destinations"]!.AsArray();
             all.RemoveAll(one => limited.Contains((int)one!["DefinitionId"]!));
             foreach (int id in limited)
-                all.Add(new JsonObject { ["DefinitionId"] = id, ["LocationId"] = id, ["Level"] = 1, ["TrainLimitCount"] = 0, ["TrainLimitRefreshesAt"] = later });
+                all.Add(new JsonObject
+                {
+                    ["DefinitionId"] = id, ["LocationId"] = id, ["Level"] = 1, ["TrainLimitCount"] = 0, ["TrainLimitRefreshesAt"] = later
+                });
         }));
         Assert.False(Below<UiRect>(RunningGame.Find<PassengerStationMarker>()!, "Label").Object.Active);
 
         var board = new DestinationStateCalculator(game.Context);
         new RegularTrainChooser(game.Context).Choose(board.FindLines());
-        var halts = board.GetStates(board.FindLines()).FindAll(static line => line.State == DestinationState.Ready).ConvertAll(static line => line.Data);
+        var halts = board.GetStates(board.FindLines())
+            .FindAll(static line => line.State == DestinationState.Ready).ConvertAll(static line => line.Data);
         SendOneToEach();
         game.Until(() => Below<UiRect>(RunningGame.Find<PassengerStationMarker>()!, "Label").Object.Active);
-        Assert.Matches("^[45]m", Below<Text>(RunningGame.Find<PassengerStationMarker>()!, "Text").Value);     // the halts' trains are back first
+        // The trains at the halts are the first to come back.
+        Assert.Matches("^[45]m", Below<Text>(RunningGame.Find<PassengerStationMarker>()!, "Text").Value);
 
         game.Advance(TimeSpan.FromMinutes(3));
         SendOneToEach();
-        game.Advance(TimeSpan.FromMinutes(3));                           // the first can be unloaded, the second are still out
+        game.Advance(TimeSpan.FromMinutes(3));                           // the first trains can be unloaded, the second are still out
         game.Until(() => !Below<UiRect>(RunningGame.Find<PassengerStationMarker>()!, "Label").Object.Active);
 
         void SendOneToEach()
@@ -166,7 +171,7 @@ public sealed class StationBuildingTests
         Assert.Equal([1, 2, 0], seen);
     }
 
-    /// <summary>All open lines, of which there are more than dispatchers.</summary>
+    /// <summary>Chooses trains for all open lines, of which there are more than dispatchers.</summary>
     static (List<DestinationData> Lines, int Dispatchers) ChooseForAll(PresentationContext context)
     {
         var board = new DestinationStateCalculator(context);

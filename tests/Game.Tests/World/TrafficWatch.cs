@@ -1,12 +1,12 @@
 namespace Hollowmere.GameTests;
 
-/// <summary>Looks at every vehicle that can be seen, frame by frame: no engine jumps or stops dead, and no train touches another.</summary>
+/// <summary>Checks every visible vehicle in each frame: no engine may jump or stop dead, and no train may touch another.</summary>
 sealed class TrafficWatch(Func<Vector3, bool> inTheOpen)
 {
     const float Frame = 1 / 60f, LongFrame = 0.1f;
 
-    /// <summary>Metres a second that a speed may change in one frame.</summary>
-    const float Jerk = 2.5f;
+    /// <summary>By how much a speed may change in one frame, in metres per second.</summary>
+    const float MaxSpeedChange = 2.5f;
 
     readonly Dictionary<AIVehicleBehaviour, (Vector3 At, float? Speed)> _before = [];
     readonly List<AIVehicleBehaviour> _all = [];
@@ -17,14 +17,17 @@ sealed class TrafficWatch(Func<Vector3, bool> inTheOpen)
         {
             Assert.True(time < seconds, "In vain: the trains stand.");
             Loop.Frame(Frame);
-            if (Clock.Frame % 10 == 0) Thread.Sleep(1);                  // vehicles are loaded beside the game
+            if (Clock.Frame % 10 == 0) Thread.Sleep(1);                  // vehicles are loaded on other threads
             Find();
             foreach (var engine in _all.OfType<AITrainLocomotiveBehaviour>()) CheckSpeed(engine);
             CheckDistances();
         }
     }
 
-    /// <summary>In fewer frames, for a long time. What is scheduled comes as soon as it would in the game.</summary>
+    /// <summary>
+    /// Watches the traffic for a long time, in fewer and longer frames. The scheduler is moved on with them, so that scheduled events come
+    /// as soon as in the game.
+    /// </summary>
     public void For(float seconds, Scheduler scheduler)
     {
         for (float time = 0; time < seconds; time += LongFrame)
@@ -48,7 +51,9 @@ sealed class TrafficWatch(Func<Vector3, bool> inTheOpen)
     {
         var at = engine.MainPivot.Position;
         float? speed = _before.TryGetValue(engine, out var before) ? Vector3.Distance(at, before.At) / Frame : null;
-        Assert.False(speed - before.Speed is > Jerk or < -Jerk, $"{engine.Name} went from {before.Speed} to {speed} m/s at {at}");
+        Assert.False(
+            speed - before.Speed is > MaxSpeedChange or < -MaxSpeedChange,
+            $"{engine.Name} went from {before.Speed} to {speed} m/s at {at}");
         _before[engine] = (at, speed);
     }
 
@@ -65,14 +70,16 @@ sealed class TrafficWatch(Func<Vector3, bool> inTheOpen)
         }
     }
 
-    /// <summary>A vehicle seen from above: its middle, the way to its front, and that to its side.</summary>
+    /// <summary>A vehicle seen from above: its middle, and the vectors from there to its front and to its side.</summary>
     readonly record struct Outline(Vector2 Middle, Vector2 Front, Vector2 Side)
     {
         public static Outline Of(AIVehicleBehaviour vehicle)
         {
             var body = vehicle.MainPivot.Object.GetInChildren<Model>()!;
             var (middle, half) = body.Mesh!.Bounds;
-            return new(Above(middle), Above(middle + Vector3.UnitZ * half.Z) - Above(middle), Above(middle + Vector3.UnitX * half.X) - Above(middle));
+            return new(
+                Above(middle), Above(middle + Vector3.UnitZ * half.Z) - Above(middle),
+                Above(middle + Vector3.UnitX * half.X) - Above(middle));
 
             Vector2 Above(Vector3 place)
             {
@@ -81,7 +88,9 @@ sealed class TrafficWatch(Func<Vector3, bool> inTheOpen)
             }
         }
 
-        /// <summary>Unless a line fits between the two, along a side of one of them.</summary>
+        /// <summary>
+        /// Whether two vehicles overlap. They do unless a line fits between them that is parallel to a side of one of them.
+        /// </summary>
         public bool Touches(Outline other) =>
             Vector2.DistanceSquared(Middle, other.Middle) < 400
             && !IsApart(other, Front) && !IsApart(other, Side) && !IsApart(other, other.Front) && !IsApart(other, other.Side);

@@ -3,7 +3,7 @@ using Hollowmere.Models.Locations;
 
 namespace Hollowmere.GameTests;
 
-/// <summary>Trains in the real world of the game: what the model says is what one sees.</summary>
+/// <summary>Tests the trains in the game's real world: what is seen agrees with the model.</summary>
 public sealed class WorldTrainTests
 {
     const int ForestSiding = 132;
@@ -29,10 +29,13 @@ public sealed class WorldTrainTests
         Assert.Equal(CargoState.Visible, station.Get(train)!.Cargo);
         RunningGame.Find<TrainUnloadMarker>()!.GetInChildren<Button>()!.Clicked.Raise();
         Assert.True(game.Context.GetModel<ITrainModel>().CanBeDispatched(train, game.Context.ServerTime));
-        game.Until(() => RunningGame.Find<TrainUnloadMarker>() == null && station.Get(train) is { Cargo: CargoState.Hidden, Itinerary.CurrentTask: null });
+        game.Until(() => RunningGame.Find<TrainUnloadMarker>() == null
+            && station.Get(train) is { Cargo: CargoState.Hidden, Itinerary.CurrentTask: null });
     }
 
-    /// <summary>A list of trains lets the player do so while it still rolls towards its platform.</summary>
+    /// <summary>
+    /// The list of trains lets the player unload a train and send it again while it is still rolling towards its platform.
+    /// </summary>
     [Fact]
     public void A_train_unloaded_on_its_way_in_and_sent_again_waits_for_nobody()
     {
@@ -57,7 +60,7 @@ public sealed class WorldTrainTests
         void Hear(string? text, string? trace, LogType type) => complaints.Add(text);
     }
 
-    /// <summary>Otherwise it would drive off just before it comes home.</summary>
+    /// <summary>Otherwise the player would see it leave just before it comes back.</summary>
     [Fact]
     public void A_train_that_the_player_has_watched_in_the_region_has_left_the_station()
     {
@@ -81,8 +84,10 @@ public sealed class WorldTrainTests
         using var game = new RunningGame();
         int train = SendInSight(game);
         var trains = RunningGame.Find<WorldTrainsBehaviour>()!;
-        game.Until(() => trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>() is { Data: { Cargo: CargoState.Visible, State: VehicleState.Running } });
-        game.Until(() => trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>()!.Data.HornAudioGameObject!.Get<AudioSource>()!.Clip != null);
+        game.Until(() => trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>()
+            is { Data: { Cargo: CargoState.Visible, State: VehicleState.Running } });
+        game.Until(() =>
+            trains.Get(train)?.TrainInstance!.Get<AITrainBehaviour>()!.Data.HornAudioGameObject!.Get<AudioSource>()!.Clip != null);
     }
 
     [Fact]
@@ -141,7 +146,7 @@ public sealed class WorldTrainTests
         new TrafficWatch(static at => at.Z > -165).Until(() => !running.Exists(static train => train.Alive()));
     }
 
-    /// <summary>Every train is unloaded and sent again as soon as it is home, and those of others pass through.</summary>
+    /// <summary>Every train is unloaded and sent again as soon as it is back, while other trains pass through.</summary>
     [Theory]
     [InlineData(Regions.Station)]
     [InlineData(1)]
@@ -150,8 +155,10 @@ public sealed class WorldTrainTests
     {
         using var game = new RunningGame(player: "veteran");
         game.Start();
-        if (region != Regions.Station) game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(region));
-        game.Until(() => RunningGame.Find<NavigationManagerBehaviour>() is { ActiveAndEnabled: true } && RunningGame.Find<ScreenTransitionPopup>() == null);
+        if (region != Regions.Station)
+            game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(region));
+        game.Until(() => RunningGame.Find<NavigationManagerBehaviour>() is { ActiveAndEnabled: true }
+            && RunningGame.Find<ScreenTransitionPopup>() == null);
         var (trains, fleet) = (game.Context.GetModel<ITrainModel>(), Fleet(game));
         var ways = game.Context.Definitions.Get<DestinationDefinition>()!.ToLookup(static way => way.RegionId);
         var watch = new TrafficWatch(static _ => true);
@@ -161,7 +168,8 @@ public sealed class WorldTrainTests
             {
                 if (trains.RequireCollect(train) && trains.GetRoute(train).HasArrived(game.Context.ServerTime))
                     game.Context.ProcessCommand(new UnloadTrainInput(train));
-                if (trains.CanBeDispatched(train, game.Context.ServerTime) && ways[trains.GetById(train)!.Definition.Region].FirstOrDefault() is { } way)
+                if (trains.CanBeDispatched(train, game.Context.ServerTime)
+                    && ways[trains.GetById(train)!.Definition.Region].FirstOrDefault() is { } way)
                     game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, way.Id));
                 watch.For(60f / fleet.Length, game.Context.CommonApplication!.Scheduler!);
             }
@@ -206,7 +214,7 @@ public sealed class WorldTrainTests
         return [.. all.Select(static train => train.InstanceId)];
     }
 
-    /// <summary>From the station, while the player looks at the region.</summary>
+    /// <summary>Sends a train from the station while the player looks at the region.</summary>
     static int SendInSight(RunningGame game)
     {
         game.Start();
@@ -223,6 +231,9 @@ public sealed class WorldTrainTests
     {
         var target = game.Context.Definitions.Get<DestinationDefinition>(static one => one.RegionId == 1)!
             .Select(one => game.Context.GetModel<IDestinationModel>().ById(one.Id)!).MinBy(static one => one.TravelDuration)!;
-        return (game.Context.GetModel<ITrainModel>().GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: true)[0].InstanceId, target.Definition.Id);
+        return (
+            game.Context.GetModel<ITrainModel>()
+                .GetSuitableTrainsForTripTarget(target, filterDispatchable: false, ordered: true)[0].InstanceId,
+            target.Definition.Id);
     }
 }

@@ -1,6 +1,6 @@
 namespace ContentBuilder.Checks;
 
-/// <summary>Everything that must hold between finished rows. What a single cell may hold stands in the schema.</summary>
+/// <summary>Runs all checks of how finished rows fit together. What a single cell may hold is written in the schema.</summary>
 static class AllChecks
 {
     static readonly Action<GameContent>[] Checks =

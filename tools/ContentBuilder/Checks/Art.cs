@@ -4,7 +4,7 @@ using ContentBuilder.Reading;
 namespace ContentBuilder.Checks;
 
 /// <summary>
-/// Pictures, models, sounds and tunes, and which of them something names. A picture is a file of sprites/, or a model or livery called
+/// Pictures, models, sounds and tunes, and which of them are in use. A picture is a file of sprites/, or a model or livery called
 /// like the part after the last "/".
 /// </summary>
 sealed partial class Art
@@ -27,7 +27,8 @@ sealed partial class Art
             ["models"] = [.. Names("models", ".model").Select(LastPart)],
         };
         Dictionary<string, WrittenRow> List(string file) =>
-            CsvFile.Read(root, Path.Combine(_content, file), report).GroupBy(row => row["name"]).ToDictionary(same => same.Key, same => same.First());
+            CsvFile.Read(root, Path.Combine(_content, file), report)
+                .GroupBy(row => row["name"]).ToDictionary(same => same.Key, same => same.First());
         (Liveries, Index) = (List("liveries.csv"), List("sprites/index.csv"));
     }
 
@@ -35,7 +36,7 @@ sealed partial class Art
 
     public static string LastPart(string name) => name[(name.LastIndexOf('/') + 1)..];
 
-    /// <summary>Whether there is something to show or play; it then counts as named.</summary>
+    /// <summary>Whether there is a picture, model, sound or tune of that name. From then on, it counts as in use.</summary>
     public bool Has(string folder, string name)
     {
         if (folder == "models" && Liveries.TryGetValue(name, out var livery)) name = livery["model"];
@@ -46,14 +47,17 @@ sealed partial class Art
 
     public string Hint(string folder, string name) => Nearest.Hint(name, _files[folder]);
 
-    /// <summary>Art that no table, template, model or line of the program names, a line a folder: material, not a mistake.</summary>
+    /// <summary>
+    /// Returns the art that no table, template, model or line of code names, with one line for each folder. It is no mistake, but material
+    /// for later.
+    /// </summary>
     public IEnumerable<string> Unused()
     {
         foreach (string path in Sources.Of(_root).Concat(Directory.EnumerateFiles(_content, "*.model", SearchOption.AllDirectories)))
             foreach (Match word in (path.EndsWith(".model") ? UsedModel() : AnyName()).Matches(File.ReadAllText(path)))
                 foreach (var names in _named.Values) names.Add(word.Groups[1].Value);
-        _named["models"].UnionWith(_files["models"].Select(engine => $"{engine}-rods"));               // an engine finds its own
-        _named["models"].UnionWith(Index.Values.SelectMany(row => row["source"].Split(' ')));   // a picture of it
+        _named["models"].UnionWith(_files["models"].Select(engine => $"{engine}-rods"));               // an engine finds its rods by itself
+        _named["models"].UnionWith(Index.Values.SelectMany(row => row["source"].Split(' ')));   // pictures are made of them
         var fixedByCode = Index.Values.Where(row => row["for"].Contains("fixed by code")).Select(row => row["name"]);
         return from folder in _files
                from name in folder.Value.Except(_named[folder.Key]).Except(fixedByCode).Order(StringComparer.Ordinal)
@@ -63,7 +67,8 @@ sealed partial class Art
 
     HashSet<string> Names(string folder, params string[] endings) =>
     [
-        .. Directory.EnumerateFiles(Path.Combine(_content, folder), "*", SearchOption.AllDirectories).Where(path => endings.Contains(Path.GetExtension(path)))
+        .. Directory.EnumerateFiles(Path.Combine(_content, folder), "*", SearchOption.AllDirectories)
+            .Where(path => endings.Contains(Path.GetExtension(path)))
             .Select(path => Path.ChangeExtension(Path.GetRelativePath(Path.Combine(_content, folder), path), null).Replace('\\', '/')),
     ];
 

@@ -3,10 +3,12 @@ using ContentBuilder.Working;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Every picture, model, sound and tune that a row names is there, and the lists beside the art tell the truth.</summary>
+/// <summary>
+/// Checks that every picture, model, sound and tune that a row names is there, and that the lists beside the art are right.
+/// </summary>
 static class ArtChecks
 {
-    /// <summary>Before the names of these columns the program puts a folder.</summary>
+    /// <summary>The folders that the code puts before the names in these columns.</summary>
     static readonly Dictionary<string, string> Folders = new()
     {
         ["calendar_presentation_data.header_sprite_id"] = "header/",
@@ -24,7 +26,7 @@ static class ArtChecks
         ["temporary_dispatcher.asset_name"] = "dispatcher/",
     };
 
-    /// <summary>Scenes of the world and stages of minigames: no art.</summary>
+    /// <summary>Columns that name scenes of the world or stages of minigames, which are no art.</summary>
     static readonly HashSet<string> NoArt = ["region.asset_name", "railrush_stage.asset_name", "railbuilder_stagegroup_stage.asset_name"];
 
     public static void RowsShowArt(GameContent game)
@@ -48,7 +50,7 @@ static class ArtChecks
             game.Error(row.At(column.Name), $"{column.Name}: content/{kind}/ has no {name}{game.Art.Hint(kind, name)}");
     }
 
-    /// <summary>The folder in which a column's names are looked for; null when it names no art.</summary>
+    /// <summary>Returns the folder in which a column's names are looked for; null if it names no art.</summary>
     static string? KindOf(string table, string column)
     {
         string name = $"{table}.{column}";

@@ -4,7 +4,7 @@ using ContentBuilder.Working;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>The finished rows, and the questions that several checks ask of them.</summary>
+/// <summary>The finished rows, with queries that several checks need.</summary>
 sealed class GameContent(
     string root, Tables tables, Dictionary<string, List<Row>> rows, Economy economy, Texts texts, Art art, Report report)
 {
@@ -21,10 +21,10 @@ sealed class GameContent(
 
     public void Error(Place place, string sentence) => report.Error(place, sentence);
 
-    /// <summary>Where a mistake belongs that no row has made: a row is missing.</summary>
+    /// <summary>Returns the place for a mistake that is in no row, since a row is missing.</summary>
     public static Place FileOf(string table) => new($"content/tables/{table}.csv");
 
-    /// <summary>The row with a number in the first column of its table's key.</summary>
+    /// <summary>Returns the row with a number in the first column of its table's key.</summary>
     public Row? Find(string table, int id)
     {
         if (!_byNumber.TryGetValue(table, out var known))
@@ -33,23 +33,23 @@ sealed class GameContent(
         return known.GetValueOrDefault(id);
     }
 
-    /// <summary>What people call a row.</summary>
+    /// <summary>Returns a row's English name.</summary>
     public string Name(string table, int id) =>
         Find(table, id) is { } row && texts.English.TryGetValue(row.Text("name_loca_key"), out var text) ? text["text"] : $"{table} {id}";
 
     public string Good(int article) => Name("article", article);
 
-    /// <summary>The player level from which an unlock can be had; content without one is there from the start.</summary>
+    /// <summary>Returns the player level from which an unlock can be had. Content without an unlock is there from the start.</summary>
     public int OpensAt(int unlock) => unlock == 0 ? 1 : Find("server_unlock", unlock)?.Int("level_from") ?? 1;
 
-    /// <summary>Raw goods and products: what fills the warehouse.</summary>
+    /// <summary>Whether an article is a raw good or a product, which take room in the warehouse.</summary>
     public bool IsGood(int article) => Find("article", article)?.Int("type_id") > 1;
 
-    /// <summary>What an engine pulls at a level, or at its highest when it has fewer.</summary>
+    /// <summary>Returns the power of a train at a level, or at its highest level if it has fewer.</summary>
     public int PowerOf(Row train, int level) =>
         Find("train_level", Math.Min(level, train.Int("max_level")))?.Ints("power").ElementAtOrDefault(train.Int("rarity_id") - 1) ?? 0;
 
-    /// <summary>The room for goods that a player of a level should own.</summary>
+    /// <summary>Returns the room for goods that a player of a level should own.</summary>
     public int RoomAt(int level) => Find("warehouse_level", 1 + level / 3)?.Int("capacity") ?? int.MaxValue;
 
     public static IReadOnlyList<Item> Items(Row row, string column) =>
@@ -58,7 +58,7 @@ sealed class GameContent(
     public static IEnumerable<Amount> Articles(Row row, string column) =>
         Items(row, column).Where(item => item.Id == Item.Article).Select(Amount.Of);
 
-    /// <summary>The articles of a price: one, several or none.</summary>
+    /// <summary>Returns the articles of a price: one, several or none.</summary>
     public static Amount[] Price(Row row, string column) => row.Text(column) switch
     {
         "" => [],

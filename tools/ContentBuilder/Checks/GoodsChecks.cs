@@ -3,7 +3,7 @@ using ContentBuilder.Working;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Goods can be had when they open, and gems are no shorter way to them than skipping the trips.</summary>
+/// <summary>Checks that goods can be had when they open, and that buying them for gems is no cheaper than skipping their trips.</summary>
 static class GoodsChecks
 {
     public static void HaveASource(GameContent game)
@@ -28,7 +28,7 @@ static class GoodsChecks
         }
     }
 
-    /// <summary>The player level from which an offer opens a destination before its time.</summary>
+    /// <summary>Returns the player level from which an offer opens a destination before its time.</summary>
     static int SoldFrom(GameContent game, int destination) =>
         game["offer_special"].Where(offer => SoldDestination(offer.Text("metadata")) == destination)
             .Select(offer => game.Find("server_offer", offer.Int("id"))?.Int("level_from") ?? int.MaxValue)
@@ -37,7 +37,7 @@ static class GoodsChecks
     static int SoldDestination(string metadata) =>
         metadata != "" && JsonDocument.Parse(metadata).RootElement.TryGetProperty("UnlockedDestinationId", out var id) ? id.GetInt32() : 0;
 
-    /// <summary>Inputs open with the product or before it; so no product can need itself on a roundabout way either.</summary>
+    /// <summary>Checks that inputs open with their product or before it, and that no product needs itself, not even indirectly.</summary>
     public static void OpenBeforeTheirProducts(GameContent game)
     {
         foreach (var row in game["product_level"])
@@ -66,7 +66,7 @@ static class GoodsChecks
         }
     }
 
-    /// <summary>A single order must leave room for everything else.</summary>
+    /// <summary>Checks that a single order leaves room for everything else.</summary>
     public static void FitTheWarehouse(GameContent game)
     {
         foreach (var row in game["server_job"]) Fits(game, row, "amount", row.Int("article_id"), row.Int("amount"), row.Int("level_from"));

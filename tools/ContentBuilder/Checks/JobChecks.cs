@@ -2,12 +2,12 @@ using ContentBuilder.Working;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Jobs and contracts can be done by the players who get them, and pay what the work is worth.</summary>
+/// <summary>Checks that jobs and contracts can be done by the players who get them, and pay what the work is worth.</summary>
 static class JobChecks
 {
     const int MostRounds = 6;
 
-    /// <summary>Of events: the player's own.</summary>
+    /// <summary>In events, it stands for the player's own region.</summary>
     const int AnyRegion = 1000;
 
     public static void AskForWhatIsThere(GameContent game)
@@ -24,11 +24,13 @@ static class JobChecks
             game.Error(row.At(column), $"a player of level {level} cannot have {game.Good(asked.Id)} yet: it opens at level {opens}");
         double round = game.Economy.Dispatchers(level) * game.Economy.Fleet(game.Economy.Home(level), level);
         if (asked.Number > MostRounds * round)
-            game.Error(row.At(column), $"{asked.Number} {game.Good(asked.Id)} at level {level} are more than {MostRounds} rounds of all trains ({MostRounds * round:0})");
+            game.Error(
+                row.At(column),
+                $"{asked.Number} {game.Good(asked.Id)} at level {level} are more than {MostRounds} rounds of all trains ({MostRounds * round:0})");
     }
 
     /// <summary>
-    /// Somebody of that level can own an engine that may go, and it is strong enough without its last levels where a story waits.
+    /// Checks that a player of the job's level can own a train that may go. For the jobs of a story, it has to be strong enough at level 5.
     /// </summary>
     public static void HaveATrain(GameContent game)
     {
@@ -45,7 +47,9 @@ static class JobChecks
             .Where(train => Array.TrueForAll(wanted, one => one.Type != "rarity") || wanted.Contains(new("rarity", train.Int("rarity_id"))))
             .ToList();
         if (trains.Count == 0)
-            game.Error(row.At("requirements"), $"no train that a player of level {level} can own meets {string.Join(" and ", wanted.Select(one => $"{one.Type} {one.Value}"))}");
+            game.Error(
+                row.At("requirements"),
+                $"no train that a player of level {level} can own meets {string.Join(" and ", wanted.Select(one => $"{one.Type} {one.Value}"))}");
         foreach (var power in wanted.Where(one => one.Type == "power" && trains.Count > 0))
         {
             int most = trains.Max(train => game.PowerOf(train, trainLevel));
@@ -63,7 +67,10 @@ static class JobChecks
         _ => true,
     };
 
-    /// <summary>At most half more than the work is worth, three times as much at the end of a story and for the one train of a market.</summary>
+    /// <summary>
+    /// Checks that a job pays at most half more than the work is worth; at the end of a story and for the one train of a market, at most
+    /// three times as much.
+    /// </summary>
     public static void PayFairly(GameContent game)
     {
         foreach (var row in game["server_job"])
@@ -86,7 +93,10 @@ static class JobChecks
         }
     }
 
-    /// <summary>Whoever sends work away, perhaps for gems, gets other work: there is more of it than he holds, whatever engines he owns.</summary>
+    /// <summary>
+    /// Checks that players who exchange a job or contract, perhaps for gems, get a different one. There have to be more kinds than they
+    /// hold, whatever trains they own.
+    /// </summary>
     public static void CanBeExchanged(GameContent game)
     {
         var jobs = game["server_job"].Where(row => game.Find("job_type", row.Int("job_type"))!.Int("cancelable") == 1)
@@ -112,12 +122,13 @@ static class JobChecks
             int level = row.Int("level_from");
             var open = rows.Where(other => other.Int("level_from") <= level && level <= other.Int("level_to"));
             if (open.Select(kind).Distinct().Count() > held(level)) continue;
-            game.Error(row.At("level_from"), $"whoever sends this away at level {level} gets the same again: write one more for that level");
+            game.Error(
+                row.At("level_from"), $"whoever sends this away at level {level} gets the same again: write one more for that level");
             return;
         }
     }
 
-    /// <summary>The first minutes must flow.</summary>
+    /// <summary>Checks that nothing in the first jobs takes long.</summary>
     public static void BeginQuickly(GameContent game)
     {
         foreach (var row in game["server_job"].Where(row => row.Int("level") > 0).OrderBy(row => row.Int("level_from")).Take(5))

@@ -2,10 +2,10 @@ using ContentBuilder.Working;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Players and trains grow step by step, without a gap.</summary>
+/// <summary>Checks that players and trains grow step by step, without a gap.</summary>
 static class LevelChecks
 {
-    /// <summary>A train of this region serves the one in which it is won.</summary>
+    /// <summary>The region of trains that serve the region in which they are won.</summary>
     const int PlayersRegion = 1000;
 
     public static void Rise(GameContent game)
@@ -54,7 +54,7 @@ static class LevelChecks
         }
     }
 
-    /// <summary>Three tasks and a daily present are a kind start of a day, no living: two hours of skipping.</summary>
+    /// <summary>Checks that three tasks and a daily present bring no more gems than it costs to skip two hours.</summary>
     public static void KeepGemsDear(GameContent game)
     {
         double Gems(string table) => game[table].Select(row =>

@@ -2,7 +2,7 @@ using ContentBuilder.Working;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Nobody gets rich by trading, and every draw can draw something.</summary>
+/// <summary>Checks that nobody gets rich by trading, and that every draw can draw something.</summary>
 static class MarketChecks
 {
     public static void MakeNobodyRich(GameContent game)
@@ -17,7 +17,9 @@ static class MarketChecks
             double goldWorth = game.Economy.Worth(300) / 10 / game.Economy.GoldIn(game.Economy.Home(row.Int("level_to")));
             double back = gain.Where(paid => game.IsGood(paid.Id)).Sum(paid => paid.Number * game.Economy.Goods.Points(paid.Id));
             if (back > 0.9 * price.Number * goldWorth)
-                game.Error(row.At("price"), $"{price.Number} gold is too cheap at level {row.Int("level_to")}: ask at least {Math.Ceiling(back / 0.9 / goldWorth)}");
+                game.Error(
+                    row.At("price"),
+                    $"{price.Number} gold is too cheap at level {row.Int("level_to")}: ask at least {Math.Ceiling(back / 0.9 / goldWorth)}");
         }
     }
 

@@ -1,6 +1,6 @@
 namespace ContentBuilder.Checks;
 
-/// <summary>Rows that the program names by their number or word.</summary>
+/// <summary>Checks the rows that the code names by their number or key.</summary>
 static class NamedRows
 {
     static readonly Dictionary<string, int[]> Numbers = new()
@@ -24,7 +24,7 @@ static class NamedRows
         ["whistle_category"] = [1],
     };
 
-    /// <summary>Rows that a minigame needs as soon as it has any.</summary>
+    /// <summary>Rows that the code only needs if their table has any.</summary>
     static readonly Dictionary<string, int[]> NumbersInUse = new()
     {
         ["traintris_block"] = [1, 3, 4],
@@ -32,7 +32,7 @@ static class NamedRows
         ["traintris_wagon_reward"] = [2],
     };
 
-    /// <summary>Numbers that mean something else to the program.</summary>
+    /// <summary>Numbers that mean something else in the code, and that no row may have.</summary>
     static readonly Dictionary<string, int[]> Forbidden = new()
     {
         ["region"] = [1000],

@@ -2,10 +2,10 @@ using ContentBuilder.Working;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>A region that is open has everything that a region needs.</summary>
+/// <summary>Checks that each region has everything that a region needs.</summary>
 static class RegionChecks
 {
-    const int Trains = 16, Stories = 3;
+    const int LeastTrains = 16, LeastStories = 3;
 
     public static void CountUp(GameContent game)
     {
@@ -20,13 +20,18 @@ static class RegionChecks
         }
     }
 
-    /// <summary>Other boxes follow the player, but places that he has left still ask for their rare engines.</summary>
+    /// <summary>
+    /// Checks that a box sells trains of each earlier region. Other boxes follow the player to the next region, but the places in the
+    /// earlier ones still ask for their rare trains.
+    /// </summary>
     public static void HaveABoxWhenLeft(GameContent game)
     {
         var sold = game["offer_container"].SelectMany(offer => offer.Ints("containers"))
             .SelectMany(box => game.Find("container", box)!.Ints("train_region")).ToHashSet();
         foreach (int region in game.Economy.Regions.Where(region => region != game.Economy.Regions.Max() && !sold.Contains(region)))
-            game.Error(GameContent.FileOf("offer_container"), $"no box brings trains of {game.Name("region", region)} to a player who has gone on");
+            game.Error(
+                GameContent.FileOf("offer_container"),
+                $"no box brings trains of {game.Name("region", region)} to a player who has gone on");
     }
 
     public static void AreWhole(GameContent game)
@@ -40,16 +45,16 @@ static class RegionChecks
                 game.Report.Note($"{name} opens at level {row.Int("level_from")} and is still empty");
                 continue;
             }
-            if (trains < Trains) game.Error(GameContent.FileOf("train"), $"{name} has fewer than {Trains} trains");
+            if (trains < LeastTrains) game.Error(GameContent.FileOf("train"), $"{name} has fewer than {LeastTrains} trains");
             if (!game["destination"].Exists(stop => stop.Int("article_id") == Articles.Gold && stop.Int("region_id") == region))
                 game.Error(GameContent.FileOf("destination"), $"{name} has no stop that pays gold");
-            if (game["job_location_v2"].Count(place => place.Int("region_id") == region && place.Int("max_level") > 0) < Stories)
-                game.Error(GameContent.FileOf("job_location_v2"), $"{name} tells fewer than {Stories} stories");
+            if (game["job_location_v2"].Count(place => place.Int("region_id") == region && place.Int("max_level") > 0) < LeastStories)
+                game.Error(GameContent.FileOf("job_location_v2"), $"{name} tells fewer than {LeastStories} stories");
             CheckMap(game, row, name);
         }
     }
 
-    /// <summary>The quest map has one start, which leads to every place of it.</summary>
+    /// <summary>Checks that the quest map has one start, from which all its places can be reached.</summary>
     static void CheckMap(GameContent game, Row region, string name)
     {
         var spots = game["server_map_spot"].Where(spot => spot.Text("map_id") == region.Text("map_id"))

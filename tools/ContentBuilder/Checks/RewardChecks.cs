@@ -2,7 +2,7 @@ using ContentBuilder.Working;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>What rewards and prices hold is there, also where they were written as JSON.</summary>
+/// <summary>Checks that everything in rewards and prices exists, also where they were written as JSON.</summary>
 static class RewardChecks
 {
     public static void NameRows(GameContent game)

@@ -2,7 +2,7 @@ using ContentBuilder.Working;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Everything that is locked can be opened.</summary>
+/// <summary>Checks that everything that is locked can be opened.</summary>
 static class StoryChecks
 {
     public static void UnlocksHaveATrigger(GameContent game)
@@ -12,13 +12,17 @@ static class StoryChecks
         var won = game["milestone_reward"].SelectMany(row => GameContent.Items(row, "rewards"))
             .Where(item => item.Id == Item.Unlock).Select(item => item.Value).ToHashSet();
         foreach (var row in game["unlocked_content"]
-            .Where(row => game.Find("server_unlock", row.Int("id")) == null && !passes.Contains(row.Int("id")) && !won.Contains(row.Int("id"))))
+            .Where(row => game.Find("server_unlock", row.Int("id")) == null
+                && !passes.Contains(row.Int("id")) && !won.Contains(row.Int("id"))))
             game.Error(row.At("@"), "nothing ever opens this: say in server_unlock.csv when it does");
         foreach (var row in game["server_unlock"].Where(row => row.Int("level_from") > game.Economy.TopLevel))
             game.Error(row.At("level_from"), $"no player gets beyond level {game.Economy.TopLevel}");
     }
 
-    /// <summary>Places open places, by their stories. What is left when no more can open waits for itself.</summary>
+    /// <summary>
+    /// Checks that no places wait for each other: the stories of places open other places. Those that are left when no more can open wait
+    /// for themselves.
+    /// </summary>
     public static void NoPlaceWaitsForItself(GameContent game)
     {
         var waiting = game["job_location_v2"].ToDictionary(place => place.Int("job_location_id"), place => StoriesBefore(game, place));

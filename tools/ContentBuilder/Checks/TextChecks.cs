@@ -4,7 +4,7 @@ using ContentBuilder.Reading;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Every key that something names has an English text, and every text names only arguments that it gets.</summary>
+/// <summary>Checks that every key in use has an English text, and that every text only names arguments that it gets.</summary>
 static partial class TextChecks
 {
     public static void RowsHaveTheirTexts(GameContent game)
@@ -46,20 +46,25 @@ static partial class TextChecks
             var speeches = game.Texts.English.Keys.Where(key => key.StartsWith($"tutorial.{sequence}.")).ToList();
             speeches.ForEach(key => game.Texts.Use(key));
             if (speeches.Count == 0 && sequence == first)
-                game.Error(GameContent.FileOf("tutorial"), $"{first}, with which every player begins, has no speeches: write tutorial.{first}.1 in text/en.csv");
+                game.Error(
+                    GameContent.FileOf("tutorial"),
+                    $"{first}, with which every player begins, has no speeches: write tutorial.{first}.1 in text/en.csv");
             else if (speeches.Count == 0)
                 game.Report.Note($"the tutorial {sequence} has no speeches yet");
         }
     }
 
-    /// <summary>A missing text shows as its key: seen at once, so it stops nobody who writes the screen first. A test does.</summary>
+    /// <summary>
+    /// Notes texts that the code uses and that are missing. They do not stop the build, so that a screen can be written before its texts:
+    /// its keys are shown, which is seen at once. A test fails until they are there.
+    /// </summary>
     public static void CodeHasItsTexts(GameContent game)
     {
         foreach (var (key, place) in game.Texts.Named(game.Root).Where(named => !game.Texts.Use(named.Key)))
             game.Report.Note($"{place} shows {key}: write its text in text/en.csv{Nearest.Hint(key, game.Texts.English.Keys)}");
     }
 
-    /// <summary>{0} and so on must stand in the column args, which tells translators and programmers what comes there.</summary>
+    /// <summary>Checks that {0} and so on are in the column args, which tells translators and programmers what comes there.</summary>
     public static void ArgumentsAreNamed(GameContent game)
     {
         foreach (var (key, row) in game.Texts.English)

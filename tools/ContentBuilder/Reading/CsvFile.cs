@@ -3,7 +3,10 @@ using Engine;
 
 namespace ContentBuilder.Reading;
 
-/// <summary>Reads our tables: one row a line, cells between commas, lines that begin with # are remarks, the first other line names the columns.</summary>
+/// <summary>
+/// Reads tables with one row in each line, and commas between the cells. Lines that begin with # are comments; the first other line names
+/// the columns.
+/// </summary>
 static class CsvFile
 {
     public static IEnumerable<WrittenRow> Read(string root, string path, Report report)
@@ -25,7 +28,9 @@ static class CsvFile
             }
             if (cells.Count != header.Count)
                 report.Error(new(name, number), $"this row has {cells.Count} cells, the table has {header.Count} columns");
-            yield return new(new(name, number), header.Zip(cells).DistinctBy(pair => pair.First.Text).ToDictionary(pair => pair.First.Text, pair => pair.Second));
+            yield return new(
+                new(name, number),
+                header.Zip(cells).DistinctBy(pair => pair.First.Text).ToDictionary(pair => pair.First.Text, pair => pair.Second));
         }
     }
 

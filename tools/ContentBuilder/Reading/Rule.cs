@@ -4,7 +4,7 @@ namespace ContentBuilder.Reading;
 
 enum Format { Any, Int, Text, Colour, Bool, Date, Pairs, Json }
 
-/// <summary>What a column may hold, read from the remark behind it in the schema: terms joined by " ; ".</summary>
+/// <summary>What a column may hold, read from the comment behind it in the schema: terms joined by " ; ".</summary>
 sealed partial class Rule
 {
     /// <summary>The table and the column whose rows the cell names; null when it names none.</summary>

@@ -1,6 +1,6 @@
 namespace ContentBuilder.Reading;
 
-/// <summary>What names texts and art beside the tables: the program and its templates.</summary>
+/// <summary>The files besides the tables that name texts and art: the code and its templates.</summary>
 static class Sources
 {
     public static IEnumerable<string> Of(string root) => Below(root, "src", "*.cs").Concat(Below(root, "content", "*.xml"));

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace ContentBuilder.Reading;
 
-/// <summary>What a new player owns: one JSON file an entry, a row of server_start each.</summary>
+/// <summary>Reads what a new player owns: each JSON file becomes a row of server_start.</summary>
 static class StartFiles
 {
     public static IEnumerable<WrittenRow> Read(string root, Report report)

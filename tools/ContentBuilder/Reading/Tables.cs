@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace ContentBuilder.Reading;
 
-/// <summary>All that people wrote: the tables' rows, and the names that they gave to rows.</summary>
+/// <summary>The tables as people wrote them: their rows, and the names that they gave to rows.</summary>
 sealed class Tables
 {
     readonly Dictionary<string, Dictionary<string, string>> _names;
@@ -52,7 +52,7 @@ sealed class Tables
         return names;
     }
 
-    /// <summary>The number behind @name; 0 after an error when no row has that name.</summary>
+    /// <summary>Returns the number of the row that is called @name. If there is none, it reports an error and returns 0.</summary>
     public string Find(string table, string name, Place place)
     {
         if (_names[table].TryGetValue(name.TrimStart('@'), out string? id)) return id;
@@ -60,13 +60,13 @@ sealed class Tables
         return "0";
     }
 
-    /// <summary>The number that a name or a number stands for.</summary>
+    /// <summary>Returns the number of a row that is given by its name or its number.</summary>
     public int Id(string table, string text, Place place) =>
         int.TryParse(char.IsAsciiDigit(text.FirstOrDefault()) ? text : Find(table, text, place), CultureInfo.InvariantCulture, out int id)
             ? id
             : 0;
 
-    /// <summary>A cell that may hold a name, as it will stand in the database.</summary>
+    /// <summary>Returns a cell as it will be in the database: with the number of a row in place of its name.</summary>
     public string Value(string table, string column, WrittenRow row)
     {
         string cell = row[column];
@@ -76,14 +76,16 @@ sealed class Tables
     public int Int(string table, string column, WrittenRow row) =>
         int.TryParse(Value(table, column, row), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : 0;
 
-    /// <summary>The table that gives a column's rows their names: a quest is called as its place, a product as its article.</summary>
+    /// <summary>
+    /// Returns the table in which the rows of a column have their names: a quest has the name of its place, a product that of its article.
+    /// </summary>
     public string Owner(string table, string column)
     {
         var rule = Layout[table].Columns.First(known => known.Name == column).Rule;
         return rule is { Names: { } names, IsList: false } ? Owner(names.Table, names.Column) : table;
     }
 
-    /// <summary>Every value of a column.</summary>
+    /// <summary>Returns all values of a column.</summary>
     public HashSet<string> ValuesOf(string table, string column)
     {
         if (!_values.TryGetValue((table, column), out var values))

@@ -2,9 +2,7 @@ using System.Text;
 
 namespace ContentBuilder.Reading;
 
-/// <summary>
-/// A made-up language, four tenths longer than English: whoever plays in it sees which texts do not fit and which no translator can reach.
-/// </summary>
+/// <summary>A made-up language, four tenths longer than English. It shows which texts do not fit, and which cannot be translated.</summary>
 static class TestLanguage
 {
     public const string Code = "qps-ploc";

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace ContentBuilder.Reading;
 
-/// <summary>The English texts, and which of them something names.</summary>
+/// <summary>The English texts, and which of them are in use.</summary>
 sealed partial class Texts
 {
     readonly HashSet<string> _used = [];
@@ -17,7 +17,7 @@ sealed partial class Texts
                     report.Error(row.At("key"), $"{row["key"]} has a text already, in {English[row["key"]].At()}");
     }
 
-    /// <summary>Marks a text as named; false when there is none.</summary>
+    /// <summary>Marks a text as used. Returns false if there is none.</summary>
     public bool Use(string key)
     {
         _used.Add(key);
@@ -25,7 +25,8 @@ sealed partial class Texts
     }
 
     /// <summary>
-    /// The keys that the program and its templates name: like GUI0123, or like hud.map where other texts begin with the same word.
+    /// Returns the keys that the code and its templates name: those like GUI0123, and those like hud.map if other texts begin with the same
+    /// word.
     /// </summary>
     public IEnumerable<(string Key, Place Place)> Named(string root)
     {
@@ -39,7 +40,7 @@ sealed partial class Texts
 
     public IEnumerable<string> Unused => English.Keys.Where(key => !_used.Contains(key));
 
-    /// <summary>Colours and names of files can look the same.</summary>
+    /// <summary>Matches the key of a text, but no colours and names of files that look like one.</summary>
     [GeneratedRegex("""(?<=")(?![A-F0-9]{6}"|[A-F0-9]{8}")([A-Z]{3,4}[0-9]{3,4}|(?<family>[a-z_]+)(\.\w+)+(?<!\.(csv|json|log|png|profile|sqlite|txt|xml)))(?=")""")]
     private static partial Regex Key();
 }

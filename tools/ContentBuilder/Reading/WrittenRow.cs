@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace ContentBuilder.Reading;
 
-/// <summary>A row as people wrote it: names, short rewards and amounts in rounds are still to be worked out.</summary>
+/// <summary>A row as people wrote it: its names, short rewards and amounts in rounds have not been worked out yet.</summary>
 sealed class WrittenRow(Place place, Dictionary<string, (string Text, int Column)> cells)
 {
     public string this[string column] => cells.TryGetValue(column, out var cell) ? cell.Text : "";
@@ -11,7 +11,7 @@ sealed class WrittenRow(Place place, Dictionary<string, (string Text, int Column
 
     public Place At(string column = "") => place with { Column = cells.TryGetValue(column, out var cell) ? cell.Column : 0 };
 
-    /// <summary>The number that a cell begins with; 0 when it is empty.</summary>
+    /// <summary>Returns the number that a cell begins with; 0 if it is empty.</summary>
     public int Int(string column)
     {
         string first = this[column].Split(';')[0];
@@ -26,7 +26,7 @@ sealed class WrittenRow(Place place, Dictionary<string, (string Text, int Column
         return new(place, changed);
     }
 
-    /// <summary>This row, with the cells of another where this one has none.</summary>
+    /// <summary>Returns this row, with the cells of another where this one has none.</summary>
     public WrittenRow Over(WrittenRow other)
     {
         var all = new Dictionary<string, (string Text, int Column)>(cells);

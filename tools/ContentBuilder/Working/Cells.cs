@@ -4,12 +4,13 @@ using ContentBuilder.Reading;
 
 namespace ContentBuilder.Working;
 
-/// <summary>Turns a written cell into the value that the database holds, after the rule behind its column.</summary>
+/// <summary>Turns a written cell into the value that the database holds, by the rule of its column.</summary>
 sealed partial class Cells(Tables tables, ShortReward rewards, Report report)
 {
-    /// <summary>The tables that unlocked_content.content_type numbers.</summary>
+    /// <summary>The table for each number in unlocked_content.content_type.</summary>
     static readonly string[] Content =
-        ["", "train", "destination", "city_loop_building", "factory", "job_location_v2", "milestone", "contract_slot", "avatar", "logistics_track"];
+        ["", "train", "destination", "city_loop_building", "factory", "job_location_v2", "milestone", "contract_slot", "avatar",
+            "logistics_track"];
 
     public object Read(Column column, LevelRow row)
     {
@@ -46,7 +47,11 @@ sealed partial class Cells(Tables tables, ShortReward rewards, Report report)
         {
             if (parts[i].StartsWith('@')) parts[i] = tables.Find(owner, parts[i], place);
             else if (!(parts[i] is "" or "0" && rule.MayBeNone) && !tables.ValuesOf(names.Table, names.Column).Contains(parts[i]))
-                report.Error(place, parts[i] == "" ? $"this cell must name a row of {names.Table}" : $"no row of {names.Table} has the {names.Column} {parts[i]}");
+                report.Error(
+                    place,
+                    parts[i] == ""
+                        ? $"this cell must name a row of {names.Table}"
+                        : $"no row of {names.Table} has the {names.Column} {parts[i]}");
         }
         return string.Join(';', parts);
     }
@@ -78,7 +83,9 @@ sealed partial class Cells(Tables tables, ShortReward rewards, Report report)
         {
             if (!Fits(rule.Format, part)) report.Error(place, $"{column.Name}: {Wanted(rule.Format, part)}");
             else if (rule.Choices.Length > 0 && !rule.Choices.Contains(part))
-                report.Error(place, $"{column.Name}: \"{part}\" is not one of {string.Join(", ", rule.Choices)}{Nearest.Hint(part, rule.Choices)}");
+                report.Error(
+                    place,
+                    $"{column.Name}: \"{part}\" is not one of {string.Join(", ", rule.Choices)}{Nearest.Hint(part, rule.Choices)}");
         }
     }
 

@@ -3,7 +3,8 @@ using ContentBuilder.Reading;
 namespace ContentBuilder.Working;
 
 /// <summary>
-/// How much a job pays: for its work, in a region; jobs with trips also give a key and train parts. One that is paid by its load gives gold alone.
+/// How much a job pays for its work, in a region. Jobs with trips also give a key and train parts. A job that is paid by its load gives
+/// gold alone.
 /// </summary>
 sealed record Pay(double Work, int Region, double Parts = 0, int PartArticle = 0, bool IsGoldAlone = false);
 
@@ -34,34 +35,39 @@ sealed class Economy
 
     public IEnumerable<int> Regions => _regions.Keys;
 
-    /// <summary>The player level that opens a region; behind the last one lies the end of the game.</summary>
+    /// <summary>Returns the player level that opens a region. Behind the last region, that is the level after the highest.</summary>
     public int Opens(int region) => _regions.TryGetValue(region, out var found) ? found.Opens : TopLevel + 1;
 
     public int GoldIn(int region) => _regions.TryGetValue(region, out var found) ? found.Gold : 1;
 
-    /// <summary>The newest region of a player.</summary>
+    /// <summary>Returns the newest region of a player.</summary>
     public int Home(int level) =>
         _regions.Where(region => region.Value.Opens <= level).Select(region => region.Key).DefaultIfEmpty(1).Max();
 
     public double Worth(int seconds) => Math.Pow(seconds / 60.0, _curves["trip_exponent"]);
 
-    /// <summary>Mean power of the trains that a player of a level uses in a region; it stops to grow when the next one opens.</summary>
+    /// <summary>
+    /// Returns the mean power of the trains that a player of a level uses in a region. It stops growing two levels after the next region
+    /// opens.
+    /// </summary>
     public double Fleet(int region, int level)
     {
         int grown = Math.Max(Opens(region), Math.Min(level, Opens(region + 1) + 2)) - Opens(region);
         return _curves["fleet_base", region] + _curves["fleet_step", region] * grown;
     }
 
-    /// <summary>How many trains a player of a level may send out at once, but for those that serve his guild.</summary>
+    /// <summary>Returns how many trains a player of a level may send out at once, without those that serve the guild.</summary>
     public int Dispatchers(int level) =>
         _dispatchers.Where(step => step.LevelFrom <= level).Select(step => step.Trains).DefaultIfEmpty(1).Max();
 
-    /// <summary>x2: two loads of every dispatcher, or two orders of the works.</summary>
+    /// <summary>
+    /// Returns the amount of a good for a number of rounds: x2 stands for two loads of every dispatcher, or two orders of the works.
+    /// </summary>
     public int Amount(int good, double rounds, int region, int level) => Goods.IsMade(good)
         ? Math.Max(1, (int)Math.Round(rounds * Goods.Recipe(good, level).Units))
         : Math.Max(5, 5 * (int)Math.Round(rounds * Dispatchers(level) * Fleet(region, level) / 5));
 
-    /// <summary>The gems that skip the trips for one unit of a good, at the level at which it opens.</summary>
+    /// <summary>Returns how many gems it costs to skip the trips for one unit of a good, at the level at which it opens.</summary>
     public double Skipping(int good, int level) => Goods.Points(good) / 0.8 / Fleet(Home(level), level);
 
     public IEnumerable<Item> PayOut(Pay pay, double times)

@@ -44,7 +44,7 @@ sealed partial class Finisher(Tables tables, Orders orders, Cells cells, Texts t
         }
     }
 
-    /// <summary>A text is called after its row: train.1203.name. An empty cell is filled with that key.</summary>
+    /// <summary>Fills empty cells with the keys of their texts. A text is called after its row: train.1203.name.</summary>
     void NameTexts(Row row, string name)
     {
         foreach (var column in row.Table.Columns.Where(column => column.Name.EndsWith("_loca_key") && row.Text(column.Name) == ""))
@@ -56,7 +56,7 @@ sealed partial class Finisher(Tables tables, Orders orders, Cells cells, Texts t
         }
     }
 
-    /// <summary>Joins a row to the one of the level before, when nothing has grown since.</summary>
+    /// <summary>Extends the row of the level before, if nothing has grown since. Returns false if something has.</summary>
     static bool Continues(Row? before, Row row)
     {
         if (before == null || !row.Has("level_to") || !before.SameButLevels(row) || before.Int("level_to") + 1 != row.Int("level_from"))

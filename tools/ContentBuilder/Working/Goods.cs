@@ -37,18 +37,18 @@ sealed class Goods
 
     public bool IsMade(int good) => _recipes.ContainsKey(good);
 
-    /// <summary>Seconds of the trip that fetches a raw good, and what a unit of power brings.</summary>
+    /// <summary>Returns how many seconds the trip for a raw good takes, and how many units it brings for each unit of power.</summary>
     public (int Seconds, int Times) Trip(int good) => _trips.GetValueOrDefault(good, (60, 1));
 
-    /// <summary>The order that a player of a level gives; the first one before it opens.</summary>
+    /// <summary>Returns the order that a player of a level gives; before the good opens, the first one.</summary>
     public Recipe Recipe(int good, int level) =>
         _recipes[good].Where(recipe => recipe.LevelFrom <= level).MaxBy(recipe => recipe.LevelFrom) ?? _recipes[good][0];
 
-    /// <summary>What a unit is worth: its trip, or its inputs and the time in the works.</summary>
+    /// <summary>Returns what a unit is worth: its trip, or its inputs and the time in the works.</summary>
     public double Points(int good)
     {
         if (_points.TryGetValue(good, out double points)) return points;
-        _points[good] = 0;                                                // a product that needs itself must not ask for ever
+        _points[good] = 0;                                                // otherwise a product that needs itself would be an endless loop
         return _points[good] = IsMade(good) ? PointsOf(_recipes[good][0]) : _economy.Worth(Trip(good).Seconds) / Trip(good).Times;
     }
 

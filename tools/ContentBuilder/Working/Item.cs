@@ -31,7 +31,7 @@ sealed record Item(int Id, int Value, int Amount, int Weight = 0)
 
 sealed record Reward(IReadOnlyList<Item> Items);
 
-/// <summary>So much of an article.</summary>
+/// <summary>An amount of an article.</summary>
 sealed record Amount(int Id, [property: System.Text.Json.Serialization.JsonPropertyName("Amount")] int Number)
 {
     public static Amount Of(Item item) => new(item.Value, item.Amount);

@@ -29,7 +29,7 @@ static class JsonText
 
     public static T Read<T>(string json) => JsonSerializer.Deserialize<T>(json, Strict)!;
 
-    /// <summary>Two colours from above to below, like <c>FFF0CC;FFD966</c>; null for another kind or text.</summary>
+    /// <summary>Returns the JSON for two colours from top to bottom, like <c>FFF0CC;FFD966</c>; null for another kind or text.</summary>
     public static string? Shade(string kind, string text)
     {
         if (text.Split(';') is not [{ Length: 6 }, { Length: 6 }] words) return null;
@@ -42,7 +42,7 @@ static class JsonText
         };
     }
 
-    /// <summary>What keeps a text from being of a kind; null when it is.</summary>
+    /// <summary>Returns why a JSON text is not of a kind; null if it is.</summary>
     public static string? Fault(string kind, string json)
     {
         try
@@ -56,7 +56,7 @@ static class JsonText
         }
     }
 
-    /// <summary>The same in words for people who write tables, not programs.</summary>
+    /// <summary>Returns a message in words for people who write tables, not programs.</summary>
     static string Plain(string message)
     {
         if (message.Contains(" could not be mapped")) return $"{message.Split('\'')[1]} does not belong there";
@@ -82,6 +82,7 @@ static class JsonText
 
     sealed record TabPage(string Tab, int Id);
 
-    sealed record OfferMetadata(int SpecificTrainId = 0, int UnlockedMilestoneId = 0, int UnlockedDestinationId = 0, bool IsRewardPass = false,
+    sealed record OfferMetadata(
+        int SpecificTrainId = 0, int UnlockedMilestoneId = 0, int UnlockedDestinationId = 0, bool IsRewardPass = false,
         int[]? BoostedDestinationIds = null);
 }

@@ -2,7 +2,7 @@ using ContentBuilder.Reading;
 
 namespace ContentBuilder.Working;
 
-/// <summary>Adds the rows of long regular tables, which follow from curves.csv. What a table's own file says of a row holds.</summary>
+/// <summary>Adds the rows of long regular tables, which follow from curves.csv. The cells in a table's own file take precedence.</summary>
 sealed class MadeRows(Tables tables, Economy economy, Curves curves)
 {
     static readonly Place Origin = new(Curves.File);
@@ -61,7 +61,8 @@ sealed class MadeRows(Tables tables, Economy economy, Curves curves)
     {
         int gold = (int)(curves["level_gold"] * level * economy.GoldIn(economy.Home(level)));
         string box = level % (int)curves["level_box"] == 0 ? "; box @level_box" : "";
-        return New(("level", level), ("xp", (int)Math.Ceiling(curves["xp_factor", economy.Home(level)] * Math.Pow(level, curves["xp_exponent"]))),
+        return New(
+            ("level", level), ("xp", (int)Math.Ceiling(curves["xp_factor", economy.Home(level)] * Math.Pow(level, curves["xp_exponent"]))),
             ("rewards", level > 1 ? $"gold {gold}; gems {curves["level_gems"]}{box}" : ""));
     }
 

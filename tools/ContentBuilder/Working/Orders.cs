@@ -6,7 +6,10 @@ namespace ContentBuilder.Working;
 /// <summary>A written row for one player level, with what its "pay" stands for.</summary>
 sealed record LevelRow(WrittenRow Written, int Level, Pay? Pay = null);
 
-/// <summary>Works out rows that ask for goods: one for each player level while their amounts grow, their size, their trip and their pay.</summary>
+/// <summary>
+/// Works out the rows that ask for goods, with their amounts, trips and pay. While the amounts grow with the player level, each level gets
+/// a row of its own.
+/// </summary>
 sealed class Orders(Tables tables, Economy economy, Curves curves, ShortReward rewards, Report report)
 {
     readonly Dictionary<string, int> _regions = tables["job_location_v2"].GroupBy(place => place["job_location_id"])
@@ -42,19 +45,20 @@ sealed class Orders(Tables tables, Economy economy, Curves curves, ShortReward r
         int trip = row["duration"] == "" ? Trip(good, level) : row.Int("duration");
         double parts = 1 + curves["job_parts"] * (economy.Goods.IsMade(good) ? rounds / 4 : rounds);
         bool rareParts = level > 4 && row["job_type"] is "@story" or "@express";
-        var pay = new Pay(amount * (economy.Goods.Points(good) + economy.Worth(trip)), region, parts, Articles.CommonParts + (rareParts ? 1 : 0),
+        var pay = new Pay(
+            amount * (economy.Goods.Points(good) + economy.Worth(trip)), region, parts, Articles.CommonParts + (rareParts ? 1 : 0),
             IsGoldAlone: row["job_type"] == "@market");
         return new(row.With(("amount", amount), ("duration", trip)), level, pay);
     }
 
-    /// <summary>The place's region; the home station takes part in the newest one.</summary>
+    /// <summary>Returns the region of a job's place. The home station belongs to the newest region of the player.</summary>
     int RegionOf(WrittenRow row, int level)
     {
         int region = _regions.GetValueOrDefault(tables.Value("server_job", "job_location_id", row));
         return economy.Regions.Contains(region) ? region : economy.Home(level);
     }
 
-    /// <summary>A delivery takes half of the good's own trip.</summary>
+    /// <summary>Returns how many seconds a delivery takes: half of the good's own trip, within limits.</summary>
     int Trip(int good, int level)
     {
         int whole = economy.Goods.IsMade(good) ? economy.Goods.Recipe(good, level).Seconds : economy.Goods.Trip(good).Seconds;

@@ -15,7 +15,8 @@ sealed record Requirement(string Type, int Value)
     public static Requirement Read(string text, Tables tables, Place place, Report report)
     {
         string[] words = text.Split(' ');
-        if (words is [_, ['@', ..]] && Named.TryGetValue(words[0], out string? table)) return new(words[0], tables.Id(table, words[1], place));
+        if (words is [_, ['@', ..]] && Named.TryGetValue(words[0], out string? table))
+            return new(words[0], tables.Id(table, words[1], place));
         if (!Types.Contains(words[0])) report.Error(place, $"a train cannot be asked for \"{words[0]}\"{Nearest.Hint(words[0], Types)}");
         if (!int.TryParse(words[^1], NumberStyles.None, CultureInfo.InvariantCulture, out int value) || value == 0)
             report.Error(place, $"\"{text}\" needs a number from 1: write it like power 20");

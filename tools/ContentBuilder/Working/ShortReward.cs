@@ -7,7 +7,7 @@ namespace ContentBuilder.Working;
 /// <summary>Reads "gold 200; box @free_box; unlock @sawmill after 3600; keys 2 *5; timber x2; pay 2".</summary>
 sealed partial class ShortReward(Tables tables, Economy economy, Report report)
 {
-    /// <summary>The items of a cell for a player level; pay is what "pay" stands for in this row.</summary>
+    /// <summary>Returns the items of a cell for a player level. The word "pay" in the cell stands for the given pay.</summary>
     public List<Item> Read(string text, int level, Pay? pay, Place place)
     {
         var items = new List<Item>();
@@ -17,7 +17,8 @@ sealed partial class ShortReward(Tables tables, Economy economy, Report report)
             int weight = 0;
             if (words[^1].StartsWith('*') && int.TryParse(words[^1][1..], out weight)) words = words[..^1];
             double times = 1;
-            if (pay != null && (words is ["pay"] || (words is ["pay", var factor] && double.TryParse(factor, CultureInfo.InvariantCulture, out times))))
+            if (pay != null
+                && (words is ["pay"] || (words is ["pay", var factor] && double.TryParse(factor, CultureInfo.InvariantCulture, out times))))
                 items.AddRange(economy.PayOut(pay, times));
             else if (ReadItem(words, level, place) is { } item)
                 items.Add(item with { Weight = weight });
