@@ -16,7 +16,7 @@ uniform vec4 _PerInstanceColorTintFrom;
 uniform vec4 _PerInstanceColorTintTo;
 
 uniform vec4 _AmbientLight;
-uniform vec4 _TintLights;               // alpha: how much of it
+uniform vec4 _TintLights;               // alpha: strength of the tint
 uniform vec4 _TintShadows;
 uniform vec4 _WorldSpaceColorTint_StartColor;
 uniform vec4 _WorldSpaceColorTint_EndColor;
@@ -31,15 +31,15 @@ out vec3 worldNormal;
 out vec3 albedo;
 out vec4 material;
 out float hazy;
-out vec2 pictureAt;                     // place in a texture, for what has one in place of a surface
+out vec2 pictureAt;                     // texture coordinates, for meshes that have a texture instead of surface values
 
-// The light is summed here as far as it can be: a screen has more pixels than a scene has corners.
-out vec3 sunny;                         // what the sun adds where nothing shades it
-out vec3 shaded;                        // what the open sky gives
-out vec3 shining;                       // mirrored sky, and light of its own
-out vec3 glint;                         // where a streak runs over glass, its strength, and that of the mirrored sun
+// As much of the light as possible is computed here, since a scene has fewer vertices than the screen has pixels.
+out vec3 sunny;                         // light of the sun where there is no shadow
+out vec3 shaded;                        // light of the open sky
+out vec3 shining;                       // reflected sky and emitted light
+out vec3 glint;                         // position of a streak on glass, its strength, strength of the reflected sun
 out vec3 shadowAt;
-out vec3 canopyAt;                      // place in the canopy's map, and the own height
+out vec3 canopyAt;                      // position in the canopy map, and the point's height
 
 vec3 tinted(vec3 color) {
     if (_WorldSpaceColorTint_Range.x > 0.0) {
@@ -63,7 +63,7 @@ void illuminate(vec3 n) {
         glint = vec3(dot(worldPosition, vec3(0.11, 0.16, 0.11)), material.x > 0.5 ? 0.14 * above : 0.0,
                      material.x * max(dot(n, sun), 0.0) * pow(max(dot(mirrored, sun), 0.0), 40.0));
     }
-    // A point of the map of shadows covers more of a face the more that turns from the sun: it asks a little before itself.
+    // The more a face turns away from the sun, the more of it a texel of the shadow map covers: look it up in front of the face.
     float texel = 2.0 / 2048.0 / max(length(vec3(shadowMatrix[0].x, shadowMatrix[1].x, shadowMatrix[2].x)), 0.001);
     float slant = sqrt(max(1.0 - dot(n, sun) * dot(n, sun), 0.0));
     shadowAt = (shadowMatrix * vec4(worldPosition + n * (0.10 + 2.4 * texel * slant), 1.0)).xyz * 0.5 + 0.5;
@@ -80,7 +80,7 @@ void main() {
         worldPosition.xz += vec2(0.06, 0.10) * _WindIntensity.x * surface.y * wind * max(position.y - 0.5, 0.0) * 0.35;
     }
 #endif
-    // The normal by the cofactors, which hold under uneven scales; a mirrored copy turns them round.
+    // The cofactor matrix transforms normals correctly for uneven scales, too, but inverts those of a mirrored copy.
     vec3 a = vec3(placeX.x, placeY.x, placeZ.x), b = vec3(placeX.y, placeY.y, placeZ.y), c = vec3(placeX.z, placeY.z, placeZ.z);
     worldNormal = cross(b, c) * normal.x + cross(c, a) * normal.y + cross(a, b) * normal.z;
     vec3 paint = color.a < 0.25 ? vec3(1) : color.a < 0.75 ? paint1.rgb : paint2.rgb;
@@ -89,7 +89,7 @@ void main() {
     material = vec4(surface.xyz, wash.a);
     pictureAt = surface.xy;
 #ifdef PAINT
-    albedo = toLinear(color.rgb * wash.rgb);                           // here alpha is how much there is of it
+    albedo = toLinear(color.rgb * wash.rgb);                           // here alpha is the paint's opacity
     material = vec4(0.0, 0.0, 0.0, wash.a * color.a);
 #endif
     hazy = hazeAt(worldPosition);
