@@ -36,10 +36,20 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
     void DrawCurtain(ScreenEnum screen, ScreenInitParameters parameters)
     {
         string text = parameters.TransitionLocaKey.TranslateIfAny();
-        _curtain = ScreenTransitionPopup.Open(_curtain, text, () => Change(screen, parameters));
+        _curtain = ScreenTransitionPopup.Open(_curtain, text, PictureOf(screen, parameters), () => Change(screen, parameters));
         if (FindLock(parameters.InterstitialPlacement) is { } held) _curtain.AddTransitionLock(held);
         if (parameters is LocalMapInitParameters map) Prepare(map, _curtain);
     }
+
+    /// <summary>Returns the picture that the curtain shows on the way to a screen.</summary>
+    string PictureOf(ScreenEnum screen, ScreenInitParameters parameters) => screen switch
+    {
+        _ when parameters is LocalMapInitParameters map => Context.Definitions.Get<RegionDefinition>(map.Region).PreviewSpriteId,
+        ScreenEnum.RailBuilder => "header/track-meadow",
+        ScreenEnum.RailRush => "railrush/railrush_banner",
+        ScreenEnum.TrainTris => "place/birch-wagons",
+        _ => "start/station",
+    };
 
     /// <summary>Loads the region behind the curtain if necessary, and then unloads those that are no longer used.</summary>
     void Prepare(LocalMapInitParameters parameters, ScreenTransitionPopup curtain)

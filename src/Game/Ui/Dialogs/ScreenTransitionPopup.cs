@@ -34,6 +34,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     ILock? _transitionLock;
     Routine? _change;
 
+    [Wire] Image _picture = null!;
     [Wire] Text _transitionLabel = null!;
     [Wire] Text _errorLabel = null!;
     [Wire, Plays("Open Arrive Close", Reports = "OnOpened OnClosed")] MotionGraph _popupRivu = null!;
@@ -42,10 +43,10 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     public bool IsLifting { get; private set; }
 
     /// <summary>Opens the transition. If one is already shown, it is reused and leads only to the newer place.</summary>
-    public static ScreenTransitionPopup Open(ScreenTransitionPopup? shown, string text, Action transitionAction)
+    public static ScreenTransitionPopup Open(ScreenTransitionPopup? shown, string text, string pictureId, Action transitionAction)
     {
         var popup = shown.Alive() ? shown : EngineObject.Clone(Assets.Load<ScreenTransitionPopup>(nameof(ScreenTransitionPopup)));
-        popup.Init(text, transitionAction);
+        popup.Init(text, pictureId, transitionAction);
         return popup;
     }
 
@@ -55,8 +56,9 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     public void WaitForAssetHandle(IAssetHandle<SceneObject> handle, string operationFailedText) =>
         (_assetHandle, _errorLabel.Value) = (handle, operationFailedText);
 
-    void Init(string text, Action transitionAction)
+    void Init(string text, string pictureId, Action transitionAction)
     {
+        Context.Assets.LoadSprite(_picture, pictureId);
         _transitionLabel.Value = text;
         _onTransition.Clear();
         _onTransition.Add(transitionAction);

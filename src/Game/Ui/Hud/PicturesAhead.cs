@@ -1,9 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Prepares pictures in the background that will soon be needed: those of the main windows, of the curtain between two places and of trains
-/// with an offer, and the turntable behind the shop. Pictures of models are rendered on this machine, which takes too long at the moment
-/// when a window opens.
+/// Prepares pictures in the background that will soon be needed: those of the main windows and of trains with an offer, and the turntable
+/// behind the shop. Pictures of models are rendered on this machine, which takes too long at the moment when a window opens.
 /// </summary>
 public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
 {
@@ -16,19 +15,12 @@ public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
     {
         yield return Wait.Seconds(Before);
         Context.Screens.GetSpecificScreen<TurntableWorldScreenBehaviour>()?.PrepareModels();
-        foreach (var picture in OfCurtain().Concat(OfOffers()).Concat(OfModels()).OfType<PictureSprite>().Distinct().ToList())
+        foreach (var picture in OfOffers().Concat(OfModels()).OfType<PictureSprite>().Distinct().ToList())
         {
             if (picture.Prepare()) continue;
             yield return Wait.Until(() => Context.Popups.IsEmpty() && picture.Prepare());
             yield return Wait.Seconds(Between);
         }
-    }
-
-    static IEnumerable<Sprite?> OfCurtain()
-    {
-        var images = new List<Image>();
-        Assets.Load<ScreenTransitionPopup>(nameof(ScreenTransitionPopup)).GetAllInChildren(images, inactive: true);
-        return images.Select(static image => image.Sprite);
     }
 
     IEnumerable<Sprite?> OfOffers() =>
