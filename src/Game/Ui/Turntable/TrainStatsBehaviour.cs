@@ -7,6 +7,7 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
     [Wire] Text? _regionText;
     [Wire] FourwayGradient _rarityGradient = null!;
     [Wire] Image _contentImage = null!;
+    [Wire] Image? _eraImage;
 
     /// <summary>One for each step of rarity.</summary>
     [Wire] UiRect _stars = null!;
@@ -32,6 +33,7 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
         var home = region == 0 ? GetDefaultRegion(definition, Context) : Context.GetModel<IRegionModel>().GetRegionByOrdering(region);
         _regionText?.Value = home?.NameLocaKey.Translate() ?? "";
         _eraText.Value = definition.Era.NameLocaKey.Translate();
+        Context.Assets.LoadSprite(_eraImage, definition.Era.SpriteId);
         ShowPower(definition, power == 0 ? definition.MinPower() : power);
     }
 
