@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>Fades out the last picture of a group in front of it, so that the group can show something else at once.</summary>
 public sealed class LastLook : Behaviour
 {
-    public const float FadeTime = 0.15f;
+    public const float FadeTime = 0.15f, TurnDelay = FadeTime * 0.75f;
 
     CanvasGroup? _picture;
     Tween? _fading, _coming;
@@ -47,7 +47,7 @@ public sealed class LastLook : Behaviour
     public void Replace(CanvasGroup group) => Replace(group, group);
 
     /// <summary>For a page full of text: the old text is gone before the new one appears, so that the player never reads both.</summary>
-    public void Turn(CanvasGroup page) => Replace(page, page, delay: FadeTime * 0.75f);
+    public void Turn(CanvasGroup page) => Replace(page, page, delay: TurnDelay);
 
     /// <summary>
     /// Fades one group out and another one in. The latter is twice as fast, because what both of them show would otherwise turn pale

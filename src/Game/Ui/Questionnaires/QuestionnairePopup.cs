@@ -59,8 +59,9 @@ public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
         if (!IsLastPage)
         {
             _index++;
-            FadeOutShown();
+            TurnShown();
             ShowPage();
+            _page.TurnWords();
             return;
         }
         Context.ProcessCommand(

@@ -4,6 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class VotingQnPart : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _descriptionText = null!;
+    [Wire] CanvasGroup _words = null!;
     [Wire] Image _thumbnail = null!;
     [Wire] Button _videoButton = null!;
     [Wire] UiRect _optionsParent = null!;
@@ -24,6 +25,11 @@ public sealed class VotingQnPart : OrvelKestraBehavior<PresentationContext>
             if (page.Category == PageCategory.Results) view.ShowShare(ShareOf(option));
         }
     }
+
+    /// <summary>
+    /// Fades the description in once that of the last page is gone. The answers below aren't delayed: both pages may have the same.
+    /// </summary>
+    public void TurnWords() => _words.FadeIn(LastLook.FadeTime / 2).Delay(LastLook.TurnDelay);
 
     float? ShareOf(QuestionDefinition option)
     {
