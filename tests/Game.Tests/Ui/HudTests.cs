@@ -260,6 +260,7 @@ public sealed class HudTests
         game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(wool, 43));
         Assert.Equal(TimeSpan.FromMinutes(10), new Article(cloth, 24).GetSupplyTime(game.Context));
         Assert.Equal(TimeSpan.FromMinutes(60 + 10), new Article(cloth, 26).GetSupplyTime(game.Context));
+        Assert.True(new Article(wool, 1000).GetSupplyTime(game.Context) > TimeSpan.FromHours(2));   // more than six trains can carry
     }
 
     [Fact]

@@ -2,10 +2,13 @@ namespace Hollowmere.Ui;
 
 public static class TravelTimeExtensions
 {
-    /// <summary>Shows how long one trip takes now, plus the time before it. The text is highlighted if a boost shortens the trip.</summary>
-    public static void ShowTravelTime(this StylizedText text, ITripTarget target, PresentationContext context, TimeSpan before = default)
+    /// <summary>
+    /// Shows how long one trip takes now, or the time given for all that is left to do. The text is highlighted if a boost shortens the
+    /// trips.
+    /// </summary>
+    public static void ShowTravelTime(this StylizedText text, ITripTarget target, PresentationContext context, TimeSpan? inAll = null)
     {
-        text.Set((before + target.GetTravelTime(context)).Format(TimeSpanFormat.HighestNonZero));
+        text.Set((inAll ?? target.GetTravelTime(context)).Format(TimeSpanFormat.HighestNonZero));
         text.Boostify(() => context.GetModel<IBoostModel>().IsBoosted(CategoryOf(target), target.ContentCategoryId, context.ServerTime));
     }
 
@@ -21,8 +24,22 @@ public static class TravelTimeExtensions
         var factory = context.GetModel<IFactoryModel>().GetByArticleId(wanted.Id);
         foreach (var (amount, at) in factory == null ? FindCargoes(wanted.Id, context) : FindOrders(wanted.Id, context))
             if ((missing -= amount) <= 0 && at is { } end) return end > context.ServerTime ? end - context.ServerTime : default;
-        return factory == null ? GetLongestTrip(wanted.WithAmount(missing), context) : GetProductionTime(wanted, factory.Id, context);
+        return factory != null ? GetProductionTime(wanted, factory.Id, context)
+            : FindLoads(wanted.WithAmount(missing), context)
+                .Select(load => GetTimeForAll(load.Source, load.Amount, context)).DefaultIfEmpty().Max();
     }
+
+    /// <summary>Returns the time until the goods that a job still needs are in stock. Zero for a clearing, whose goods lie there.</summary>
+    public static TimeSpan GetSupplyTime(this JobData job, PresentationContext context) =>
+        job.JobType.IsDepletable ? default : new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(context);
+
+    /// <summary>Returns how long trains then need to deliver the rest of a job. A market accepts only one trip.</summary>
+    public static TimeSpan GetDeliveryTime(this JobData job, PresentationContext context) =>
+        job.JobType.IsSingleExpedition ? job.GetTravelTime(context) : GetTimeForAll(job, job.GetRemainingAmount(), context);
+
+    /// <summary>Returns the time for all trips if every dispatcher sends one of the best trains, as often as necessary.</summary>
+    static TimeSpan GetTimeForAll(ITripTarget target, int amount, PresentationContext context) =>
+        GetTripTime(target, amount, context.Dispatchers.CountAll(target.GetDispatcherCategory(context)), context);
 
     /// <summary>
     /// Returns the time that it takes to produce an article. The factory begins when its other orders are finished, and with what is in
@@ -61,7 +78,7 @@ public static class TravelTimeExtensions
     public static TimeSpan GetTrainTime(this JobData job, PresentationContext context)
     {
         var rest = new Article(job.ArticleId, job.GetRemainingAmount());
-        return GetTrainTime(job, rest.Amount, context) + (job.JobType.IsDepletable ? default : GetTrainTime(rest, context));
+        return GetTripTime(job, rest.Amount, trainCount: 1, context) + (job.JobType.IsDepletable ? default : GetTrainTime(rest, context));
     }
 
     static TimeSpan GetTrainTime(Article wanted, PresentationContext context)
@@ -71,16 +88,18 @@ public static class TravelTimeExtensions
         if (missing <= 0) return default;
         var loads = FindLoads(wanted.WithAmount(missing), context);
         return loads.Count > 0
-            ? loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTrainTime(load.Source, load.Amount, context))
+            ? loads.Aggregate(TimeSpan.Zero, (sum, load) => sum + GetTripTime(load.Source, load.Amount, trainCount: 1, context))
             : new GoodsGuide(context).GetInputs(wanted).Aggregate(TimeSpan.Zero, (sum, input) => sum + GetTrainTime(input, context));
     }
 
-    /// <summary>Returns how long the best suitable train needs for all trips, even if it is out now.</summary>
-    static TimeSpan GetTrainTime(ITripTarget target, int amount, PresentationContext context)
+    /// <summary>
+    /// Returns how long all trips take if this many of the best suitable trains travel at the same time, including those that are out now.
+    /// </summary>
+    static TimeSpan GetTripTime(ITripTarget target, int amount, int trainCount, PresentationContext context)
     {
         var trains = context.GetModel<ITrainModel>();
         int load = context.GetManager<TripPresenter>()!.GetTrainsFor(target)
-            .Select(train => trains.GetArticleAmountByTripTarget(train, target)).DefaultIfEmpty().Max();
+            .Select(train => trains.GetArticleAmountByTripTarget(train, target)).OrderDescending().Take(trainCount).Sum();
         return load == 0 ? default : target.GetTravelTime(context) * ((amount + load - 1) / load);
     }
 

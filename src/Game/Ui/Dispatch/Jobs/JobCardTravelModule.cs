@@ -37,8 +37,8 @@ public sealed class JobCardTravelModule : JobCardModule
         (_job, _wasFinished) = (job, job.IsFinished());
         if (isHidden) return;
         if (job.IsFinished()) _travelCountdown.Init(job.CollectableFrom, "");
-        var supply = job.JobType.IsDepletable ? default : new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(Context);
-        _travelTimeText.ShowTravelTime(job, Context, before: _supplyTimeText == null ? supply : default);
+        var supply = job.GetSupplyTime(Context);
+        _travelTimeText.ShowTravelTime(job, Context, inAll: _supplyTimeText == null ? supply + job.GetDeliveryTime(Context) : null);
         _supplyHolder.SetActiveSafe(supply > TimeSpan.Zero);
         _tripText?.Value = (job.JobType.IsDepletable ? "dispatch.trip" : "dispatch.delivery").Translate();
         _supplyTimeText?.Value = supply.Format(TimeSpanFormat.HighestNonZero);
