@@ -11,6 +11,7 @@ public static class Notification
     public const string WaitingTasks = "waiting_tasks";
     public const string WarehouseUpgrade = "warehouse_upgrade";
     public const string FinishedProducts = "finished_products";
+    public const string IdleFactories = "idle_factories";
     public const string NewJobs = "new_jobs";
     public const string CollectableJobs = "collectable_jobs";
     public const string NewRegion = "new_region";

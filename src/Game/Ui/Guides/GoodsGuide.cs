@@ -37,9 +37,9 @@ sealed class GoodsGuide(PresentationContext context)
             .Any(one => one.Id == articleId && one.Amount > StoredOrOrdered(articleId));
     }
 
-    /// <summary>Whether the factory has room and goods for a product that jobs lack.</summary>
+    /// <summary>Whether the factory has room and goods for a product that jobs or orders of the town lack.</summary>
     public bool CanMakeLacking(FactoryData factory) => factory.HasFreeSlot(context.ServerTime)
-        && factory.Definition.Products.Any(product => IsLacking(product.Id)
+        && factory.Definition.Products.Any(product => (IsLacking(product.Id) || IsLackingForTown(product.Id))
             && factory.Definition.GetProductForLevel(product.Id, Level)?.Articles.All(one => Stored(one.Id) >= one.Amount) == true);
 
     /// <summary>

@@ -37,7 +37,10 @@ public sealed class DepotHudButton : FeatureHudButton
         Context.Popups.Open(new DepotPopupParameters(Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0), ComeBack());
 }
 
-/// <summary>Opens the factory that needs the player most. Its badge counts the finished products of all factories.</summary>
+/// <summary>
+/// Opens the factory that needs the player most. Its badge counts the finished products of all factories. Its dot shows that a factory
+/// stands still although it could produce what jobs or the town ask for.
+/// </summary>
 public sealed class FactoryHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Factory;
@@ -52,6 +55,17 @@ public sealed class FactoryHudButton : FeatureHudButton
         base.WhenEnabled();
         Schedule(CountFinished, 0, 1);
         RegisterEvent<FactoryEvents.OnProductCollected>(_ => CountFinished());
+        CountIdle();
+        RegisterEvent<FactoryEvents.OnProductOrderChanged>(_ => CountIdle());
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => CountIdle());
+        RegisterEvent<JobEvents.OnJobAdded>(_ => CountIdle());
+    }
+
+    void CountIdle()
+    {
+        var goods = new GoodsGuide(Context);
+        Context.GameNotifications[Notification.IdleFactories] = Context.OpenFactories()
+            .Count(factory => factory.GetCurrentProduct(Context.ServerTime, allowStuck: true) == null && goods.CanMakeLacking(factory));
     }
 
     /// <summary>Runs each second, so it uses plain loops that allocate nothing.</summary>
