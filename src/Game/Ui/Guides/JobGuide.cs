@@ -49,6 +49,9 @@ sealed class JobGuide(PresentationContext context)
     bool CanLeaveFor(JobData job) => !AreTrainsAway(job) && job.GetDispatcherCategory(context) is var category
         && (context.Dispatchers.CountReady(category) > 0 || context.HasRoomForCargo(category));
 
+    /// <summary>Whether all goods of a job are in stock, and a train can deliver them.</summary>
+    public bool CanDeliver(JobData job) => Goods.HasAllFor(job) && CanGoOn(job);
+
     /// <summary>
     /// Whether all trains that could go there are out. False if the player has no such train at all: the place itself tells them so.
     /// </summary>

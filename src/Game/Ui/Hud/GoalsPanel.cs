@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>
 /// Shows what the player is working on: the most pressing jobs, behind them those whose last train is out, and below them the next task, or
 /// what the player could spend their gold on. New players are led from place to place. Later, the jobs that pay most for the time of their
-/// trains come first; only those that build up the station come before them.
+/// trains are chosen; only those that build up the station come before them. Among the chosen ones, those that can be done now come first.
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
 {
@@ -113,10 +113,12 @@ public sealed class GoalsPanel : RefreshingView
         _shown.UnionWith(chosen.Select(static job => job.UniqueId));
         return
         [
-            .. chosen.OrderBy(job => (job.IsFinished() && !job.IsCollectable(now), RankOf(job)))
+            .. chosen.OrderBy(job => (job.IsFinished() && !job.IsCollectable(now), !IsGuided && !IsAtHand(job, now), RankOf(job)))
                 .Select(job => GoalOf(job) with { NextStep = job == guided ? StepOf(job) : null }),
         ];
     }
+
+    bool IsAtHand(JobData job, DateTime now) => job.IsCollectable(now) || Jobs.CanDeliver(job);
 
     /// <summary>
     /// Returns what speaks against a job, the most important first: that no train can go there. For new players, then that its goods aren't

@@ -29,7 +29,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
 
     /// <summary>
     /// How the jobs are sorted, by their places: the travel time of the first job that was seen there, its turn among equals, and the
-    /// priority of its type. A job that replaces it gets its position.
+    /// priority of its type. Among equals, jobs that can be delivered now come first. A job that replaces another one gets its position.
     /// </summary>
     readonly Dictionary<int, (TimeSpan Way, int Turn, int Priority)> _seats = [];
 
@@ -92,7 +92,8 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         Context.GetModel<IJobModel>().GetJobs(_jobs, Context.Jobs.IsJobSuitableForJobList);
         KeepReplaced(before);
         Context.GetModel<IContractModel>().GetJobContracts(_contracts, Context.Jobs.IsContractSuitableForJobList);
-        foreach (var job in _jobs) _seats.TryAdd(job.JobLocationId, (job.TravelDuration, _seats.Count, job.JobType.PriorityInJobList));
+        foreach (var job in _jobs.OrderByDescending(new JobGuide(Context).CanDeliver))
+            _seats.TryAdd(job.JobLocationId, (job.TravelDuration, _seats.Count, job.JobType.PriorityInJobList));
         var entries = GetEntries();
         _layout.OverlapSet(Arrange(entries));
         _emptyHolder.Object.Active = entries.Count == 0;
