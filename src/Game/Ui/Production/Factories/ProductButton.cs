@@ -44,6 +44,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         RegisterEvent<FactoryPresentationEvents.OnProductDeselected>(OnProductDeselected);
         RegisterEvent<FactoryPresentationEvents.OnOrderProductionStarted>(_ => RefreshState());
         RegisterEvent<FactoryEvents.OnProductOrderChanged>(_ => RefreshState());
+        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => RefreshState());
     }
 
     /// <summary>Does what a click does: selects the product, or orders it if it is already selected.</summary>
@@ -100,8 +101,12 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
         _amountText.Boostify(() => ProductExtensions.IsNextOrderBoosted(BoostCategory.FactoryProductAmount, _factory.Id, Context));
         _timeText.Set(Product.GetCraftTime(_factory.Id, Context).Format(TimeSpanFormat.HighestNonZero));
         _timeText.Boostify(() => ProductExtensions.IsNextOrderBoosted(BoostCategory.FactoryProductionTime, _factory.Id, Context));
-        _confirmButton.SetContent("factory.make".Translate(amount));
+        _confirmButton.SetContent(MustGetGoods() ? "factory.get_goods".Translate() : "factory.make".Translate(amount));
     }
+
+    /// <summary>Whether goods for the product are missing that can be bought. A click on the button then offers them first.</summary>
+    bool MustGetGoods() => Context.HasFeature(Feature.FactoryArticlesForGems)
+        && Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(Product.Articles) != null;
 
     void ShowLock()
     {
