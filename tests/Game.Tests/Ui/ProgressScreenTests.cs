@@ -27,7 +27,7 @@ public sealed class ProgressScreenTests : IDisposable
         string badge = MilestonePresenter.EncodeClaimableMilestoneNotification(
             _game.Context.Definitions.Get<RegionDefinition>(AlderVale).MilestoneId);
         _game.Until(() => _game.Context.GameNotifications[badge] > 0);
-        _game.Play("see A reward is waiting", "tap \"Rewards\"");
+        _game.Play("see 2 rewards are waiting", "tap \"Rewards\"");
         Assert.Equal(0, _game.Context.GameNotifications[badge]);
         _game.Play("see Reached", "tap RegionPassRewardView/ClaimButton", "gone \"Reached\"");
         Assert.Equal(200, Gold);

@@ -86,7 +86,7 @@ public sealed class RegionPassView : RefreshingView
         _regionText.Value = $"{_region!.Ordering}";
         _headerText.Value = (pass.IsFinished ? "GUI1674" : "GUI1673").Translate("");
         _descriptionText.Value = !hasPass ? "quest_map.pass.more".Translate()
-            : waiting > 0 ? "GUI1675".Translate()
+            : waiting > 0 ? "GUI1675".Translate(waiting)
             : pass.IsCollected ? "GUI1676".Translate()
             : $"{"GUI1550".Translate()} - {pass.GetNextRewardMark().Percent()}";
     }

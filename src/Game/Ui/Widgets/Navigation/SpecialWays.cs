@@ -84,7 +84,7 @@ public sealed class SpecialWays(PresentationContext context)
         int ready = spots.FindIndex(static one => one.Spot.IsClaimable);
         var (region, quest) = spots.Count > 0 ? spots[Math.Max(0, ready)] : (context.GetModel<IPlayerModel>().Region!, null);
         return Way(
-            "GUI1083", ready >= 0 ? "GUI1675" : "ways.plans.quests", region.PreviewSpriteId,
+            "GUI1083", ready >= 0 ? "ways.plans.waiting" : "ways.plans.quests", region.PreviewSpriteId,
             () => context.Popups.Open(new QuestMapParameters(region.Id) { SpotId = quest?.Spot.Id }, PopupOptions.ForceFullscreen)) with
         {
             Wait = ready >= 0 ? default : TimeSpan.MaxValue,
