@@ -112,8 +112,10 @@ public sealed class GuildChatList : RefreshingView
         var all = Chat.GetLatestMessages(_channelId, 0);
         var shown = all.FindAll(message => !IsHiddenMessage(message));
         var seenUntil = all.Find(message => message.Id == _lastSeenId).SentAt;
-        return seenUntil != default && shown.Exists(message => message.SentAt > seenUntil && message.SentAt < _openedAt)
-            ? shown.Append(Divider with { SentAt = seenUntil.AddTicks(1) })
+        var firstNew = shown.Find(message => message.SentAt > seenUntil && message.SentAt < _openedAt
+            && !Context.GetModel<IPlayerModel>().IsLocal(message.Author));
+        return seenUntil != default && firstNew != default
+            ? shown.Append(Divider with { SentAt = firstNew.SentAt.AddTicks(-1) })
             : shown;
     }
 
