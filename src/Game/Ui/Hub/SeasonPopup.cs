@@ -50,8 +50,10 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
         (tab as SeasonInfoTab)?.Init(_season);
         (tab as MilestonesTab)?.Init(Tracks());
         if (tab is not LeaderboardTab board) return;
-        board.Init(CompetitionOf(tab));
-        Join(CompetitionOf(tab));
+        var competition = CompetitionOf(tab);
+        // The next phase's competition arrives some seconds after the last one has expired. Until then, the open page keeps the old board.
+        board.Init(competition ?? (CurrentTab == tab.TabId ? board.TimedActivity as CompetitionData : null));
+        Join(competition);
     }
 
     protected override void InitHeader(PopupTab tab)
