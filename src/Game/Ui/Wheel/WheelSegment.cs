@@ -42,10 +42,19 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
     public void Open(bool skipAnimation) => _rivu.StopAndSendEvent(skipAnimation ? "OpenInstant" : "Open");
     public void Close(bool skipAnimation) => _rivu.StopAndSendEvent(skipAnimation ? "CloseInstant" : "Close");
 
+    /// <summary>Lets goods fly to the player with their amount. The segment hides its own amount until they have arrived.</summary>
     public void AnimateRewardCollect()
     {
         foreach (var item in _reward)
-            if (item.Id == ItemCategory.Article)
-                Context.ItemAnimator.AnimateCollect(item, _articleImage.Transform.Center, showCount: false);
+        {
+            if (item.Id != ItemCategory.Article) continue;
+            Context.ItemAnimator.AnimateCollect(item, _articleImage.Transform.Center);
+            PartOfScreen.Show(_articleAmount.Object, false);
+            Tween.Value(0, 1, Context.ItemAnimator.DefaultDuration, static _ => { }).On(this).Done(ShowAmount);
+        }
     }
+
+    protected override void WhenEnabled() => ShowAmount();
+
+    void ShowAmount() => PartOfScreen.Show(_articleAmount.Object, true);
 }
