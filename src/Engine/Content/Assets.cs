@@ -57,7 +57,9 @@ public static class Assets
     /// <summary>Fetches remote content before it is needed. Loading it would fetch it too.</summary>
     public static Task Download(string address) => Host.Current.Get<RemoteContent>().Download(address);
 
-    /// <summary>Deletes all downloaded content from the disk.</summary>
+    /// <summary>
+    /// Deletes the downloaded files of the current catalog from the disk. Those that shipped with the game are used again in their place.
+    /// </summary>
     public static void ClearCache() => Host.Current.Get<RemoteContent>().Clear();
 
     internal static bool Exists(Type type, string address) => Store.Exists(type, address);

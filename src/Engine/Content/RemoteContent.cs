@@ -40,7 +40,9 @@ sealed class RemoteContent
         }
     }
 
-    /// <summary>Raised with the path of a file that was replaced.</summary>
+    /// <summary>
+    /// Raised with the path of a file below the content folder, when a download has replaced it or the shipped one is used again.
+    /// </summary>
     public event Action<string>? Changed;
 
     /// <summary>The folder of the catalog and its files; null if everything shipped with the game.</summary>

@@ -41,8 +41,8 @@ public sealed class CanvasGroup : Behaviour
     }
 
     /// <summary>
-    /// Freezes what another group of its canvas showed last, so that the other one can show something else at once. Returns false when
-    /// there was nothing to be seen.
+    /// Makes this group show a frozen picture of what another group of its canvas showed last, so that the other one can show something
+    /// else at once. Returns false when there was nothing to be seen.
     /// </summary>
     public bool TryFreeze(CanvasGroup other)
     {

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The finished quads of a group as they were last drawn. They can still move, grow and fade, but only as a whole, so that nothing seems to
-/// change when they fade in front of the same picture.
+/// The finished quads of a group as they were last drawn. They can still be moved, scaled and faded, but only as a whole. When they fade
+/// out in front of a group that shows the same, no change is visible.
 /// </summary>
 sealed class StillPicture
 {
