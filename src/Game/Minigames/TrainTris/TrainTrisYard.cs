@@ -19,7 +19,7 @@ public sealed class TrainTrisYard : RefreshingView
     [Wire] List<Color> _cargoColors = [], _wagonColors = [];
     [Wire] Particles _dust = null!, _glitter = null!;
 
-    /// <summary>How far away the train comes into the picture and leaves it, in metres.</summary>
+    /// <summary>How far from the middle of the picture trains begin, in metres.</summary>
     [Wire] float _offstage = 110;
 
     readonly List<WagonView> _wagons = [];
@@ -81,7 +81,7 @@ public sealed class TrainTrisYard : RefreshingView
         _hand.Position = At(pointer, _hand.Position.X);
     }
 
-    /// <summary>Marks the cells on which the held block would land, and tells the one for its corner.</summary>
+    /// <summary>Marks the cells on which the held block would land, and returns the one for its corner.</summary>
     public Int2? Aim(Vector2 pointer)
     {
         if (_held == null) return null;
@@ -101,7 +101,7 @@ public sealed class TrainTrisYard : RefreshingView
         }
     }
 
-    /// <summary>The open wagon is full.</summary>
+    /// <summary>Celebrates that the open wagon is full.</summary>
     public void Cheer()
     {
         ActiveWagon.Cheer();

@@ -85,14 +85,14 @@ public sealed class WagonView : Behaviour
 
     public void HandleRoof(bool isVisible) => _rivu.Send(isVisible ? "Show" : "Hide");
 
-    /// <summary>The cell for the corner of a block whose middle is at a point of the world.</summary>
+    /// <summary>Returns the cell for the corner of a block whose middle is at a point of the world.</summary>
     public Int2 CornerFor(TrainTrisBlock block, Vector3 middle)
     {
         var at = _tileParent.ToLocal(middle) / CellSize;
         return _grid.CornerFor(block, new(at.Z - block.Width / 2f, at.Y - block.Height / 2f));
     }
 
-    /// <summary>A wave runs through the crates.</summary>
+    /// <summary>Lets a wave run through the crates.</summary>
     public void Cheer()
     {
         foreach (var (cell, tile) in _tiles) tile.Cheer(cell.X + cell.Y);

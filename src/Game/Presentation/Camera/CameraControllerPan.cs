@@ -30,7 +30,7 @@ public sealed class CameraControllerPan : CameraController
     [Wire]
     public sealed class Parameters
     {
-        /// <summary>The margin within the boundary in which the camera is gently pushed back.</summary>
+        /// <summary>Twice the margin within the boundary in which the camera is gently pushed back.</summary>
         public float SoftBoundarySize = 300;
         public Vector3 CollisionRectangleLB, CollisionRectangleRT;
 

@@ -40,7 +40,7 @@ public static class LiveActivities
         return competitions;
     }
 
-    /// <summary>Returns the prestige contests that are running. The player takes part in them as soon as they are requested.</summary>
+    /// <summary>Returns the current prestige contests. This also makes the player take part in those that can be played.</summary>
     public static IEnumerable<PrestigeData> ValidPrestiges(this PresentationContext context) =>
         PrestigeCategories.Select(context.GetModel<IPrestigeModel>().Get).OfType<PrestigeData>();
 

@@ -37,7 +37,9 @@ public static class EventExtensions
             context.GameNotifications[Notification.ClaimableCommunityContributionReward])
         : default;
 
-    /// <summary>Whether an unlocked milestone track of the event has an unclaimed reward that contains this item.</summary>
+    /// <summary>
+    /// Whether the player has reached, but not yet claimed, a reward with this item on an unlocked milestone track of the event.
+    /// </summary>
     public static bool HasWaitingReward(this EventData data, ItemCategory category, int value, PresentationContext context)
     {
         var milestones = context.GetModel<IMilestoneModel>();

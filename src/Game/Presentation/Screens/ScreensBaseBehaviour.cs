@@ -48,7 +48,9 @@ public class ScreenBaseBehaviour : OrvelKestraBehavior<PresentationContext>
     public virtual void Show(ScreenInitParameters? parameters) { }
     public virtual void Hide() { }
 
-    /// <summary>Closes something that the screen itself has opened. Returns false if there was nothing.</summary>
+    /// <summary>
+    /// Closes something that the screen itself has opened, or leaves a minigame. Returns false if there was nothing to close.
+    /// </summary>
     public virtual bool HandleBackButton() => false;
 
     public void SetActive(bool value) => Object.Active = value;

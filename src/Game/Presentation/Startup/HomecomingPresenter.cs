@@ -12,7 +12,7 @@ public sealed class HomecomingPresenter : ManagerBase
 
     static readonly TimeSpan Away = TimeSpan.FromHours(3);
 
-    /// <summary>When the player was last here. What was ready by then is not announced again.</summary>
+    /// <summary>When the previous visit began. What was ready before that is not announced again.</summary>
     DateTime _lastVisit;
 
     DailyRewardData? Gift =>

@@ -84,7 +84,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         _kibanaLogHandler.Dispose();
         NotificationsService.Dispose();
         InAppPurchasesService.Dispose();
-        // Restarts a server that has crashed repeatedly, and would come back too late.
+        // Has the server restarted if it has ended: after repeated crashes, it would come back too late by itself.
         if (Backend.IsCommandSenderBusy) _ = _server.Find?.Invoke();
         Backend.Dispose();
         _server.Keep(Backend.DeliverRest);

@@ -38,7 +38,7 @@ public sealed class Preloader : Behaviour
     }
 }
 
-/// <summary>Hides what lies on the first picture when a popup ends the start, since half of it would stick out behind that.</summary>
+/// <summary>Hides what lies on the first picture while a popup is open, since half of it would stick out behind that.</summary>
 public sealed class HiddenByStartPopup : OrvelKestraBehavior<PresentationContext>
 {
     const float FadeTime = 0.2f;

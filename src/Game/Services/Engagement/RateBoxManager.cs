@@ -1,6 +1,9 @@
 namespace Hollowmere.Services;
 
-/// <summary>Asks for the player's opinion when the server requests it and the player has just received something.</summary>
+/// <summary>
+/// Asks for the player's opinion once the time set by the server has come. This is checked when the server sends that time, and whenever
+/// the player has closed the popup of a reward.
+/// </summary>
 public sealed class RateBoxManager : ManagerBase
 {
     bool IsDue => Context.GetModel<IRateBoxModel>().ShouldOpen(Context.ServerTime);

@@ -6,7 +6,10 @@ namespace Hollowmere.Services;
 /// <param name="RepeatTime">When its repetitions begin, if it has any; null for the scheduled time.</param>
 public readonly record struct NotificationEntry(int Id, DateTime ScheduledTime, DateTime? RepeatTime = null);
 
-/// <summary>Chooses the most important notifications. None is shown right after the player has left, nor at night.</summary>
+/// <summary>
+/// Chooses the notifications with the highest priority, and those that are always scheduled. Each waits until the player has been away for
+/// a while, and until the night is over unless its definition allows it at night.
+/// </summary>
 public sealed class NotificationPlan(GameDefinitions definitions, int category, DateTime now)
 {
     const string NotificationPrefix = "notified_at_";

@@ -33,7 +33,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     static BuildingPanelWorldHandler World => Context.City.WorldHandler;
     static int Level => Context.GetModel<IPlayerModel>().Level;
 
-    /// <summary>The button of a row, for tutorials.</summary>
+    /// <summary>Returns the button of a row, for tutorials.</summary>
     public SceneObject? FindShopElementById(int id) => _category.Find(id)?.InteractableElement;
 
     /// <summary>Called when the player has chosen another parcel.</summary>

@@ -10,7 +10,10 @@ public sealed class PrefabProvider<TComponent> where TComponent : Component
     TComponent? _defaultPrefab;
     int _defaultPrewarmCount;
 
-    /// <summary>The last of several pairs with this id decides; one without a template shows nothing.</summary>
+    /// <summary>
+    /// Returns the template for an element, or the default one. If several pairs have this id, the last one decides; if that has no
+    /// template, returns null.
+    /// </summary>
     public TComponent? GetPrefab(string element) =>
         _prefabs.FindLast(pair => pair.Element == element) is { } found ? found.Prefab : _defaultPrefab;
 

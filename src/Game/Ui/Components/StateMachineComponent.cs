@@ -18,7 +18,7 @@ public sealed class StateMachineComponent : Behaviour
         if (_state != stateName) SetState(stateName);
     }
 
-    /// <summary>All entries of this name, one after the other.</summary>
+    /// <summary>Applies all entries with this name, one after the other.</summary>
     public void SetState(string stateName)
     {
         _state = stateName;

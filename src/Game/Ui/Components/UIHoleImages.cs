@@ -78,7 +78,7 @@ public sealed class UIRoundedHoleImage : Graphic
 /// <summary>Covers everything but a circle.</summary>
 public sealed class UICircularHoleImage : Graphic
 {
-    /// <summary>From the upper left corner to the right and up.</summary>
+    /// <summary>The centre of the hole, seen from the upper left corner: x to the right, y upwards.</summary>
     [Wire]
     public Int2 Center { get; set => Set(ref field, value); }
     [Wire]

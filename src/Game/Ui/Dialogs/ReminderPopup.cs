@@ -45,7 +45,7 @@ public abstract class ReminderView : OrvelKestraBehavior<PresentationContext>
         OnInit();
     }
 
-    /// <summary>However the popup closes.</summary>
+    /// <summary>Called when the popup closes, whichever way.</summary>
     public virtual void OnCloseClicked() { }
 
     protected abstract void OnInit();

@@ -32,7 +32,7 @@ public sealed class DispatchToJobStrategy(TrainDispatchStrategyParameters parame
         base.Dispose();
     }
 
-    /// <summary>A job that can be collected needs no more trains.</summary>
+    /// <summary>Shows the trains, unless the reward of the job can be collected: then it needs no more of them.</summary>
     void InitTrainArea(bool isTrainLocked)
     {
         if (job.IsCollectable(Context.ServerTime))

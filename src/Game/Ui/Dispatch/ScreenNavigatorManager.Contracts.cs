@@ -19,7 +19,7 @@ public sealed partial class ScreenNavigatorManager
             PopupOptions.ForceFullscreen | PopupOptions.HideCoveredInstantly, ComeBack());
     }
 
-    /// <summary>A ship of an event is found in the event's popup, the player's own at the dock.</summary>
+    /// <summary>Shows a ship: that of an event in the event's popup, any other one at the dock.</summary>
     public void NavigateToShip(ContractData? data, string category)
     {
         CloseAllPopups();

@@ -12,7 +12,7 @@ public sealed class EventFrame : OrvelKestraBehavior<PresentationContext>
 
     public ContractorSkeleton Contractor => _contractor;
 
-    /// <summary>In a contest the host is the captain of the player's team.</summary>
+    /// <summary>Shows the title and the host of an event. In a contest, the host is the captain of the player's team.</summary>
     public void Init(EventData data)
     {
         Init(data.PresentationData);

@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Chooses the page on which the popup opens: where something waits for the player, but the first time where they learn what the event is
-/// about.
+/// Chooses the page on which the popup opens: where something waits for the player; otherwise, the first time, the page that introduces the
+/// event, and later one where they can do something.
 /// </summary>
 public sealed partial class EventPopup
 {

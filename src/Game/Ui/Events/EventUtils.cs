@@ -22,7 +22,7 @@ public static class EventUtils
         return !won.IsEmpty();
     }
 
-    /// <summary>The page where a prize of its contest or its track waits; null when there is none.</summary>
+    /// <summary>Returns the page where a prize of the event's contest or track waits; null if there is none.</summary>
     public static string? FindPrizes(this EventData data, PresentationContext context)
     {
         var (all, shares) = data.CountContestPrizes(context);

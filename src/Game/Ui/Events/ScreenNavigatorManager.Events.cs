@@ -21,7 +21,7 @@ public sealed partial class ScreenNavigatorManager
 
     public void ToEventRegion(EventData data) => NavigateToRegion(Context.Definitions.Get<RegionDefinition>(data.Definition.RegionId));
 
-    /// <summary>To the offer of a pass, with its deluxe tier while that is still of use.</summary>
+    /// <summary>Shows the offer of a pass, with its deluxe tier while that is still of use.</summary>
     public void ToPassOffer(MilestoneData? pass)
     {
         if (pass?.RewardPassOffer(Context) is not { } offer) Context.Notifications.ShowTranslated("GUI920");

@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 /// <param name="Item">What flies.</param>
 /// <param name="SourcePosition">Where the flight begins, in window pixels.</param>
 /// <param name="Target">Where the item will land, as far as that is known when it sets off.</param>
-/// <param name="StartDelay">The time until the warehouse's panel begins to count, in seconds.</param>
+/// <param name="StartDelay">How long the warehouse's panel waits after the flight before it counts, in seconds.</param>
 /// <param name="ShowCount">Whether the amount is written beside it.</param>
 /// <param name="Duration">In seconds; 0 for the usual one.</param>
 public sealed record ItemAnimationData(

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Takes what its template or its owner names.</summary>
+/// <summary>A target for the items that its template or its owner names.</summary>
 public class ItemAnimationTarget : AnimationTarget
 {
     readonly List<ItemAnimationData> _animatedItems = [];
@@ -21,7 +21,7 @@ public class ItemAnimationTarget : AnimationTarget
 
     public override bool IsGeneric() => _isGeneric;
 
-    /// <summary>A category without ids takes all that belongs to it.</summary>
+    /// <summary>Whether the item can land here. A category without ids stands for all of its items.</summary>
     public override bool IsHandled(Item item) => _handledItems.Find(data => data.Category == item.Id) is { } data
         && (data.HandledIds is [] or [0] || data.HandledIds.Contains(item.Value));
 

@@ -40,7 +40,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         _scrollRect.Velocity = default;
     }
 
-    /// <summary>Where an item stands in the content. With margins it reaches to the middle of the gaps beside it.</summary>
+    /// <summary>Finds the rectangle of an item in the content. With margins, it reaches to the middle of the gaps beside it.</summary>
     public bool TryGetElementRect(TData data, out Rect rect, bool useMargins, Vector2? pivot = null)
     {
         rect = default;

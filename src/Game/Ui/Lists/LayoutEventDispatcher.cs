@@ -13,7 +13,7 @@ public sealed class LayoutEventDispatcher : Behaviour
     /// </summary>
     public void Fill() => _layout?.Update();
 
-    /// <summary>After the content was scrolled.</summary>
+    /// <summary>Updates the list after its content has been scrolled in this frame.</summary>
     protected override void EveryFrameLate() => Fill();
 }
 

@@ -59,7 +59,9 @@ public sealed class MilestonesTab : PopupTab
 
     public override bool HasContent() => _milestones.Count > 0 && _modules.TrueForAll(static module => module.HasContent());
 
-    /// <summary>How much of the line that runs through a mark's column is covered: half of it when the mark is just reached.</summary>
+    /// <summary>
+    /// Returns the share of the line through a mark's column that is covered: half of it when the mark has just been reached.
+    /// </summary>
     public float ShareOf(int mark)
     {
         int progress = Parameters.Leading!.Progress, index = _milestones.IndexOf(mark);

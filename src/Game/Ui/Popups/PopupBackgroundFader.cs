@@ -12,7 +12,7 @@ public sealed class PopupBackgroundFader : Behaviour
 
     public Button? Button => _button;
 
-    /// <summary>The same as the popup's own motion.</summary>
+    /// <summary>Plays a motion. The popup plays its own one of the same name.</summary>
     internal void Play(string motion)
     {
         if (_rivu != null) _rivu.Send(motion);

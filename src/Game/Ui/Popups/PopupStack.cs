@@ -25,7 +25,7 @@ public sealed partial class PopupStack(PopupSystemContext context) : IEnumerable
 
     public PopupStackEntry? Peek() => _stack.Count > 0 ? _stack[^1] : null;
 
-    /// <summary>The lowest one that matches.</summary>
+    /// <summary>Returns the lowest popup that matches.</summary>
     public Popup? Get(string popupId, ulong instanceId) => _stack.Find(entry => entry.IsMatch(popupId, instanceId))?.Popup;
 
     public uint GetMaxPriority()

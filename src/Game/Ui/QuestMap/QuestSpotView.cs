@@ -47,7 +47,7 @@ public sealed class QuestSpotView : OrvelKestraBehavior<PresentationContext>
         RegisterEvent<MapEvents.OnSpotResolved>(OnResolved);
     }
 
-    /// <summary>An open place still looks locked until the player has seen it open.</summary>
+    /// <summary>Shows the state of a place. An open one still looks locked until the player has seen how it opens.</summary>
     void ShowState(QuestSpot spot, bool isOpen)
     {
         _locationImage.Effect = isOpen || spot.IsSecret ? UiLook.Plain : UiLook.Gray;

@@ -17,10 +17,10 @@ public class RegionCardArticleView : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>The same for a place to which only so many trains may go.</summary>
+/// <summary>Leads to a place to which only a limited number of trains may go.</summary>
 public sealed class RegionCardLimitedArticleView : RegionCardArticleView
 {
-    /// <summary>Fills up until trains may go there again.</summary>
+    /// <summary>A picture that fills up until trains may go there again.</summary>
     [Wire] Image _articleImageFill = null!;
 
     public override void Init(DestinationDefinition destination, bool isLocked)

@@ -87,7 +87,8 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
         base.OnClose();
         foreach (var module in _modules) module.Close();
         if (Parameters.DesaturateBackground) Context.SharedMaterials.ClearHighlights();
-        // the veil outlasts the speech a little, because a lesson may darken the screen again: without one, nothing darkens a popup
+        // The veil usually stays a little longer than the speech, since a lesson may darken the screen again. If a popup is open and no
+        // lesson runs, it fades out at once.
         if (!Context.Popups.IsEmpty() && !Context.Tutorial.IsTutorialActive()) PopupRivu!.Send("Leave");
         RegisterEvent<OnScreenChangedEvent>(LeaveOldPlace);
         Parameters.OnClose?.Invoke();

@@ -55,7 +55,7 @@ public sealed class DialoguePositionModule : DialogueModule
             Position.MiddleLeft or Position.MiddleRight => _positionMiddle,
             _ => _positionBottom,
         };
-        bool hasButtons = Info.MaxCount > 1;                            // at the same width, so that they keep their place, whoever speaks
+        bool hasButtons = Info.MaxCount > 1;                            // then no text changes the width, so that they keep their place
         float least = hasButtons ? MinWidthWithButtons : MinWidth, full = hasButtons ? _width : NarrowestFrom(least);
         float growth = Growth, height = FitTo(full);
         float width = MathF.Min(full, RoomBeside(Step.Subject, place.AnchoredPosition.Y + height * growth) / growth);

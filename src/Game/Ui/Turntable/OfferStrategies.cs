@@ -144,7 +144,7 @@ public sealed class SpecialOfferStrategy(SpecialOfferData specialOffer, SpecialO
         };
     }
 
-    /// <summary>The offer stays on show while the store asks, since the player may decline there.</summary>
+    /// <summary>Buys the pack. The offer stays visible while the store asks, since the player may decline there.</summary>
     void OnPurchaseConfirmed(int amount)
     {
         if (offerPack.IsInApp) ShopOfferUtils.BuyInStore(offerPack.ReferenceId, Context);

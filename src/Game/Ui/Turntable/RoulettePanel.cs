@@ -100,7 +100,7 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
 
     protected override void WhenDisabled() => SetState(State.Stopped);
 
-    /// <summary>The card in the middle is larger and its neighbours make room, but not while the strip spins.</summary>
+    /// <summary>Enlarges the card in the middle and moves its neighbours aside, except while the strip spins.</summary>
     protected override void EveryFrameLate()
     {
         float wanted = _state is State.Shuffle or State.StopAtSpecific ? 0 : 1, step = Clock.Delta * FocusSpeed;

@@ -7,7 +7,9 @@ public sealed class TrainRoulettePanel : RoulettePanel
 
     [Wire] RouletteInfiniteScrollBehaviour _strip = null!;
 
-    /// <summary>The speed of a spin, in lengths of the strip: a spin takes about the same time, however many cards there are.</summary>
+    /// <summary>
+    /// The speed of a spin, in rounds of all cards per second: a spin takes about the same time, however many cards there are.
+    /// </summary>
     [Wire] float _turnsPerSecond = 1.5f;
 
     /// <summary>Each card is turned over after a random delay of up to this many seconds.</summary>

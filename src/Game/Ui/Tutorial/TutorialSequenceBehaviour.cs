@@ -44,7 +44,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
 
     SceneObject? CurrentStep => StepAt(StepIndex);
 
-    /// <summary>What the player is asked to click as soon as the current step is over.</summary>
+    /// <summary>Returns what the player is asked to click as soon as the current step is over.</summary>
     public SceneObject? FindNextClick() => FindClick(StepIndex + 1);
 
     /// <summary>Returns what the player has clicked last, if it is still visible. Speeches are no longer about earlier clicks.</summary>

@@ -86,7 +86,7 @@ public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
 
     void Play(Tween motion, Action then) => _motion = motion.On(this).Done(then);
 
-    /// <summary>The pointer knocks at each edge.</summary>
+    /// <summary>Turns the wheel to an angle. At each edge between two segments, the pointer knocks.</summary>
     void Spin(float angle)
     {
         _rotationFromLastSound += angle - _angle;

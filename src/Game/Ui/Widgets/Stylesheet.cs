@@ -10,7 +10,7 @@ public sealed class Stylesheet : DataAsset
     [Wire] List<ColorStyle> _colorStyles = [];
     [Wire] List<SliderStyle> _sliderStyles = [];
 
-    /// <summary>The style of this name, else the default of its kind.</summary>
+    /// <summary>Returns the style of this name, or else the default one of its kind.</summary>
     public TStyle? GetStyle<TStyle>(string? styleName) where TStyle : Style
     {
         var kind = _kinds.GetValueOrDefault(typeof(TStyle));

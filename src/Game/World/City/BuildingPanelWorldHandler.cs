@@ -41,7 +41,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
 
     public Transform? GetLastSelectedParcelTransform() => City.GetParcelTransform(LastSelectedParcel);
 
-    /// <summary>The station's camera; none while the world is not there.</summary>
+    /// <summary>Returns the station's camera; null while the world isn't loaded.</summary>
     public CameraBehaviour? GetStationCamera() => context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()?.MainCamera;
 
     /// <summary>Shows an existing building. The camera stays with it, as it does while a new one is being placed.</summary>

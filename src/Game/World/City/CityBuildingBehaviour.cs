@@ -69,7 +69,7 @@ public sealed class CityBuildingBehaviour : BuildingBaseBehaviour
         _animations.Move(newPosition, newRotation);
     }
 
-    /// <summary>Wide houses are made to fit between their neighbours.</summary>
+    /// <summary>Scales wide houses down, so that they fit between their neighbours.</summary>
     protected override void WhenCreated()
     {
         var size = _house.Mesh!.Bounds.Size;

@@ -34,7 +34,7 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
         UpdateCityBuildingParcelsState();
     }
 
-    /// <summary>Buildings go with their parcels.</summary>
+    /// <summary>Removes all parcels, together with their buildings.</summary>
     public void Dispose()
     {
         foreach (var parcel in _cityBuildingParcels) Destroy(parcel.Transform.Object);

@@ -30,7 +30,7 @@ public sealed class ConvoyAssignmentPoint : OrvelKestraBehavior<PresentationCont
     public void Unassign(string convoyId) => _assignedVehicles.Remove(convoyId);
 }
 
-/// <summary>Places of which any will do, with what convoys do there.</summary>
+/// <summary>A set of places, of which a convoy visits one, and the tasks that it does there.</summary>
 public sealed class ConvoyAssignmentPointSet : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] List<ConvoyAssignmentPoint> _points = [];
@@ -44,7 +44,7 @@ public sealed class ConvoyAssignmentPointSet : OrvelKestraBehavior<PresentationC
     public bool IsAvailable() => _points.Exists(static point => point.IsAvailable());
 
     /// <summary>
-    /// Returns the place with the fewest convoys. If all of them have the same number, it is the one that was taken longest ago.
+    /// Returns the place with the fewest convoys. If all are equally busy, it is the one that was taken longest ago.
     /// </summary>
     public ConvoyAssignmentPoint? Get()
     {

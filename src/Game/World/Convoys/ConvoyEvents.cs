@@ -7,6 +7,6 @@ public static class ConvoyEvents
     /// <summary>A task has failed. The convoy stays where it is.</summary>
     public readonly record struct OnTaskError(string ConvoyId, ConvoyTask Task) : IEvent;
 
-    /// <summary>There is room for one more at the station.</summary>
+    /// <summary>A platform has room for another train.</summary>
     public readonly record struct OnStationAssignmentReleased : IEvent;
 }

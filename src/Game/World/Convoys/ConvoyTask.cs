@@ -8,7 +8,7 @@ public abstract class ConvoyTask
     public AITaskState State { get; protected set; }
     public ConvoyData Data { get; private set; } = null!;
 
-    /// <summary>When it was put on the list.</summary>
+    /// <summary>When the task was added to the convoy's list.</summary>
     public DateTime PlannedAt { get; private set; }
     protected PresentationContext Context { get; private set; } = null!;
 
@@ -61,7 +61,7 @@ public sealed class ConvoyItinerary
         _tasks.Add(task);
     }
 
-    /// <summary>One task at most ends in a tick.</summary>
+    /// <summary>Continues the current task, or begins the next one when it is done. At most one task ends in each call.</summary>
     public void Tick(float delta)
     {
         if (_stopped || IsFinished) return;

@@ -1,6 +1,9 @@
 namespace Hollowmere.World;
 
-/// <summary>The train waits until its offer is looked at; at most a few minutes, for the platform is the player's.</summary>
+/// <summary>
+/// Lets the train wait until the player has looked at its offer, but only for a few minutes, because the player's own trains need the
+/// platform.
+/// </summary>
 abstract class PromoInteractionHandler : ConvoyInteractionHandler
 {
     static readonly TimeSpan LongestStay = TimeSpan.FromMinutes(3);

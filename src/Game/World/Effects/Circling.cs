@@ -9,7 +9,7 @@ public sealed class Circling : Behaviour
     [Wire] Mesh _thing = null!;
     [Wire] int _count = 7;
 
-    /// <summary>Metres, and metres a second.</summary>
+    /// <summary>The radius in metres, and the speed in metres per second.</summary>
     [Wire] float _radius = 30, _speed = 8;
 
     /// <summary>How far they rise and sink on their way.</summary>

@@ -17,7 +17,7 @@ public sealed class Traffic : Behaviour
     /// <summary>The speed in metres per second, how far things keep to the right of the line, and how high they hop as they walk.</summary>
     [Wire] float _speed = 8, _lane = 1.4f, _hop;
 
-    /// <summary>Above the ground.</summary>
+    /// <summary>The height of the things above the ground, in metres.</summary>
     [Wire] float _height;
 
     [Wire] float _size = 1;

@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>The building of an event. A click on it opens the event.</summary>
 public class EventBuildingBaseBehaviour : BuildingBaseBehaviour
 {
-    /// <summary>The tab that is opened. If the event has nothing for it, its first tab is opened.</summary>
+    /// <summary>The tab that is opened. If the event has nothing for it, its front page is opened.</summary>
     [Wire] string _tabToOpen = EventTabs.Info;
 
     public EventData? Event { get; private set; }

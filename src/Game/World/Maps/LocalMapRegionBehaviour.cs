@@ -29,7 +29,7 @@ public sealed partial class LocalMapRegionBehaviour : OrvelKestraBehavior<Presen
         if (StationBuilding is { } building) building.Interactable = value;
     }
 
-    /// <summary>What stands at a place may have changed while nobody saw it.</summary>
+    /// <summary>Refreshes all places, since their content may have changed while the region was hidden.</summary>
     protected override void WhenEnabled()
     {
         foreach (var location in Locations) location.Init();

@@ -5,7 +5,7 @@ public sealed class LocationSkinSwitcherBehaviour : OrvelKestraBehavior<Presenta
 {
     const string Folder = "LocationSkins/";
 
-    /// <summary>What stands there without a skin.</summary>
+    /// <summary>The look of the place without a skin.</summary>
     [Wire] SceneObject _plain = null!;
 
     SceneObject? _currentSkin;

@@ -8,7 +8,7 @@ public sealed class MultiUnlockedContentBehaviour : OrvelKestraBehavior<Presenta
     [Wire] List<MultiUnlockedContentLevel> _levels = [];
     [Wire] CinematicPoint? _cinematicPoint;
 
-    /// <summary>The first level that is not reached yet; their number when all are.</summary>
+    /// <summary>The index of the first level that isn't reached yet; the number of levels if all are.</summary>
     int _currentContentLevelIndex;
 
     MultiUnlockedContentLevel? Current => _levels.ElementAtOrDefault(_currentContentLevelIndex);

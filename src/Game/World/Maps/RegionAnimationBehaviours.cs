@@ -5,7 +5,7 @@ public sealed class RegionQuestAnimationBehaviour : RefreshingView
 {
     [Wire] int _jobLocationId;
 
-    /// <summary>Of its jobs, how many have to be done; 0: all.</summary>
+    /// <summary>How many jobs of the quest have to be done; 0 for all.</summary>
     [Wire] int _milestone;
 
     protected override void WhenCreated() => RefreshOn<RegionEvents.IRegionQuestEvent>(e => e.QuestId == _jobLocationId);

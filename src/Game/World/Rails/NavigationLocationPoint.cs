@@ -21,7 +21,7 @@ public sealed class NavigationLocationPoint(string name, Vector3 position, Vecto
     public bool Locked { get; private set; }
     public object? LockOwner { get; private set; }
 
-    /// <summary>Kept free for the next stop of one train.</summary>
+    /// <summary>Whether the place is kept free for a train that will stop here.</summary>
     public bool Reserved { get; set; }
 
     public bool IsAvailable => AssignmentPointBehaviour is not { } marker || marker.IsAvailable;

@@ -19,8 +19,8 @@ public sealed partial class NavigationPathSegment
 }
 
 /// <summary>
-/// Finds the shortest route between two places that a train can follow: at every junction, it can only go nearly straight on. The search
-/// begins at the destination and runs backwards.
+/// Finds the shortest route between two places that a train can follow: it can't turn back at a junction, and has to go straight on at a
+/// crossing. The search begins at the destination and runs backwards.
 /// </summary>
 public sealed class NavigationPathfinder(NavigationPaths paths)
 {
@@ -57,7 +57,7 @@ public sealed class NavigationPathfinder(NavigationPaths paths)
         return null;
     }
 
-    /// <summary>Through all waypoints in turn. One in the middle that cannot be reached is left out.</summary>
+    /// <summary>Finds a route through all waypoints in turn. One in the middle that can't be reached is left out.</summary>
     public NavigationPath? FindPath(string from, IReadOnlyList<string> waypoints, string to)
     {
         if (waypoints.Count == 0) return FindPath(from, to);

@@ -34,7 +34,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     public ContractData Data { get; private set; } = null!;
     public State Voyage { get; private set; }
 
-    /// <summary>Its contract is done, or another one has its slot.</summary>
+    /// <summary>Whether the ship's contract is done or has expired, or another one has its slot.</summary>
     bool IsOver => !Context.GetModel<IContractModel>().TryGet(Data.Id, out var held) || held != Data || Data.IsAway()
         || !Data.IsValid(Context.ServerTime);
 

@@ -5,7 +5,7 @@ namespace Hollowmere.World;
 /// </summary>
 public sealed class FactoryBuildingBehaviour : RegionBuilding
 {
-    /// <summary>The building site, then the works.</summary>
+    /// <summary>The look of the building site, then that of the factory.</summary>
     [Wire] MeshSwitcherBehaviour _looks = null!;
     [Wire] AnimatedFactoryBehaviour _work = null!;
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>How it comes onto the rails, and moves there.</summary>
+/// <summary>Places the train on the rails, and drives it there.</summary>
 public sealed partial class AITrainBehaviour
 {
     const float Margin = AIVehicleLogic.DistanceToObstacleThreshold + AIVehicleLogic.SafeDistanceToObstacle;
@@ -27,8 +27,8 @@ public sealed partial class AITrainBehaviour
     }
 
     /// <summary>
-    /// Moves a train that was already under way while the player was elsewhere to where it would be by now, but never to where the player
-    /// would see it appear. It is placed so far along the path that it arrives in time at full speed.
+    /// Moves a train that was already under way while the player was elsewhere to where it would be by now: so far along the path that it
+    /// arrives in time at full speed. It is only placed in the camera's view if that is allowed.
     /// </summary>
     void DoSimulationOfRemainingTime(Camera? camera)
     {

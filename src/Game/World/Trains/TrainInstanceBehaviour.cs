@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Takes the taps on a train, wherever it is touched.</summary>
+/// <summary>Handles the clicks on any part of a train.</summary>
 public sealed class TrainInstanceBehaviour : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     Action? _callOnClick;

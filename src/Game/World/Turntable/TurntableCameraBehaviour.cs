@@ -23,7 +23,7 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
 
     public void Zoom(float targetZoom) => (_zoomTarget, _isLedByHand) = (Math.Clamp(targetZoom, _minZoomValue, 1), false);
 
-    /// <summary>Zooms in by a fixed part of the way to the closest zoom.</summary>
+    /// <summary>Moves to a fixed zoom between the farthest and the closest.</summary>
     public void SnapIn() => Zoom(float.Lerp(1, _minZoomValue, ZoomSpeedFactor));
     public void SnapOut() => Zoom(1);
 

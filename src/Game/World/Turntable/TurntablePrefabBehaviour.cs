@@ -36,7 +36,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     [Wire]
     public TurntableCameraBehaviour TurntableCamera { get; private set; } = null!;
 
-    /// <summary>In window pixels.</summary>
+    /// <summary>The train's position on the screen, in window pixels.</summary>
     public Vector3 TrainOnScreen => TurntableCamera.ToScreen(_spawnPoint.Position) with { Z = 0 };
 
     public void SetContainerUI(ITurntableContainerPrefabUI turntableContainerUi) => _turntableContainerUI = turntableContainerUi;

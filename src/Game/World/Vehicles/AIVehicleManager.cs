@@ -12,7 +12,7 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
     public const float Acceleration = 40;
     public const float Deceleration = 40;
 
-    /// <summary>The way in which a convoy brakes from the default speed to the lowest.</summary>
+    /// <summary>The distance that a convoy needs to brake from the default speed to the lowest.</summary>
     public const float DefaultDecelerationDistance =
         (DefaultMaxMoveSpeed * DefaultMaxMoveSpeed - MinMoveSpeed * MinMoveSpeed) / (2 * Deceleration);
 

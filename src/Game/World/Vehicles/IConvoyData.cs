@@ -14,7 +14,7 @@ public interface IConvoyData
 {
     CargoState Cargo { get; set; }
 
-    /// <summary>The article that the wagons are made for; 0 for none.</summary>
+    /// <summary>The article that the convoy carries or is on its way to fetch; 0 for none.</summary>
     int CargoId { get; set; }
 
     /// <summary>The first vehicle. The others follow in a chain of <see cref="AIVehicleBehaviour.NextVehicle"/>.</summary>

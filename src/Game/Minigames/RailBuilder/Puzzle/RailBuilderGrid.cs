@@ -43,7 +43,7 @@ public sealed class RailBuilderGrid
     /// <summary>Returns the first pieces of the solution, behind the start.</summary>
     public IEnumerable<(int Index, int Rotation)> FirstPieces(int count) => Solve().Skip(1).Take(count);
 
-    /// <summary>The first way that is found from the start to the finish, both included; empty when there is none.</summary>
+    /// <summary>Returns the first way that is found from the start to the finish, both included; an empty list if there is none.</summary>
     public List<(int Index, int Rotation)> Solve()
     {
         var path = new List<(int Index, int Rotation)>();

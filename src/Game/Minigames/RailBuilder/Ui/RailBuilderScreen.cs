@@ -68,7 +68,8 @@ public sealed class RailBuilderScreen : MinigameScreen
     }
 
     /// <summary>
-    /// Announces a stage with a ribbon, which is something special, before it takes the ticket. Any other stage begins at once.
+    /// Announces a stage with a ribbon, which is something special, before it takes the ticket. Any other one is timed, and goes straight
+    /// to its countdown.
     /// </summary>
     void Announce()
     {

@@ -19,7 +19,8 @@ public sealed class RailRushScreen : MinigameScreen
         _info.Init(game.Session!);
         _tasks.Init(game.Session!);
         _debug.Init(game);
-        RegisterEvent<RailRushEvents.OnTaskStateChanged>(_ => CanLeave = game.Session is { TrainsLeft: > 0 });   // then the reward follows
+        // after the last train, the reward follows
+        RegisterEvent<RailRushEvents.OnTaskStateChanged>(_ => CanLeave = game.Session is { TrainsLeft: > 0 });
     }
 
     /// <summary>Asks before a run is left: that pays nothing, and the next run may be hours away.</summary>

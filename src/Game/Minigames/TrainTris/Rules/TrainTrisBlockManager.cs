@@ -31,7 +31,7 @@ public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisDat
 
 public static class TrainTrisWagonManager
 {
-    /// <summary>The wagons of one train, all different.</summary>
+    /// <summary>Draws the wagons of one train, which are all different.</summary>
     public static List<WagonGrid> DrawWagons(IDefinitions definitions, TrainTrisData trainTris, bool isTutorial)
     {
         var rows = (definitions.Get<TrainTrisWagonDefinition>() ?? [])

@@ -60,7 +60,7 @@ public abstract class SnappingStrip : Behaviour, IDragBegin, IDrag, IDragEnd
 
     protected abstract int Nearest { get; }
 
-    /// <summary>The next rest is reported even when it is on the same unit.</summary>
+    /// <summary>Lets the strip report where it stops next, even if that is the same unit as before.</summary>
     public void InvalidateCallbackState() => _reported = -1;
 
     public void OnBeginDrag(PointerEvent e)

@@ -36,7 +36,7 @@ public static class NumberExtensions
     /// <summary>Returns a percentage as the player's language writes it.</summary>
     public static string Percent(this int number) => $"{number / 100m:P0}";
 
-    /// <summary>For exponents below 0 the base itself.</summary>
+    /// <summary>Raises a number to a power. For exponents below 0, returns the number itself.</summary>
     public static int Pow(this int number, int exponent)
     {
         if (exponent == 0) return 1;

@@ -120,7 +120,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
         _parts = parts;
     }
 
-    /// <summary>Lines to which trains could go, but for which none have been chosen.</summary>
+    /// <summary>Returns the lines to which trains could go, but for which none have been chosen.</summary>
     List<DestinationData> FindUnserved() =>
         [.. RowsIn(DestinationState.NoTrainsAssigned).Select(static row => row.Data).Where(new RegularTrainChooser(Context).CanServe)];
 

@@ -14,7 +14,7 @@ public sealed class HuntMap : OrvelKestraBehavior<PresentationContext>
 
     public bool IsMoving => _move.Then != null;
 
-    /// <summary>Empty while there is no map.</summary>
+    /// <summary>Shows a map. If there is none, nothing is drawn.</summary>
     public void Init(TreasureHuntData hunt, MapData? map, Action<SpotData> onClicked)
     {
         Context.Pool.ReturnChildren(_linePrefab, _linesParent);

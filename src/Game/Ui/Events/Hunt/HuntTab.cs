@@ -6,7 +6,7 @@ public abstract class HuntTab : EventTab
     /// <summary>Null until the event is activated. The server may replace it at any time.</summary>
     protected TreasureHuntData? Hunt => Context.GetModel<ITreasureHuntModel>().Get(Event.Definition.TreasureHuntId);
 
-    /// <summary>Those of this event that the player holds.</summary>
+    /// <summary>The commodities of this event that the player has.</summary>
     protected IEnumerable<CommodityData> Commodities => Context.GetModel<ICommodityModel>().GetAll()
         .Where(commodity => commodity.Definition.EventId == Event.Id).OrderBy(static commodity => commodity.DefinitionId);
 

@@ -24,7 +24,7 @@ public sealed class TreasureHuntTab : HuntTab
 
     protected override void OnShow()
     {
-        if (_map.IsMoving && !HasContent()) return;                      // the last move was interrupted by another page, and goes on
+        if (_map.IsMoving && !HasContent()) return;                      // the final move was interrupted by another page, and goes on
         Context.Assets.LoadSprite(_backgroundImage, Hunt!.Definition.BackgroundSpriteId);
         if (IsOpening) _moves.Init(Hunt.Definition.Price.Id);
         Draw();
@@ -109,7 +109,7 @@ public sealed class TreasureHuntTab : HuntTab
 
     void ResolveSpot()
     {
-        if (_map.IsMoving || Current is not { } spot) return;            // a player who has left at once finds it on arriving
+        if (_map.IsMoving || Current is not { } spot) return;            // during a move: the next spot is shown on arrival
         var (texts, wasResolved) = (Hunt!.Definition, spot.IsResolved);
         if (ContractAt(spot) is { } contract)
             Context.ScreenNavigator.NavigateToContract(

@@ -39,7 +39,7 @@ public sealed partial class FactoryPopup
         _productButtons.Add(button);
     }
 
-    /// <summary>The first product that jobs still need, else the first that the town has ordered.</summary>
+    /// <summary>Returns the first product that jobs still need; if there is none, the first that the town has ordered.</summary>
     ProductButton? FindLacking()
     {
         var goods = new GoodsGuide(Context);

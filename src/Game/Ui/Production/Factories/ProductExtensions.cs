@@ -7,7 +7,7 @@ public static class ProductExtensions
     public static ProductLevelDefinition GetLevelOf(this FactoryDefinition factory, ProductOrder order) =>
         factory.GetProductForLevel(order.Product.Id, order.Level) ?? factory.GetLowestProductLevel(order.Product.Id);
 
-    /// <summary>What the next order will give. Only the boosts that run when its turn comes count.</summary>
+    /// <summary>Returns how much the next order will give. Only the boosts that are active when its turn comes count.</summary>
     public static int GetAmount(this ProductLevelDefinition product, int factoryId, PresentationContext context) =>
         (int)decimal.Ceiling(product.Product.Amount * Multiplier(BoostCategory.FactoryProductAmount, factoryId, context));
 

@@ -13,7 +13,7 @@ public sealed class LogisticsTrackView : RefreshingView, ISubjectCard
         ? null
         : Subject.Of(Context.Definitions.Get<ArticleDefinition>(_definition.ArticleId), "GLD219".Translate());
 
-    /// <summary>The track for an article, if the player can have it by now.</summary>
+    /// <summary>Returns the track for an article, or null if the player can't have it yet.</summary>
     public static LogisticsTrackDefinition? FindOpenTrack(int articleId, PresentationContext context) =>
         context.HasFeature(Feature.LogisticsCenter)
         && context.Definitions.Find<LogisticsTrackDefinition>(track => track.ArticleId == articleId) is { } found

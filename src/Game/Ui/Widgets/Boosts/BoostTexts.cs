@@ -9,7 +9,7 @@ public static class BoostTexts
         data.Definition.Category == target.Category
         && (target.Ids is not { Length: > 0 } ids || ids.Any(data.Definition.AffectedIds.Contains));
 
-    /// <summary>The value alone or within its description: "+25%".</summary>
+    /// <summary>Returns the value of a boost, such as +25%, alone or within its description.</summary>
     public static string Format(this BoostDefinition definition, BoostDescriptionFormat descriptionFormat, PresentationContext context)
     {
         var presentation = definition.Presentation;
@@ -22,7 +22,7 @@ public static class BoostTexts
         };
     }
 
-    /// <summary>Like +5, +25% or 2x.</summary>
+    /// <summary>Returns a value as it is shown, such as +5, +25% or 2x.</summary>
     public static string Format(decimal value, BoostFormat format) => format switch
     {
         BoostFormat.Addition => $"{(value > 0 ? "+" : "")}{decimal.Round(value):0}",

@@ -5,7 +5,7 @@ namespace Hollowmere.Ui;
 /// <param name="VideoRewardType">The id of the video reward.</param>
 /// <param name="AvailableFrom">The server time from which the video can be watched.</param>
 /// <param name="IsDouble">Whether the button says "2x".</param>
-/// <param name="IsAvailable">Whether there is anything to get for the video.</param>
+/// <param name="IsAvailable">Returns whether the video would win anything now. If not, the button is disabled.</param>
 /// <param name="OnAdStarted">Called with the time at which the player has asked for the video.</param>
 /// <param name="CustomText">The translated text on the button.</param>
 /// <param name="HideTimer">Whether the button shows no countdown while it waits.</param>

@@ -63,7 +63,7 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         Shrink();
     }
 
-    /// <summary>All articles fly to where they are counted, also those that are not shown here.</summary>
+    /// <summary>Lets all articles fly to where they are counted, even those that are not shown here.</summary>
     public void AnimateArticles()
     {
         if (_reward.IsEmpty()) return;
