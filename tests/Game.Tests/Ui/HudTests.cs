@@ -202,6 +202,11 @@ public sealed class HudTests
         game.Until(() => context.Popups.IsVisible<TrainDispatchPopup>());
         Assert.Same(second, context.Popups.Get<TrainDispatchPopup>()!.Parameters.TripTarget);
 
+        context.Popups.CloseAll(instant: true);
+        second.AddProgress(second.GetRemainingAmount());
+        context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(second));
+        game.Play("tap GoalView/Step", "see All delivered");
+
         static string[] Titles()
         {
             var views = new List<GoalView>();

@@ -15,12 +15,12 @@ sealed class JobGuide(PresentationContext context)
     public void Visit(ILocationContent place) =>
         context.ScreenNavigator.NavigateToLocation(place, LocationParameters.OpenAndZoomIn);
 
-    /// <summary>Returns the next step for a job; null if the job only has to be collected, or if nothing can be done for it.</summary>
+    /// <summary>Returns the next step for a job; null if nothing can be done for it.</summary>
     public GoalStep? NextStep(JobData job)
     {
-        if (job.IsCollectable(context.ServerTime)) return null;
-        if (job.IsFinished()) return WaitForTrain();
+        if (job.IsCollectable(context.ServerTime)) return new("hud.collect".Translate(), _ => Visit(job));
         if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0) return Unload(job);
+        if (job.IsFinished()) return WaitForTrain();
         if (Goods.HasAllFor(job)) return CanGoOn(job) ? GoTo(job) : WaitForTrain();
         return Provide(Goods.ForAllJobs(new(job.ArticleId, job.GetRemainingAmount())))
             ?? (Goods.Stored(job.ArticleId) > 0 && IsTrainFreeFor(job) ? GoTo(job) : null);
@@ -49,8 +49,12 @@ sealed class JobGuide(PresentationContext context)
     bool CanLeaveFor(JobData job) => !AreTrainsAway(job) && job.GetDispatcherCategory(context) is var category
         && (context.Dispatchers.CountReady(category) > 0 || context.HasRoomForCargo(category));
 
-    /// <summary>Whether all goods of a job are in stock, and a train can deliver them.</summary>
-    public bool CanDeliver(JobData job) => Goods.HasAllFor(job) && CanGoOn(job);
+    /// <summary>
+    /// Returns how far a job is from its reward: 0 if it can be collected, 1 if a train can leave with the goods, 2 if they have to be
+    /// fetched or made before, or if the job can only wait.
+    /// </summary>
+    public int GetDistanceToReward(JobData job) =>
+        job.IsCollectable(context.ServerTime) ? 0 : Goods.HasAllFor(job) && CanLeaveFor(job) ? 1 : 2;
 
     /// <summary>
     /// Whether all trains that could go there are out. False if the player has no such train at all: the place itself tells them so.
@@ -87,7 +91,7 @@ sealed class JobGuide(PresentationContext context)
     /// that the player opened last, then those with a story.
     /// </summary>
     public GoalStep? NextStepWith(int articleId) => Goods.GetJobs()
-        .Where(job => Goods.GetNeeds(job).Any(one => one.Id == articleId))
+        .Where(job => !job.IsFinished() && Goods.GetNeeds(job).Any(one => one.Id == articleId))
         .OrderBy(job => (!Goods.HasAllFor(job), job.UniqueId != context.Jobs.LastOpened, !job.JobType.HasLine)).Select(NextStep)
         .FirstOrDefault(static step => step is { IsWaiting: false });
 
@@ -102,8 +106,8 @@ sealed class JobGuide(PresentationContext context)
     /// </summary>
     GoalStep Unload(JobData job)
     {
-        bool hasRoom = context.HasRoomForCargo(ContentCategory.Regular);
-        return !hasRoom && !job.JobType.IsDepletable && context.Dispatchers.CountReady(ContentCategory.Regular, IsWorthSending) > 0
+        bool hasRoom = context.HasRoomForCargo(ContentCategory.Regular), takesGoods = !job.IsFinished() && !job.JobType.IsDepletable;
+        return !hasRoom && takesGoods && context.Dispatchers.CountReady(ContentCategory.Regular, IsWorthSending) > 0
             ? GoTo(job)
             : new(
                 (hasRoom ? "hud.step.unload" : "dispatch.make_room").Translate(),

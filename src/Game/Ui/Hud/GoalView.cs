@@ -22,9 +22,10 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
         _card.SetActive(showsCard);
         Context.Assets.LoadSprite(_icon, goal.SpriteId);
         _text.Value = goal.Title;
-        _bar.SetActive(!goal.IsReady);
-        ShowCount(goal);
-        _done.Value = goal.IsReady ? "hud.collect".Translate() : "";
+        bool asksToCollect = goal is { IsReady: true, NextStep: null };      // otherwise the button of the step does
+        _bar.SetActive(!asksToCollect);
+        ShowCount(goal, isHidden: asksToCollect);
+        _done.Value = asksToCollect ? "hud.collect".Translate() : "";
         _card.SetOnClickListener(goal.OnClick);
         ShowStep(goal.NextStep);
         Animate(_goal, goal);
@@ -37,12 +38,12 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
     /// </summary>
     protected override void WhenDisabled() => _comesBack = true;
 
-    void ShowCount(Goal goal)
+    void ShowCount(Goal goal, bool isHidden)
     {
         if (_goal?.Id == goal.Id) _count.CountTo(goal.Progress, Write);
         else _count.Show(goal.Progress, Write);
 
-        string Write(int progress) => goal.IsReady ? "" : $"{progress}/{goal.Required}";
+        string Write(int progress) => isHidden ? "" : $"{progress}/{goal.Required}";
     }
 
     void ShowStep(GoalStep? step)

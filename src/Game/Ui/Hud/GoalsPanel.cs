@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>
 /// Shows what the player is working on: the most pressing jobs, behind them those whose last train is out, and below them the next task, or
 /// what the player could spend their gold on. New players are led from place to place. Later, the jobs that pay most for the time of their
-/// trains are chosen; only those that build up the station come before them. Among the chosen ones, those that can be done now come first.
+/// trains are chosen, after those that build up the station, and the ones whose goods are there stand first.
 /// </summary>
 public sealed class GoalsPanel : RefreshingView
 {
@@ -113,23 +113,23 @@ public sealed class GoalsPanel : RefreshingView
         _shown.UnionWith(chosen.Select(static job => job.UniqueId));
         return
         [
-            .. chosen.OrderBy(job => (job.IsFinished() && !job.IsCollectable(now), !IsGuided && !IsAtHand(job, now), RankOf(job)))
-                .Select(job => GoalOf(job) with { NextStep = job == guided ? StepOf(job) : null }),
+            .. chosen.OrderBy(job => job.IsFinished() && !job.IsCollectable(now))
+                .ThenBy(job => (IsGuided ? 0 : Jobs.GetDistanceToReward(job), RankOf(job)))
+                .Select(job => GoalOf(job) with { NextStep = job == guided ? Jobs.NextStep(job) : null }),
         ];
     }
 
-    bool IsAtHand(JobData job, DateTime now) => job.IsCollectable(now) || Jobs.CanDeliver(job);
-
     /// <summary>
     /// Returns what speaks against a job, the most important first: that no train can go there. For new players, then that its goods aren't
-    /// in stock, that it isn't the one they opened last, and that they haven't begun it. For all others, that its last train is out or
-    /// factories are making its goods, so that they can only wait.
+    /// in stock, all the more for a job without a story, that it isn't the one they opened last, and that they haven't begun it. For all
+    /// others, that its last train is out or factories are making its goods, so that they can only wait.
     /// </summary>
-    (bool, bool, bool, bool) ObstaclesOf(JobData job) => (
-        !Jobs.HasTrainFor(job),
-        IsGuided ? job.JobType.IsDepletable || !Goods.HasAllFor(job) : job.IsFinished() || Jobs.IsInTheWorks(job),
-        IsGuided && !IsLastOpened(job),
-        IsGuided && job.Progress == 0);
+    (bool, bool, bool, bool, bool) ObstaclesOf(JobData job)
+    {
+        if (!IsGuided) return (!Jobs.HasTrainFor(job), job.IsFinished() || Jobs.IsInTheWorks(job), false, false, false);
+        bool isLacking = job.JobType.IsDepletable || Jobs.GetDistanceToReward(job) > 1;
+        return (!Jobs.HasTrainFor(job), isLacking, isLacking && IsEndless(job), !IsLastOpened(job), job.Progress == 0);
+    }
 
     bool IsLastOpened(JobData job) => job.UniqueId == Context.Jobs.LastOpened;
 
@@ -155,23 +155,17 @@ public sealed class GoalsPanel : RefreshingView
     }
 
     /// <summary>
-    /// Returns the next step for a job. That its reward can be collected is only a step if there is no card, which tells that by itself.
-    /// </summary>
-    GoalStep? StepOf(JobData job) => !_showsCards && job.IsCollectable(Context.ServerTime)
-        ? new("hud.collect".Translate(), _ => Jobs.Visit(job))
-        : Jobs.NextStep(job);
-
-    /// <summary>
-    /// Returns the job that is worth the player's next step. Jobs with far goods have to wait, since another one may need the free trains;
-    /// if all goods are far, the nearest come first. A job with a story comes before work that never ends, so that a train leaves for it
-    /// before the others are busy.
+    /// Returns the job that is worth the player's next step: first one whose reward can be collected. Jobs with far goods have to wait,
+    /// since another one may need the free trains; if all goods are far, the nearest come first. A job with a story comes before work that
+    /// never ends, so that a train leaves for it before the others are busy.
     /// </summary>
     JobData? FindWorth(List<JobData> jobs, DateTime now)
     {
-        var worth = jobs.FindAll(job => job.IsCollectable(now) || (Jobs.HasTrainFor(job) && Jobs.NextStep(job) is { IsWaiting: false }));
-        var near = worth.Find(job => IsHurried(job) || !WouldEmptyStation(job));
+        if (jobs.Find(job => job.IsCollectable(now)) is { } finished) return finished;
+        var worth = jobs.FindAll(job => Jobs.HasTrainFor(job) && Jobs.NextStep(job) is { IsWaiting: false });
+        var near = worth.Find(job => IsHurried(job) || !WouldEmptyStation(job)) ?? worth.MinBy(Jobs.GetLongestTrip);
         if (near != null && IsEndless(near)) near = worth.Find(job => job == near || IsStoryWithinReach(job));
-        return near ?? worth.MinBy(Jobs.GetLongestTrip) ?? jobs.FirstOrDefault();
+        return near ?? jobs.Find(job => Jobs.NextStep(job) != null);
     }
 
     /// <summary>

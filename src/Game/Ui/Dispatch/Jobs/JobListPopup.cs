@@ -92,7 +92,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         Context.GetModel<IJobModel>().GetJobs(_jobs, Context.Jobs.IsJobSuitableForJobList);
         KeepReplaced(before);
         Context.GetModel<IContractModel>().GetJobContracts(_contracts, Context.Jobs.IsContractSuitableForJobList);
-        foreach (var job in _jobs.OrderByDescending(new JobGuide(Context).CanDeliver))
+        foreach (var job in _jobs.OrderBy(new JobGuide(Context).GetDistanceToReward))
             _seats.TryAdd(job.JobLocationId, (job.TravelDuration, _seats.Count, job.JobType.PriorityInJobList));
         var entries = GetEntries();
         _layout.OverlapSet(Arrange(entries));
