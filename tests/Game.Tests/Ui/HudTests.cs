@@ -372,7 +372,7 @@ public sealed class HudTests
         game.Play("see Make Planks");
         var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
         warehouse.Add(new Article(timber, 20));
-        game.Play("wait 0.5", "see Make Planks");                        // enough for Mill Row's job, but the works need it
+        game.Play("wait 0.5", "see Make Planks");                        // enough for Garrick's Shed, but the works need it
         warehouse.Add(new Article(timber, 20));
         game.Play("until \"Deliver Timber\"");                           // there is enough for both
     }
