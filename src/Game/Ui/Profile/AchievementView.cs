@@ -45,7 +45,6 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         _starsController.Init(data.Level, data.MaxLevel);
         _rewardArticle.Init(data.Reward[0]);
         _rewardArticle.SetActive(!data.IsCompleted());
-        _descriptionText.SetActive(!data.IsCollectable());
         _progressBar.SetActive(!data.IsCollectable());
         (_doneHolder.Active, _readyHolder.Active) = (data.IsCompleted(), data.IsCollectable());
         InitButtons(data);
