@@ -30,7 +30,9 @@ public sealed class TrainData
     /// <summary>The ordering of the train's home region; 0 if unset.</summary>
     public int Region { get; }
 
-    /// <summary>Whether this is the player's first train of its definition, received since the game was started.</summary>
+    /// <summary>
+    /// Whether this is the player's first train of its definition, received since the game was started, and neither looked at nor sent yet.
+    /// </summary>
     public bool IsNew { get; private set; }
 
     public void SetInstanceId(int newId) => InstanceId = newId;

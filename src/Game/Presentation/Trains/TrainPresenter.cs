@@ -23,6 +23,7 @@ public sealed partial class TrainPresenter : ManagerBase
         UpdateOn<WarehouseEvents.OnArticleChanged>(RecalculateUpgradeableTrains, static e => ArticlesHelper.IsTrainPart(e.ArticleId));
         UpdateOn<TrainEvents.OnTrainsDismantled>(RefreshRegionalTrains);
         RegisterEvent<TrainEvents.ITrainChangedEvent>(OnTrainChanged);
+        RegisterEvent<TrainEvents.OnTrainDispatched>(e => _trainModel.GetById(e.TrainId)?.SetNew(false));
     }
 
     /// <param name="definition">The kind of train.</param>

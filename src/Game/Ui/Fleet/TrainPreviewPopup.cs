@@ -112,6 +112,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     void Show(TrainDefinition definition, TrainData? train, int? capacity)
     {
         _train = train;
+        train?.SetNew(false);
         Context.Turntable.ShowTrain(definition);
         _trainStats.Init(definition, 0, train?.Region ?? 0);
         _trainLogistics.Init(train);
