@@ -95,7 +95,8 @@ public sealed partial class AIWorldTrain
         CreateTrainInstance();
     }
 
-    void Finish()
+    /// <summary>Removes the train from the world.</summary>
+    public void Finish()
     {
         DestroyTrainInstance();
         _state = State.Final;

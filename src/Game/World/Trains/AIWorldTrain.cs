@@ -33,6 +33,7 @@ public sealed partial class AIWorldTrain
         (_context, _localMap, _trainManagers, Parameters) = (context, localMap, trainManagers, parameters);
         _stationArrivalTimePerTrain = StationArrivalTime + ArrivalTimeTolerance * Math.Clamp((90 - parameters.MaxMoveSpeed) / 30, 0, 1);
         _vehicles = ConvoyAsyncLoader.GetVehicles(parameters.Locomotive, parameters.Wagons);
+        OriginalId = parameters.InstanceId;
         _state = parameters.SpawnType == TrainSpawnType.Dispatched ? State.InitialDispatched : State.InitialDeserialized;
     }
 
@@ -40,6 +41,9 @@ public sealed partial class AIWorldTrain
     public WorldTrainData Data => Parameters.Data;
     public ITripTarget? TripTarget => Parameters.TripTarget;
     public int InstanceId => Parameters.InstanceId;
+
+    /// <summary>The id that the train had when it left. It keeps it while it runs off as nobody's.</summary>
+    public int OriginalId { get; }
 
     /// <summary>The train's object; null while the train is not where the player looks.</summary>
     public SceneObject? TrainInstance { get; private set; }

@@ -84,7 +84,12 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
         });
     }
 
-    void OnTrainDispatched(TrainEvents.OnTrainDispatched e) => SpawnTrain(e.TrainId, AIWorldTrain.TrainSpawnType.Dispatched);
+    void OnTrainDispatched(TrainEvents.OnTrainDispatched e)
+    {
+        _worldTrains.Find(train => train.OriginalId == e.TrainId)?.Finish();        // it may still be on its way home from the last trip
+        SpawnTrain(e.TrainId, AIWorldTrain.TrainSpawnType.Dispatched);
+    }
+
     void OnTrainSentToDepot(TrainEvents.OnTrainSentToDepot e) =>
         _worldTrains.Find(train => train.InstanceId == e.TrainId)?.OnTrainUnloaded();
 
