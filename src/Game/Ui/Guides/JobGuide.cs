@@ -50,11 +50,11 @@ sealed class JobGuide(PresentationContext context)
         && (context.Dispatchers.CountReady(category) > 0 || context.HasRoomForCargo(category));
 
     /// <summary>
-    /// Returns how far a job is from its reward: 0 if it can be collected, 1 if a train can leave with the goods, 2 if they have to be
-    /// fetched or made before, or if the job can only wait.
+    /// Returns how far a job is from its reward: 0 if it can be collected, 1 if all its goods are in stock and the player has a train for
+    /// them, even if it is out now, 2 otherwise.
     /// </summary>
     public int GetDistanceToReward(JobData job) =>
-        job.IsCollectable(context.ServerTime) ? 0 : Goods.HasAllFor(job) && CanLeaveFor(job) ? 1 : 2;
+        job.IsCollectable(context.ServerTime) ? 0 : Goods.HasAllFor(job) && context.GetManager<TripPresenter>()!.HasTrainsFor(job) ? 1 : 2;
 
     /// <summary>
     /// Whether all trains that could go there are out. False if the player has no such train at all: the place itself tells them so.

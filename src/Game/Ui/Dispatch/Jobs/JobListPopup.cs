@@ -29,7 +29,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
 
     /// <summary>
     /// How the jobs are sorted, by their places: the travel time of the first job that was seen there, its turn among equals, and the
-    /// priority of its type. Among equals, jobs that can be delivered now come first. A job that replaces another one gets its position.
+    /// priority of its type. Among equals, jobs whose goods are in stock come first. A job that replaces another one gets its position.
     /// </summary>
     readonly Dictionary<int, (TimeSpan Way, int Turn, int Priority)> _seats = [];
 
