@@ -42,6 +42,10 @@ sealed class GoodsGuide(PresentationContext context)
         && factory.Definition.Products.Any(product => (IsLacking(product.Id) || IsLackingForTown(product.Id))
             && factory.Definition.GetProductForLevel(product.Id, Level)?.Articles.All(one => Stored(one.Id) >= one.Amount) == true);
 
+    /// <summary>Whether the factory stands still although it could produce what jobs or the town lack.</summary>
+    public bool IsIdleInVain(FactoryData factory) =>
+        factory.GetCurrentProduct(context.ServerTime, allowStuck: true) == null && CanMakeLacking(factory);
+
     /// <summary>
     /// Returns this amount or, if that is more, what is needed of the article to make everything that jobs still need of a product.
     /// </summary>

@@ -161,17 +161,17 @@ static class JobGuideExtensions
 {
     /// <summary>
     /// Returns the id of the factory to visit next: one that the player can take over now, else the first one with finished products, else
-    /// the first one that can make at once what jobs lack, else the newest. While the player has none, it is the first one even if that is
-    /// still being built.
+    /// the first one that can make at once what jobs or the town lack, idle ones before busy ones, else the newest. While the player has
+    /// none, it is the first one even if that is still being built.
     /// </summary>
     public static int? GetMostPressing(this IFactoryModel model, PresentationContext context)
     {
         if (model.GetNextFactory() is { } next && next.LevelFrom <= context.GetModel<IPlayerModel>().Level
             && (context.ScreenNavigator.FindBuildingSite(next.Id) == null || !model.GetFactories().Any()))
             return next.Id;
-        var factories = context.OpenFactories();
+        var (factories, goods) = (context.OpenFactories(), new GoodsGuide(context));
         return (factories.Find(factory => factory.GetFinishedProductsCount(context.ServerTime) > 0)
-            ?? factories.Find(new GoodsGuide(context).CanMakeLacking)
+            ?? factories.Find(goods.IsIdleInVain) ?? factories.Find(goods.CanMakeLacking)
             ?? factories.LastOrDefault(static factory => factory.Definition.ContentCategory != ContentCategory.Event))?.Id;
     }
 }

@@ -61,12 +61,8 @@ public sealed class FactoryHudButton : FeatureHudButton
         RegisterEvent<JobEvents.OnJobAdded>(_ => CountIdle());
     }
 
-    void CountIdle()
-    {
-        var goods = new GoodsGuide(Context);
-        Context.GameNotifications[Notification.IdleFactories] = Context.OpenFactories()
-            .Count(factory => factory.GetCurrentProduct(Context.ServerTime, allowStuck: true) == null && goods.CanMakeLacking(factory));
-    }
+    void CountIdle() =>
+        Context.GameNotifications[Notification.IdleFactories] = Context.OpenFactories().Count(new GoodsGuide(Context).IsIdleInVain);
 
     /// <summary>Runs each second, so it uses plain loops that allocate nothing.</summary>
     void CountFinished()
