@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// <summary>A real window with its graphics, mouse, keys and sound card. There can be one in a process, on its main thread.</summary>
 public sealed class DesktopDevice : IDevice
 {
-    /// <summary>While frames are skipped (see <see cref="Skips"/>): how often one is drawn nevertheless.</summary>
+    /// <summary>While frames are skipped (see <see cref="SkipsFrame"/>): how often one is drawn nevertheless.</summary>
     static readonly TimeSpan UnwatchedInterval = TimeSpan.FromSeconds(10), BusyInterval = TimeSpan.FromSeconds(0.1);
     static readonly TimeSpan BusyFrame = TimeSpan.FromMilliseconds(2);
     static readonly TimeSpan RedrawInterval = TimeSpan.FromSeconds(0.25);  // of an unchanged picture: something may have covered the window
@@ -14,12 +14,12 @@ public sealed class DesktopDevice : IDevice
     readonly GameWindow _window;
     readonly MouseAndKeys _mouseAndKeys = new();
     readonly Speaker _speaker = new();
-    readonly LitScreen _light = new();
+    readonly ScreenWakeLock _light = new();
     readonly Textures _textures = new();
     readonly ScreenPass _screen;
     readonly WorldRenderer _world;
     readonly UiRenderer _ui, _sheets;
-    readonly Frost _frost;
+    readonly FrozenPicture _frost;
     (int Version, Int2 Size, long At) _shown;
     readonly bool _inSoftware;
     long _presented;
@@ -37,7 +37,7 @@ public sealed class DesktopDevice : IDevice
         (_ui, _sheets) = (new(_screen, _textures), new(_screen, _textures));
         _frost = new(_screen);
         _inSoftware = Gl.InSoftware;
-        Smooth = !_inSoftware;
+        Antialiasing = !_inSoftware;
     }
 
     /// <summary>Opens the window of a game and gives it this folder of content.</summary>
@@ -49,11 +49,11 @@ public sealed class DesktopDevice : IDevice
     public Int2 Size { get => _window.Size; set => _window.Size = value; }
     public WindowMode Mode { get => _window.Mode; set => _window.Mode = value; }
     public Cursor Cursor { get => _window.Cursor; set => _window.Cursor = value; }
-    public bool Smooth { get => _world.Samples > 1; set => _world.Samples = value ? 4 : 1; }
-    public bool Focused => Unwatched || Raylib.IsWindowFocused();        // a script plays on when another window has the focus
-    public bool Unwatched { get; set; }
+    public bool Antialiasing { get => _world.Samples > 1; set => _world.Samples = value ? 4 : 1; }
+    public bool Focused => Unattended || Raylib.IsWindowFocused();       // a script plays on when another window has the focus
+    public bool Unattended { get; set; }
     public bool Busy { get; set; }
-    public bool Skips => (Unwatched || Busy) && _inSoftware && !_glimpseDue;
+    public bool SkipsFrame => (Unattended || Busy) && _inSoftware && !_glimpseDue;
     public bool CloseWanted { get => field || Raylib.WindowShouldClose(); set; }
     public string Clipboard { get => Raylib.GetClipboardText_() ?? ""; set => Raylib.SetClipboardText(value); }
 
@@ -109,9 +109,9 @@ public sealed class DesktopDevice : IDevice
         _changed |= Size != _shown.Size || _resized;                     // the window's buffer gets its new size only after a picture
         _resized = Size != _shown.Size;
         _changed |= _frosted > 0 && _frost.IsFading;
-        if (Skips && !_changed) return;
+        if (SkipsFrame && !_changed) return;
         _ui.Upload(ui);
-        _changed |= ui.Version != _shown.Version || _ui.Shines || Stopwatch.GetElapsedTime(_shown.At) > RedrawInterval;
+        _changed |= ui.Version != _shown.Version || _ui.HasMovingLight || Stopwatch.GetElapsedTime(_shown.At) > RedrawInterval;
         if (!_changed) return;
         _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
         if (_frosted > 0) _frost.Draw(Size, _frosted);
@@ -127,7 +127,7 @@ public sealed class DesktopDevice : IDevice
         WorldRenderer.Finish();
     }
 
-    public void Watch() => _glimpseDue = true;
+    public void RequestFrame() => _glimpseDue = true;
 
     public void Freeze(Int2 size, FrozenLook look)
     {
@@ -144,11 +144,11 @@ public sealed class DesktopDevice : IDevice
     public void Present()
     {
         if (_changed) Swap();
-        Rest();
+        Idle();
         Raylib.PollInputEvents();                                        // only once a frame: each call forgets the previous keys
-        _light.IsKept = !Unwatched && Raylib.IsWindowFocused();
+        _light.IsHeld = !Unattended && Raylib.IsWindowFocused();
         (_changed, _frosted, _presented) = (false, 0, Stopwatch.GetTimestamp());
-        _glimpseDue = Stopwatch.GetElapsedTime(_shown.At) > (Unwatched ? UnwatchedInterval : BusyInterval);
+        _glimpseDue = Stopwatch.GetElapsedTime(_shown.At) > (Unattended ? UnwatchedInterval : BusyInterval);
     }
 
     void Swap()
@@ -161,39 +161,39 @@ public sealed class DesktopDevice : IDevice
     }
 
     /// <summary>Waits until the next frame is due. A busy game hardly waits, since its work continues only with the next frame.</summary>
-    void Rest()
+    void Idle()
     {
         if (TargetFps == 0) return;
         var left = (Busy ? BusyFrame : TimeSpan.FromSeconds(1.0 / TargetFps)) - Stopwatch.GetElapsedTime(_presented);
-        if (left > TimeSpan.Zero) Host.Current.Loop.Rest(left);
+        if (left > TimeSpan.Zero) Host.Current.Loop.Idle(left);
     }
 
     /// <summary>Has the shaders of the frozen picture compiled before they are needed. To be called between two frames.</summary>
-    internal void Rehearse() => _frost.Rehearse(Size);
+    internal void WarmUp() => _frost.WarmUp(Size);
 
     internal void ShowIcon(byte[] pixels, int side) => _window.ShowIcon(pixels, side);
-    internal void ComeForward() => _window.ComeForward();
+    internal void BringToFront() => _window.BringToFront();
 
     /// <summary>Saves what the window shows now as a PNG file.</summary>
     public void Save(string picture)
     {
-        DrawAgain();
+        Redraw();
         _window.Save(picture);
     }
 
     public bool Copy(Span<byte> pixels)
     {
-        DrawAgain();
+        Redraw();
         _window.Copy(pixels);
         return true;
     }
 
     /// <summary>Draws the last frame again if it was left out because it equalled the one before.</summary>
-    void DrawAgain()
+    void Redraw()
     {
         if (_changed) return;
         if (_frosted > 0) _frost.Draw(Size, _frosted);
-        _ui.DrawAgain(Size);
+        _ui.Redraw(Size);
     }
 
     public Task<bool> Listen(SoundFill fill) => _speaker.Open(fill);

@@ -23,7 +23,7 @@ public sealed class DesktopGame : IDisposable
     public string Icon { get; set; } = "";
 
     /// <summary>Brings the window in front of all others, for example after a click on a notification.</summary>
-    public void ComeForward() => _device.ComeForward();
+    public void BringToFront() => _device.BringToFront();
 
     /// <summary>Runs the game until the player closes the window or, if a picture was requested, until that is saved.</summary>
     /// <param name="ready">Whether the game is ready. The icon waits for that, and the picture too, but only for a limited time.</param>
@@ -31,9 +31,9 @@ public sealed class DesktopGame : IDisposable
     {
         using PosixSignalRegistration interrupt = CloseOn(PosixSignal.SIGINT), shutdown = CloseOn(PosixSignal.SIGTERM),
             hangup = CloseOn(PosixSignal.SIGHUP);                        // its terminal was closed
-        LostDisplay.Heed(Leave);
+        DisplayLossHandler.Install(Leave);
         int settled = 0;
-        _device.Smooth |= picture != "";                                 // for a picture, the frame rate does not matter
+        _device.Antialiasing |= picture != "";                           // for a picture, the frame rate does not matter
         var first = Scenes.Load(scene);
         long last = Stopwatch.GetTimestamp();
         while (!_device.CloseWanted && !_signalled)
@@ -69,8 +69,8 @@ public sealed class DesktopGame : IDisposable
     /// <summary>Does what was put off while the game started.</summary>
     void Settle()
     {
-        _device.Rehearse();
-        LargePages.Settle();
+        _device.WarmUp();
+        LargePages.RestoreThreshold();
         if (Icon == "") return;
         byte[] pixels = new byte[IconSide * IconSide * 4];
         _host.Get<ModelPictures>().Draw(Icon, IconSide, pixels);

@@ -56,7 +56,7 @@ sealed unsafe class GameWindow
         }
     }
 
-    public void ComeForward()
+    public void BringToFront()
     {
         if (Raylib.IsWindowMinimized()) Raylib.RestoreWindow();
         Raylib.SetWindowFocused();

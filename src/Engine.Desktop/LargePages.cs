@@ -31,7 +31,7 @@ static unsafe class LargePages
     /// Goes back to the usual threshold once the game has started: large pictures come and go then, and in the heap they would leave gaps
     /// of hundreds of megabytes that nothing uses.
     /// </summary>
-    public static void Settle() => Try(static () => SetOption(MapThreshold, DefaultThreshold));
+    public static void RestoreThreshold() => Try(static () => SetOption(MapThreshold, DefaultThreshold));
 
     static void Try(Action change)
     {

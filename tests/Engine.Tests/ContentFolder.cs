@@ -36,7 +36,7 @@ sealed class ContentFolder : IDisposable
     {
         string path = System.IO.Path.Combine(Path, file);
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
-        WholeFile.Write(path, text);
+        AtomicFile.Write(path, text);
     }
 
     public void Dispose()

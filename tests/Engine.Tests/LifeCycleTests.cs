@@ -91,9 +91,9 @@ public sealed class LifeCycleTests : IDisposable
         new SceneObject("patient").Add<Patient>().Begin();
         Loop.Frame(0);
         Assert.Equal(["done in 1"], Taken());
-        Host.Current.Loop.Rest(TimeSpan.FromMilliseconds(1));            // too short
+        Host.Current.Loop.Idle(TimeSpan.FromMilliseconds(1));            // too short
         Assert.Empty(_log);
-        Host.Current.Loop.Rest(TimeSpan.FromSeconds(1));                 // long, since other tests in this process may use up some of it
+        Host.Current.Loop.Idle(TimeSpan.FromSeconds(1));                 // long, since other tests in this process may use up some of it
         Assert.Equal(["done in 1"], Taken());
         for (int frame = 2; frame <= 11; frame++) Loop.Frame(0);         // for 10 frames, it waits for a rest
         Assert.Empty(_log);
@@ -210,7 +210,7 @@ public sealed class LifeCycleTests : IDisposable
         {
             while (true)
             {
-                yield return Wait.Rest;
+                yield return Wait.Idle;
                 Diary.Lines.Add($"done in {Clock.Frame}");
             }
         }

@@ -50,7 +50,7 @@ public sealed class SoundTests
         for (int i = 2; i < heard.Length; i++) Assert.InRange(heard[i] - heard[i - 2], -0.01f, 0.01f);
         Assert.InRange(heard[^2], -0.001f, 0.001f);
 
-        void Hear(int block) => content.Game.Device.Heard!(heard.AsSpan(block * 2048, 2048));
+        void Hear(int block) => content.Game.Device.FillSound!(heard.AsSpan(block * 2048, 2048));
     }
 
     static string Wave(int seconds)

@@ -57,7 +57,7 @@ public sealed class SpaceTests : IDisposable
         var zone = At<BoxCollider>(default, "zone");
         (zone.Zone, zone.Extent) = (true, new(2));
         var gate = zone.Object.Add<Gate>();
-        var train = At<Mover>(new(10, 0, 0), "train");
+        var train = At<ZoneVisitor>(new(10, 0, 0), "train");
         var driver = train.Object.Add<Gate>();
         var wagon = At<BoxCollider>(new(1, 0, 0), "wagon", train.Transform);
         At<BoxCollider>(default, "house");

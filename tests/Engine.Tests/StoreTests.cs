@@ -66,7 +66,7 @@ public sealed class StoreTests : IDisposable
         using (Start()) Save();
         string path = Path.Combine(_folder, "data", file);
         if (text == null) File.Delete(path);
-        else WholeFile.Write(path, text);
+        else AtomicFile.Write(path, text);
         for (int start = 0; start < 2; start++)
         {
             using (Start()) Assert.Equal((2, "new"), Saved());
@@ -78,7 +78,7 @@ public sealed class StoreTests : IDisposable
     public void When_all_files_are_damaged_they_start_anew()
     {
         using (Start()) Save();
-        foreach (string file in Directory.GetFiles(Path.Combine(_folder, "data"))) WholeFile.Write(file, "?");
+        foreach (string file in Directory.GetFiles(Path.Combine(_folder, "data"))) AtomicFile.Write(file, "?");
         using (Start())
         {
             Assert.Equal((1, null), Saved());

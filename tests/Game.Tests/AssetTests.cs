@@ -17,7 +17,7 @@ public sealed class AssetTests : IDisposable
         static readonly ConcurrentDictionary<string, ConcurrentQueue<Exception>> Failures = [];
 
         public override IReadOnlyList<string> Folders => ["timetables"];
-        public override IReadOnlyList<string> Endings => [".txt"];
+        public override IReadOnlyList<string> Extensions => [".txt"];
 
         protected override Timetable Read(AssetFile file) =>
             FailuresOf(file.Path).TryDequeue(out var failure) ? throw failure : new Timetable();
@@ -114,7 +114,7 @@ public sealed class AssetTests : IDisposable
         _assets.InstantiateInRest("TrainPrefabs/express", new SceneObject("Train").Transform, _ => came = true);
         for (int frame = 0; frame < 100 && !came; frame++)
         {
-            loop.Rest(TimeSpan.FromSeconds(1));                          // long, since other tests in this process may use up some of it
+            loop.Idle(TimeSpan.FromSeconds(1));                          // long, since other tests in this process may use up some of it
             bool before = came;
             loop.Frame(0.02f);
             Assert.Equal(before, came);

@@ -33,7 +33,7 @@ public sealed class BadServerTests
             game.Application.Backend.ForceHeartbeat();
             if (path == "/definitions/")
             {
-                WholeFile.Write(Path.Combine(Device.DataFolder, "data.sqlite"), "damaged");
+                AtomicFile.Write(Path.Combine(Device.DataFolder, "data.sqlite"), "damaged");
                 game.Application.Restart();
             }
             game.Until(() => RunningGame.Find<ServerErrorPopup>() != null);

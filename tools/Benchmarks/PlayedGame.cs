@@ -43,14 +43,14 @@ sealed class PlayedGame : IDisposable
     {
         double end = Clock.Real + 1 / 60.0;
         Frame();
-        while (Clock.Real < end) Host.Current.Loop.Rest(TimeSpan.FromSeconds(Math.Max(0, end - Clock.Real)));
+        while (Clock.Real < end) Host.Current.Loop.Idle(TimeSpan.FromSeconds(Math.Max(0, end - Clock.Real)));
     }
 
     /// <summary>Plays a script, and returns how many milliseconds each frame took. All frames are drawn.</summary>
     public static List<double> Play(string steps, Action? frame = null)
     {
         var script = PlayScript.Begin(steps);
-        Host.Current.MachineDevice.Unwatched = false;
+        Host.Current.MachineDevice.Unattended = false;
         var frames = new List<double>();
         while (!script.Done) frames.Add(Milliseconds(frame ?? Frame));
         EngineObject.Destroy(script.Object);

@@ -15,13 +15,13 @@ public sealed class ScrollingList : Topic
     public ScrollingList()
     {
         string content = Path.Combine(AppContext.BaseDirectory, "content");
-        WholeFile.Write(Path.Combine(content, "ui", "BenchmarkList.xml"), """
+        AtomicFile.Write(Path.Combine(content, "ui", "BenchmarkList.xml"), """
             <BenchmarkList at="fill">
               <layout cullTolerance="40" sizeFitter="#Content"><visualsHandler prefabs="BenchmarkRow" /></layout>
               <PopupPanel><ScrollList at="fill" /></PopupPanel>
             </BenchmarkList>
             """);
-        WholeFile.Write(Path.Combine(content, "ui", "BenchmarkRow.xml"), """
+        AtomicFile.Write(Path.Combine(content, "ui", "BenchmarkRow.xml"), """
             <BenchmarkRow size="1500 120" Image.sprite="panel/card">
               <CardTitle id="Title" at="fill top" size="* 40" inset="20" />
               <ProgressBar at="fill bottom" size="* 21" inset="20" value="0.4" />

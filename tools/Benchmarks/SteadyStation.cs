@@ -29,7 +29,7 @@ public sealed class SteadyStation : PublishedTopic
             frames.Add(Took(PlayedGame.Frame));
             own.Add(frames[^1] - (Host.Current.MachineDevice.Drawing - drawn).TotalMilliseconds);
             same.Add(Took(Work));
-            while (Frame - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } left) Host.Current.Loop.Rest(left);
+            while (Frame - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } left) Host.Current.Loop.Idle(left);
         }
         double uneven = Longest(frames) / PlayedGame.Median(frames), machine = Longest(same) / PlayedGame.Median(same);
         Print(

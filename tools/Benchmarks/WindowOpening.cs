@@ -20,21 +20,21 @@ public sealed class WindowOpening : PublishedTopic
         if (!IsTrial) Console.WriteLine($"  {"frames until",-14}{"first change",16}{"window",16}{"last picture",16}{"worst frame, ms",18}");
         foreach (string button in IsTrial ? Buttons[..1] : Buttons)
         {
-            ClickAnswer first = Open(button), second = Open(button);
+            ClickResponse first = Open(button), second = Open(button);
             if (IsTrial) continue;
             Console.WriteLine(
                 $"  {button.Split('/')[^1],-14}{Cell(first.FirstChange, second.FirstChange, 1),16}"
                 + $"{Cell(first.Complete, second.Complete, MostFrames),16}{Cell(first.LastPicture, second.LastPicture, MostFrames),16}"
-                + $"{Cell(first.Worst.TotalMilliseconds, second.Worst.TotalMilliseconds, MostMilliseconds),18}");
+                + $"{Cell(first.SlowestFrameTime.TotalMilliseconds, second.SlowestFrameTime.TotalMilliseconds, MostMilliseconds),18}");
         }
     }
 
     static string Cell(double first, double second, double atMost) =>
         $"{(Math.Max(first, second) > atMost ? "! " : "")}{first:0} / {second:0}";
 
-    static ClickAnswer Open(string button)
+    static ClickResponse Open(string button)
     {
-        using var watch = new ClickWatch();
+        using var watch = new ClickMonitor();
         PlayedGame.Play($"tap HudPanel/{button}\nwait 1", PlayedGame.SteadyFrame);
         PlayedGame.Play("key Escape\nwait 1", PlayedGame.SteadyFrame);
         return watch.Answers[0];

@@ -35,6 +35,6 @@ void Save(string name, int side, byte[] pixels)
 {
     using var picture = SKImage.FromPixelCopy(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
     using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-    WholeFile.Write($"{Sprites}/{name}.png", png.AsSpan());
+    AtomicFile.Write($"{Sprites}/{name}.png", png.AsSpan());
     Console.WriteLine(name);
 }

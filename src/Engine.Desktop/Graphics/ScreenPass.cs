@@ -49,7 +49,7 @@ sealed unsafe class ScreenPass
     }
 
     /// <summary>Blurs a picture in place, a little wider with every round.</summary>
-    public void Soften(ColorTarget picture, ColorTarget swap, int rounds, float width)
+    public void BlurInPlace(ColorTarget picture, ColorTarget swap, int rounds, float width)
     {
         for (int i = 0; i < rounds; i++)
         {

@@ -25,7 +25,7 @@ sealed unsafe class ColorTarget : IDisposable
     {
         (Width, Height) = (width, height);
         Texture = Rlgl.LoadTexture(null, width, height, format, 1);
-        Gl.Smooth(Texture);
+        Gl.SetLinearFilter(Texture);
         Rlgl.FramebufferAttach(Framebuffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (!depth) return;
         uint buffer = Rlgl.LoadTextureDepth(width, height, true);

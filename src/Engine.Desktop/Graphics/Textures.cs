@@ -13,7 +13,7 @@ sealed unsafe class Textures
     public int Create(int width, int height)
     {
         uint id = Rlgl.LoadTexture(null, width, height, Format, 1);
-        Gl.Smooth(id);
+        Gl.SetLinearFilter(id);
         return Add(new(id, new(width, height), null));
     }
 

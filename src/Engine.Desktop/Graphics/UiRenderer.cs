@@ -20,7 +20,7 @@ sealed unsafe class UiRenderer
     public UiRenderer(ScreenPass screen, Textures textures) => (_screen, _textures) = (screen, textures);
 
     /// <summary>Whether a light runs over some part of the interface: then its picture changes although its quads don't.</summary>
-    public bool Shines { get; private set; }
+    public bool HasMovingLight { get; private set; }
 
     public void Draw(UiPicture ui, Int2 window)
     {
@@ -29,7 +29,7 @@ sealed unsafe class UiRenderer
     }
 
     /// <summary>Draws the interface of the last frame again.</summary>
-    public void DrawAgain(Int2 window)
+    public void Redraw(Int2 window)
     {
         if (_uploaded != null) Show(_uploaded, window);
     }
@@ -107,8 +107,8 @@ sealed unsafe class UiRenderer
         if (_uploaded == ui && _version == ui.Version) return;
         (_uploaded, _version) = (ui, ui.Version);
         var vertices = CollectionsMarshal.AsSpan(ui.Vertices);
-        Shines = false;
-        for (int i = 0; i < vertices.Length; i += 4) Shines |= vertices[i].Look == UiLook.Shine;
+        HasMovingLight = false;
+        for (int i = 0; i < vertices.Length; i += 4) HasMovingLight |= vertices[i].Look == UiLook.Shine;
         for (int i = 0; vertices.Length > 0; i++)
         {
             if (i == _buffers.Count) _buffers.Add(CreateBuffer());

@@ -35,18 +35,18 @@ sealed class WorldRenderer : IDisposable
     /// <summary>
     /// The shadow maps. They are created when something is there that could throw a shadow, so that an empty window opens sooner.
     /// </summary>
-    KeptMaps Maps => Samples > 1 ? Fine : Coarse;
-    KeptMaps Fine => field ??= new(_batches, _screen, 2048);
+    ShadowMaps Maps => Samples > 1 ? Fine : Coarse;
+    ShadowMaps Fine => field ??= new(_batches, _screen, 2048);
 
     /// <summary>For machines on which each pixel costs time: large shadow maps would take longer than the picture itself.</summary>
-    KeptMaps Coarse => field ??= new(_batches, _screen, 1024);
+    ShadowMaps Coarse => field ??= new(_batches, _screen, 1024);
 
     public void Draw(WorldPicture world)
     {
         Rlgl.DrawRenderBatchActive();
         _batches.Begin();
         _batches.Fast = Samples == 1;
-        WorldLight? light = world.Scenery.Batches.IsEmpty ? null : world.IsMain ? Maps.Follow(world) : Maps.Unshaded;
+        WorldLight? light = world.Scenery.Batches.IsEmpty ? null : world.IsMain ? Maps.Follow(world) : Maps.WithoutShadows;
         uint target = world.Target == 0 ? 0 : _textures.Target(world.Target).Framebuffer, framebuffer = Sampled(world.Size) ?? target;
         if (world.ClearColor is { } clear) Clear(clear);
         ScreenPass.Begin(framebuffer, world.Size.X, world.Size.Y, clear: world.ClearColor != null);

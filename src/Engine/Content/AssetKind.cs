@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A file of the content folder, or of the cache in its place.</summary>
 public sealed record AssetFile(string Address, string Path)
 {
-    public string Ending => System.IO.Path.GetExtension(Path);
+    public string Extension => System.IO.Path.GetExtension(Path);
 }
 
 /// <summary>What the store of assets needs to know of each type.</summary>
@@ -14,7 +14,7 @@ public abstract class AssetKind
 
     /// <summary>Folders below the content folder. An address is searched in each of them.</summary>
     public abstract IReadOnlyList<string> Folders { get; }
-    public virtual IReadOnlyList<string> Endings => [".xml"];
+    public virtual IReadOnlyList<string> Extensions => [".xml"];
 
     /// <summary>Whether the address is the file's name alone, whatever folder the file is in.</summary>
     public virtual bool ByName => false;
@@ -25,7 +25,7 @@ public abstract class AssetKind
     public virtual bool InBackground => true;
 
     internal abstract EngineObject ReadFile(AssetFile file, Type asked);
-    internal abstract EngineObject? MakeWithout(string address);
+    internal abstract EngineObject? MakeWithoutFile(string address);
     internal abstract void FinishAny(EngineObject asset);
 }
 
@@ -43,12 +43,12 @@ public abstract class AssetKind<T> : AssetKind where T : EngineObject
     protected virtual void Finish(T asset) { }
 
     internal override EngineObject ReadFile(AssetFile file, Type asked) => Read(file);
-    internal override EngineObject? MakeWithout(string address) => Make(address);
+    internal override EngineObject? MakeWithoutFile(string address) => Make(address);
     internal override void FinishAny(EngineObject asset) => Finish((T)asset);
 }
 
 /// <summary>Assets that are written like settings: one element with fields.</summary>
-public abstract class WrittenKind<T> : AssetKind<T> where T : EngineObject
+public abstract class XmlAssetKind<T> : AssetKind<T> where T : EngineObject
 {
     public override bool InBackground => false;
 
@@ -69,7 +69,7 @@ public abstract class WrittenKind<T> : AssetKind<T> where T : EngineObject
     }
 }
 
-sealed class SettingsKind : WrittenKind<DataAsset>
+sealed class SettingsKind : XmlAssetKind<DataAsset>
 {
     public override IReadOnlyList<string> Folders => ["settings"];
 }

@@ -14,7 +14,7 @@ sealed partial class AssetStore : IDisposable
     public AssetStore()
     {
         _loop.Input += FinishSome;
-        _loop.Spare += FinishSome;
+        _loop.BetweenFrames += FinishSome;
         _remote.Changed += Forget;
     }
 
@@ -28,14 +28,14 @@ sealed partial class AssetStore : IDisposable
     public void Dispose()
     {
         _loop.Input -= FinishSome;
-        _loop.Spare -= FinishSome;
+        _loop.BetweenFrames -= FinishSome;
     }
 
     public bool Exists(Type type, string address)
     {
         address = Translated(address);
         if (IsTemplate(type)) return _templates.Has(Path.GetFileName(address));
-        return KindOf(type) is { } kind && (FileOf(kind, address) != null || kind.MakeWithout(address) != null);
+        return KindOf(type) is { } kind && (FileOf(kind, address) != null || kind.MakeWithoutFile(address) != null);
     }
 
     /// <param name="problem">Why there is no asset.</param>
@@ -67,7 +67,7 @@ sealed partial class AssetStore : IDisposable
         if (KindOf(type) is not { } kind) return [];
         return [.. from root in kind.Folders
                    from file in _files.All.Keys
-                   where file.StartsWith($"{root}/", StringComparison.Ordinal) && kind.Endings.Contains(Path.GetExtension(file))
+                   where file.StartsWith($"{root}/", StringComparison.Ordinal) && kind.Extensions.Contains(Path.GetExtension(file))
                    let address = file[(kind.ByName ? 0 : root.Length + 1)..^Path.GetExtension(file).Length]
                    where address.StartsWith(start, StringComparison.Ordinal)
                    select kind.ByName ? Path.GetFileName(address) : address];
@@ -90,7 +90,7 @@ sealed partial class AssetStore : IDisposable
     {
         string asked = address;
         address = Path.GetFileName(Translated(address));
-        var root = (_templates.Find(address) ?? _templates.Dress(_addresses!.TemplateFor(asked), address))?.Root;
+        var root = (_templates.Find(address) ?? _templates.WithModel(_addresses!.TemplateFor(asked), address))?.Root;
         var part = root == null ? null : (EngineObject?)Node.Part(root, type);
         problem = part != null || !explains ? "" : root != null ? $"the template '{address}' has no {type.Name}"
             : $"no template is called '{address}'.{Suggestion.For(address, _templates.Names)}";
@@ -112,8 +112,8 @@ sealed partial class AssetStore : IDisposable
 
     AssetFile? FileOf(AssetKind kind, string address)
     {
-        string? path = kind.ByName ? _files.FindNamed(Path.GetFileName(address), kind.Folders, kind.Endings)
-            : kind.Folders.Select(folder => _files.Find(folder, address, kind.Endings)).FirstOrDefault(found => found != null);
+        string? path = kind.ByName ? _files.FindNamed(Path.GetFileName(address), kind.Folders, kind.Extensions)
+            : kind.Folders.Select(folder => _files.Find(folder, address, kind.Extensions)).FirstOrDefault(found => found != null);
         return path == null ? null : new AssetFile(address, path);
     }
 
@@ -121,7 +121,7 @@ sealed partial class AssetStore : IDisposable
     {
         try
         {
-            entry.Asset = FileOf(kind, address) is { } file ? kind.ReadFile(file, type) : kind.MakeWithout(address);
+            entry.Asset = FileOf(kind, address) is { } file ? kind.ReadFile(file, type) : kind.MakeWithoutFile(address);
             if (entry.Asset != null) kind.FinishAny(entry.Asset);
             else if (explains)
                 entry.Problem = $"{kind.Folders[0]} has no '{address}'.{Suggestion.For(address, AddressesIn(kind.Type, ""))}";

@@ -42,7 +42,7 @@ public static partial class Checks
         foreach (string file in Host.Current.Get<ContentFiles>().All.Keys.Where(file =>
             file.StartsWith($"{kind.Folders[0]}/", StringComparison.Ordinal)))
         {
-            if (Path.GetExtension(file) != ".xml" || file == Palette.Stylesheet || !kind.Endings.Contains(".xml")) continue;
+            if (Path.GetExtension(file) != ".xml" || file == Palette.Stylesheet || !kind.Extensions.Contains(".xml")) continue;
             string address = file[(kind.Folders[0].Length + 1)..^".xml".Length];
             if (Assets.Find(kind.Type, address, out string problem) == null && problem != "") problems.Add(problem);
         }

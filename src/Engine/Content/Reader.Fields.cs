@@ -12,7 +12,7 @@ sealed partial class Reader
         "id", "active", "layer", "ref", "with", "slot", "at", "size", "inset", "pos", "pivot", "rot", "scale",
     ];
 
-    readonly Dictionary<(object Owner, WireMember Member), List<object?>> _lists = new(new ByIdentity());
+    readonly Dictionary<(object Owner, WireMember Member), List<object?>> _lists = new(new ReferenceComparer());
     readonly List<Action> _endings = [];
 
     void SetAttribute(Node node, string name, string text, XAttribute at)
@@ -50,7 +50,7 @@ sealed partial class Reader
             case "scale":
                 var scale = Values.Words(text).Length == 1 ? new(Values.Number(text)) : Three(text);
                 if (o.Rect == null) o.Transform.LocalScale = scale;
-                else o.Rect.RestAt(scale);
+                else o.Rect.SetRestingScale(scale);
                 break;
             case "pos" when o.Rect == null: o.Transform.LocalPosition = Three(text); break;
             case var _ when o.Rect == null: throw new FormatException(

@@ -18,7 +18,7 @@ sealed partial class Reader
 
     readonly List<Added> _added = [];
     readonly List<Action> _pointers = [];
-    readonly HashSet<(object Owner, WireMember Member)> _set = new(new ByIdentity());
+    readonly HashSet<(object Owner, WireMember Member)> _set = new(new ReferenceComparer());
     readonly List<IWireHooks> _hooks = [];
 
     void Finish()
@@ -110,7 +110,8 @@ sealed partial class Reader
         if (Find(text, typeof(SceneObject), from, at) is not { } node) return;
         foreach (var component in node.Object.Components)
         {
-            var method = component.GetType().GetMethod(name, Methods, signal.Carries) ?? component.GetType().GetMethod(name, Methods, []);
+            var method = component.GetType().GetMethod(name, Methods, signal.ParameterTypes)
+                ?? component.GetType().GetMethod(name, Methods, []);
             if (method == null) continue;
             signal.AddFixed(component, method);
             return;
@@ -204,7 +205,7 @@ sealed partial class Reader
     }
 
     /// <summary>Compares owners by reference: two equal records are still two owners.</summary>
-    sealed class ByIdentity : IEqualityComparer<(object Owner, WireMember Member)>
+    sealed class ReferenceComparer : IEqualityComparer<(object Owner, WireMember Member)>
     {
         public bool Equals((object Owner, WireMember Member) a, (object Owner, WireMember Member) b) =>
             a.Owner == b.Owner && a.Member == b.Member;

@@ -172,7 +172,7 @@ sealed partial class Reader(Templates templates, string file)
         if (type == null && problem == "")
             problem = $"no template and no component is called <{name}>."
                 + Suggestion.For(name, ClassNames.All(typeof(Component)).Concat(templates.Names));
-        if (type == null) templates.ReportLack(At(element, problem));
+        if (type == null) templates.ReportMissing(At(element, problem));
         return type;
     }
 

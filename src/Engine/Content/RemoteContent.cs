@@ -63,7 +63,7 @@ sealed class RemoteContent
         if (_offered.Length == 0) return;
         Take(_offered);
         Directory.CreateDirectory(_cache);
-        WholeFile.Write(Path.Combine(_cache, CatalogFile), _known);
+        AtomicFile.Write(Path.Combine(_cache, CatalogFile), _known);
     }
 
     public bool Offers(string address) => _entries.ContainsKey(address);
@@ -112,7 +112,7 @@ sealed class RemoteContent
             || !Convert.ToHexString(SHA256.HashData(bytes)).Equals(entry.Sha256, StringComparison.OrdinalIgnoreCase))
             throw new ContentException($"'{entry.File}' arrived damaged.");
         Directory.CreateDirectory(_cache);
-        await Task.Run(() => WholeFile.Write(PathOf(entry), bytes));
+        await Task.Run(() => AtomicFile.Write(PathOf(entry), bytes));
     }
 
     void Take(byte[] catalog)

@@ -24,14 +24,14 @@ sealed class Templates
     /// <summary>
     /// Reports a part that is missing in all templates that are being read now. They are used without it, but a scene isn't.
     /// </summary>
-    public void ReportLack(Problem problem)
+    public void ReportMissing(Problem problem)
     {
         Report(problem);
         foreach (string name in _open) _lacks.TryAdd(name, problem);
     }
 
     /// <summary>Why a part of a template is missing, however deep inside; null when it has them all.</summary>
-    public Problem? LackOf(string name) => _lacks.TryGetValue(name, out var problem) ? problem : null;
+    public Problem? FindMissing(string name) => _lacks.TryGetValue(name, out var problem) ? problem : null;
 
     /// <summary>Where each object was written. Only the content check sets it, and needs it.</summary>
     public Dictionary<SceneObject, Problem>? Origins { get; set; }
@@ -45,10 +45,10 @@ sealed class Templates
 
     public Template? Find(string name)
     {
-        if (LackOf(name) is { } lack) ReportLack(lack);                  // the template that uses this one lacks the part, too
+        if (FindMissing(name) is { } lack) ReportMissing(lack);          // the template that uses this one lacks the part, too
         if (_known.TryGetValue(name, out var known)) return known;
         if (!Files.Templates.TryGetValue(name, out string? file)) return null;
-        WireType.StudyAhead();
+        WireType.PreloadInBackground();
         var template = new Template(name);
         _known[name] = template;
         _open.Add(name);
@@ -71,7 +71,7 @@ sealed class Templates
     /// <summary>
     /// Returns a copy of a template that shows another model in place of its first one; null when there is no such model.
     /// </summary>
-    public Template? Dress(string template, string model)
+    public Template? WithModel(string template, string model)
     {
         if (template == "" || !Assets.Exists<Mesh>(model) || Find(template)?.Root is not { } plain) return null;
         string name = $"{template} {model}";
@@ -100,11 +100,11 @@ sealed class Templates
         }
         catch (XmlException broken)
         {
-            ReportLack(new Problem(Files.Shown(file), broken.LineNumber, broken.LinePosition, broken.Message));
+            ReportMissing(new Problem(Files.Shown(file), broken.LineNumber, broken.LinePosition, broken.Message));
         }
         catch (Exception broken) when (broken is IOException or UnauthorizedAccessException)
         {
-            ReportLack(new Problem(Files.Shown(file), 1, 1, broken.Message));
+            ReportMissing(new Problem(Files.Shown(file), 1, 1, broken.Message));
         }
         return null;
     }

@@ -4,15 +4,15 @@ namespace Engine;
 public abstract class Behaviour : Component
 {
     bool _enabled = true, _created, _isBeingCreated;
-    Beginnings? _untilDisabled, _untilDestroyed;
+    Cleanup? _untilDisabled, _untilDestroyed;
 
-    protected Behaviour() => Heeds = Callbacks.Of(GetType());
+    protected Behaviour() => OverriddenCallbacks = Callbacks.Of(GetType());
 
     /// <summary>
     /// The callbacks that its class overrides. They are looked up when a template creates the first object of the class, not when that
     /// wakes.
     /// </summary>
-    internal Callback Heeds { get; }
+    internal Callback OverriddenCallbacks { get; }
 
     internal bool Started { get; set; }
 
@@ -36,7 +36,7 @@ public abstract class Behaviour : Component
     /// Takes what the behaviour begins. That ends when the behaviour is next disabled; if it began in <see cref="WhenCreated"/>, when the
     /// behaviour is destroyed.
     /// </summary>
-    protected virtual Beginnings Beginnings => _isBeingCreated ? _untilDestroyed ??= new() : _untilDisabled ??= new();
+    protected virtual Cleanup Cleanup => _isBeingCreated ? _untilDestroyed ??= new() : _untilDisabled ??= new();
 
     public bool ActiveAndEnabled => _enabled && Object.ActiveInTree && !Gone;
 
@@ -63,13 +63,13 @@ public abstract class Behaviour : Component
         if (!_created)
         {
             _created = _isBeingCreated = true;
-            Host.Guard(this, Callback.Created);
+            Host.Invoke(this, Callback.Created);
             _isBeingCreated = false;
         }
         if (_enabled && Object.ActiveInTree) Enable();
     }
 
-    internal override void Rest() => Disable();
+    internal override void Sleep() => Disable();
 
     internal override void Leave()
     {
@@ -77,7 +77,7 @@ public abstract class Behaviour : Component
         Disable();
         _untilDisabled?.End();
         _untilDestroyed?.End();
-        if (_created) Host.Guard(this, Callback.Destroyed);
+        if (_created) Host.Invoke(this, Callback.Destroyed);
         base.Leave();
     }
 
@@ -86,7 +86,7 @@ public abstract class Behaviour : Component
         if (Ticket != 0 || Gone) return;
         Ticket = Host.Current.Loop.NextTicket();
         Host.Current.Loop.Join(this);
-        Host.Guard(this, Callback.Enabled);
+        Host.Invoke(this, Callback.Enabled);
     }
 
     void Disable()
@@ -94,6 +94,6 @@ public abstract class Behaviour : Component
         if (Ticket == 0) return;
         Ticket = 0;
         _untilDisabled?.End();
-        Host.Guard(this, Callback.Disabled);
+        Host.Invoke(this, Callback.Disabled);
     }
 }

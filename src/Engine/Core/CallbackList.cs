@@ -10,7 +10,7 @@ sealed class CallbackList(Callback callback)
 
     public void Add(Behaviour b)
     {
-        if ((b.Heeds & callback) != 0) _members.Add((b, b.Ticket));
+        if ((b.OverriddenCallbacks & callback) != 0) _members.Add((b, b.Ticket));
     }
 
     /// <summary>Calls those that have started and were there when the call began.</summary>
@@ -22,7 +22,7 @@ sealed class CallbackList(Callback callback)
         {
             var (b, ticket) = _members[i];
             if (b.Ticket != ticket) stale = true;
-            else if (b.Started) Host.Guard(b, callback);
+            else if (b.Started) Host.Invoke(b, callback);
         }
         if (stale) Sweep();
     }

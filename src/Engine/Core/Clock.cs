@@ -16,8 +16,8 @@ public static class Clock
     public static double Real => Stopwatch.GetElapsedTime(Start).TotalSeconds;
 
     /// <summary>The machine's date; answers on every thread.</summary>
-    public static DateTime Utc => TimeProvider.System.GetUtcNow().UtcDateTime + Slept;
+    public static DateTime Utc => TimeProvider.System.GetUtcNow().UtcDateTime + SimulatedSleep;
 
     /// <summary>How long a play script has let the machine sleep.</summary>
-    internal static TimeSpan Slept { get; set; }
+    internal static TimeSpan SimulatedSleep { get; set; }
 }

@@ -29,7 +29,7 @@ sealed class Cloner
     /// <summary>Copies a tree without putting it into a scene.</summary>
     public SceneObject Tree(SceneObject source)
     {
-        var root = Shell(source);
+        var root = CopyStructure(source);
         foreach (var (original, copy) in _copies.ToArray())
         {
             if (original is Component) Members(original, copy);
@@ -41,7 +41,7 @@ sealed class Cloner
     public T Of<T>(T original) where T : class => _copies.TryGetValue(original, out object? copy) ? (T)copy : original;
 
     /// <summary>Copies the objects and components without their members: those may refer to anything in the tree.</summary>
-    SceneObject Shell(SceneObject source)
+    SceneObject CopyStructure(SceneObject source)
     {
         var copy = new SceneObject(source.Transform is UiRect ? new UiRect() : new Transform(), source.Name) { Layer = source.Layer };
         copy.Active = source.Active;
@@ -56,7 +56,7 @@ sealed class Cloner
         }
         foreach (var child in source.Transform)
         {
-            if (!child.Object.Gone) copy.Transform.Adopt(Shell(child.Object).Transform);
+            if (!child.Object.Gone) copy.Transform.Adopt(CopyStructure(child.Object).Transform);
         }
         return copy;
     }

@@ -19,5 +19,5 @@ public abstract class Component : EngineObject
     internal virtual void Wake() { }
 
     /// <summary>Called when the object is no longer active in the tree.</summary>
-    internal virtual void Rest() { }
+    internal virtual void Sleep() { }
 }

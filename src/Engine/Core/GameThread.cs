@@ -19,7 +19,7 @@ sealed class GameThread : SynchronizationContext, IDisposable
     }
 
     /// <summary>Waits until another thread posts something, but not longer than this.</summary>
-    public void Rest(TimeSpan longest) => _called.Wait(longest);
+    public void Idle(TimeSpan longest) => _called.Wait(longest);
 
     public void Run()
     {

@@ -98,9 +98,9 @@ public sealed class Host : IDisposable
         host._held[place] = value;
     }
 
-    internal static void Guard(Behaviour b, Callback callback)
+    internal static void Invoke(Behaviour b, Callback callback)
     {
-        if ((b.Heeds & callback) == 0) return;
+        if ((b.OverriddenCallbacks & callback) == 0) return;
         try
         {
             Callbacks.Call(b, callback);

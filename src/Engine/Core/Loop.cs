@@ -14,7 +14,7 @@ public sealed class LoopState : IDisposable
     const int MostSteps = 4, MostFramesWithoutRest = 10;
 
     /// <summary>Work is only done between two frames if there is at least this much time, so that it doesn't delay the next one.</summary>
-    internal static readonly TimeSpan LeastRest = TimeSpan.FromMilliseconds(8);
+    internal static readonly TimeSpan MinIdleTime = TimeSpan.FromMilliseconds(8);
 
     readonly CallbackList _steps = new(Callback.Step), _frames = new(Callback.Frame), _late = new(Callback.FrameLate);
     readonly CallbackList _focus = new(Callback.Focus);
@@ -22,7 +22,7 @@ public sealed class LoopState : IDisposable
     readonly List<Routine> _routines = [];
     readonly List<(EngineObject What, double Due)> _leaving = [];
     readonly GameThread _thread = new();
-    readonly Tidying _tidying = new();
+    readonly IdleGarbageCollector _tidying = new();
     float _stepTime;
     int _restless = MostFramesWithoutRest;                               // frames since the last rest
     double _filmLag, _lastFrame;
@@ -34,8 +34,8 @@ public sealed class LoopState : IDisposable
     /// </summary>
     public event Action? Input, Space, Motions, Layout, World, Draw;
 
-    /// <summary>Begins is raised before all else in a frame, Spare between two frames if there is time.</summary>
-    internal event Action? Begins, Spare;
+    /// <summary>Begins is raised before all else in a frame, BetweenFrames between two frames if there is time.</summary>
+    internal event Action? Begins, BetweenFrames;
 
     internal double Now { get; private set; }
 
@@ -43,7 +43,7 @@ public sealed class LoopState : IDisposable
     internal double RealNow => Clock.Real - _filmLag;
 
     /// <summary>Seconds of all frames, also of those in which the game stands still.</summary>
-    internal double Awake { get; private set; }
+    internal double UnscaledNow { get; private set; }
     internal float Delta { get; private set; }
     internal int FrameNumber { get; private set; }
 
@@ -56,7 +56,7 @@ public sealed class LoopState : IDisposable
     {
         Fill(Begins);
         FrameNumber++;
-        Awake += ScriptedStep ?? delta;
+        UnscaledNow += ScriptedStep ?? delta;
         Delta = (ScriptedStep ?? delta) * Scale;
         if (ScriptedStep is { } step) _filmLag = Clock.Real - (_lastFrame + step);
         _lastFrame = RealNow;
@@ -84,18 +84,18 @@ public sealed class LoopState : IDisposable
     /// Spends the time between two frames. It ends early when another thread posts something: the answer to a request often leads to the
     /// next one.
     /// </summary>
-    public void Rest(TimeSpan longest)
+    public void Idle(TimeSpan longest)
     {
         long start = Stopwatch.GetTimestamp();
-        _tidying.Rest(longest);
-        if (longest - Stopwatch.GetElapsedTime(start) > LeastRest)
+        _tidying.Idle(longest);
+        if (longest - Stopwatch.GetElapsedTime(start) > MinIdleTime)
         {
             _restless = 0;
-            Fill(Spare);
-            Continue(Moment.Rest);
+            Fill(BetweenFrames);
+            Continue(Moment.Idle);
         }
         longest -= Stopwatch.GetElapsedTime(start);
-        if (longest > TimeSpan.Zero) _thread.Rest(longest);
+        if (longest > TimeSpan.Zero) _thread.Idle(longest);
     }
 
     /// <summary>Runs a phase of the frame. If one fails, the others still run.</summary>
@@ -154,7 +154,7 @@ public sealed class LoopState : IDisposable
             var b = _starting[i];
             if (b.Started || b.Ticket == 0) continue;
             b.Started = true;
-            Host.Guard(b, Callback.Started);
+            Host.Invoke(b, Callback.Started);
         }
         _starting.Clear();
     }

@@ -3,11 +3,11 @@ namespace Engine;
 /// <summary>What a routine waits for.</summary>
 public readonly struct Wait
 {
-    internal enum Kind { Frame, EndOfFrame, Rest, Seconds, RealSeconds, Until, Task, Routine }
+    internal enum Kind { Frame, EndOfFrame, Idle, Seconds, RealSeconds, Until, Task, Routine }
 
     internal Kind What { get; private init; }
     internal float Time { get; private init; }
-    internal object? For_ { get; private init; }
+    internal object? Awaited { get; private init; }
 
     public static Wait Frame => default;
     public static Wait EndOfFrame => new() { What = Kind.EndOfFrame };
@@ -15,17 +15,17 @@ public readonly struct Wait
     /// <summary>
     /// Waits for time between two frames, for work that must not delay a frame. If there never is such time, it waits for the next frame.
     /// </summary>
-    public static Wait Rest => new() { What = Kind.Rest };
+    public static Wait Idle => new() { What = Kind.Idle };
 
     public static Wait Seconds(float seconds) => new() { What = Kind.Seconds, Time = seconds };
     public static Wait RealSeconds(float seconds) => new() { What = Kind.RealSeconds, Time = seconds };
-    public static Wait Until(Func<bool> ready) => new() { What = Kind.Until, For_ = ready };
-    public static Wait For(Task task) => new() { What = Kind.Task, For_ = task };
-    public static Wait For(Routine routine) => new() { What = Kind.Routine, For_ = routine };
+    public static Wait Until(Func<bool> ready) => new() { What = Kind.Until, Awaited = ready };
+    public static Wait For(Task task) => new() { What = Kind.Task, Awaited = task };
+    public static Wait For(Routine routine) => new() { What = Kind.Routine, Awaited = routine };
 }
 
 /// <summary>When routines go on.</summary>
-enum Moment { Frame, EndOfFrame, Rest }
+enum Moment { Frame, EndOfFrame, Idle }
 
 /// <summary>Steps that a behaviour takes over several frames.</summary>
 public sealed class Routine
@@ -59,14 +59,14 @@ public sealed class Routine
     bool Ready(Wait wait, Moment moment) => wait.What switch
     {
         Wait.Kind.EndOfFrame => moment == Moment.EndOfFrame,
-        Wait.Kind.Rest when moment == Moment.Rest => true,
+        Wait.Kind.Idle when moment == Moment.Idle => true,
         _ when moment != Moment.Frame => false,
-        Wait.Kind.Rest => Clock.Frame > _waitedIn && !Host.Current.Loop.Rests,
+        Wait.Kind.Idle => Clock.Frame > _waitedIn && !Host.Current.Loop.Rests,
         Wait.Kind.Seconds => Clock.Now >= _due,
         Wait.Kind.RealSeconds => Host.Current.Loop.RealNow >= _due,
-        Wait.Kind.Until => ((Func<bool>)wait.For_!)(),
-        Wait.Kind.Task => ((Task)wait.For_!).IsCompleted,
-        Wait.Kind.Routine => ((Routine)wait.For_!).Done,
+        Wait.Kind.Until => ((Func<bool>)wait.Awaited!)(),
+        Wait.Kind.Task => ((Task)wait.Awaited!).IsCompleted,
+        Wait.Kind.Routine => ((Routine)wait.Awaited!).Done,
         _ => Clock.Frame > _waitedIn,
     };
 

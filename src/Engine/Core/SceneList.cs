@@ -44,7 +44,7 @@ public sealed class SceneList
     {
         var templates = Host.Current.Get<Templates>();
         var root = templates.Find(request.Name)?.Root;
-        if (templates.LackOf(request.Name) is { } lack)
+        if (templates.FindMissing(request.Name) is { } lack)
             throw new UnplayableException($"A part of the game is damaged. {lack.File}, line {lack.Line}: {lack.Text}");
         if (root == null)
         {

@@ -114,7 +114,7 @@ public sealed class SceneObject : EngineObject
         bool active = _active && Scene != null && (Transform.Parent?.Object.ActiveInTree ?? true) && !_leaving;
         if (active == ActiveInTree) return;
         ActiveInTree = active;
-        if (active) Wake(); else Rest();
+        if (active) Wake(); else Sleep();
     }
 
     /// <summary>Parents before children, components in their order. Callbacks may change the lists meanwhile.</summary>
@@ -124,11 +124,11 @@ public sealed class SceneObject : EngineObject
         for (int i = 0; i < Transform.Count && ActiveInTree; i++) Transform[i].Object.Refresh();
     }
 
-    void Rest()
+    void Sleep()
     {
         Rests++;
         for (int i = 0; i < Transform.Count; i++) Transform[i].Object.Refresh();
-        for (int i = 0; i < _components.Count; i++) _components[i].Rest();
+        for (int i = 0; i < _components.Count; i++) _components[i].Sleep();
     }
 
     internal void JoinScene(Scene? scene)

@@ -6,7 +6,7 @@ namespace Engine;
 public abstract class SignalBase
 {
     /// <summary>The values that a listener named in content may take.</summary>
-    internal abstract Type[] Carries { get; }
+    internal abstract Type[] ParameterTypes { get; }
     internal abstract void AddFixed(object target, MethodInfo method);
     internal abstract void CopyFixed(SignalBase from, Func<object, object> aim);
 }
@@ -27,7 +27,7 @@ public sealed class Signal : SignalBase
         Listeners.Call(_listeners, static (listener, _) => listener(), 0);
     }
 
-    internal override Type[] Carries => [];
+    internal override Type[] ParameterTypes => [];
     internal override void AddFixed(object target, MethodInfo method) => _fixed.Add(method.CreateDelegate<Action>(target));
 
     internal override void CopyFixed(SignalBase from, Func<object, object> aim)
@@ -53,7 +53,7 @@ public sealed class Signal<T> : SignalBase
         Listeners.Call(_listeners, static (listener, value) => listener(value), value);
     }
 
-    internal override Type[] Carries => [typeof(T)];
+    internal override Type[] ParameterTypes => [typeof(T)];
 
     internal override void AddFixed(object target, MethodInfo method)
     {

@@ -27,7 +27,11 @@ public static class Device
     /// <summary>
     /// Whether the edges of the world are smooth, which takes twice the work. The first value depends on what the machine can do.
     /// </summary>
-    public static bool Smooth { get => Host.Current.MachineDevice.Smooth; set => Host.Current.MachineDevice.Smooth = value; }
+    public static bool Antialiasing
+    {
+        get => Host.Current.MachineDevice.Antialiasing;
+        set => Host.Current.MachineDevice.Antialiasing = value;
+    }
 
     /// <summary>Whether the game has work to do that is more urgent than its picture.</summary>
     public static bool Busy { set => Host.Current.MachineDevice.Busy = value; }
@@ -49,7 +53,7 @@ sealed class Installation
         Id = Read(path);
         if (Id != "") return;
         Id = Guid.NewGuid().ToString();
-        WholeFile.TryWrite(path, Encoding.ASCII.GetBytes(Id));
+        AtomicFile.TryWrite(path, Encoding.ASCII.GetBytes(Id));
     }
 
     public string Id { get; }

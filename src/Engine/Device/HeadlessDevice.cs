@@ -7,19 +7,19 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 
     public Int2 Size { get; set; } = new(width, height);
     public bool Focused { get; set; } = true;
-    public bool Unwatched { get; set; }
+    public bool Unattended { get; set; }
     public bool Busy { get; set; }
-    public bool Skips => false;
+    public bool SkipsFrame => false;
     public bool CloseWanted { get; set; }
     public WindowMode Mode { get; set; }
     public int TargetFps { get; set; } = 60;
-    public bool Smooth { get; set; } = true;
+    public bool Antialiasing { get; set; } = true;
     public string Clipboard { get; set; } = "";
     public Cursor Cursor { get; set; }
 
     /// <summary>The safe area of a screen whose edges are covered; null if nothing is.</summary>
-    public Rect? Uncovered { get; set; }
-    public Rect SafeArea => Uncovered ?? new(default, Size);
+    public Rect? SafeAreaOverride { get; set; }
+    public Rect SafeArea => SafeAreaOverride ?? new(default, Size);
 
     public string? OpenedUrl { get; private set; }
 
@@ -33,7 +33,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public Func<string, SoundSamples>? Sounds { get; set; }
 
     /// <summary>Fills a buffer with the sound that is heard next.</summary>
-    public SoundFill? Heard { get; private set; }
+    public SoundFill? FillSound { get; private set; }
 
     public void Read(Input input) => Hands(input);
     public int CreateTexture(int width, int height) => ++_lastTexture;
@@ -45,7 +45,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public void Draw(UiPicture ui) => Interface = ui;
     public void Freeze(Int2 size, FrozenLook look) { }
     public void DrawFrozen(float cover) { }
-    public void Watch() { }
+    public void RequestFrame() { }
     public void Present() { }
     public void Save(string picture) { }
     public bool Copy(Span<byte> pixels) => false;
@@ -54,7 +54,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 
     public Task<bool> Listen(SoundFill fill)
     {
-        Heard = fill;
+        FillSound = fill;
         return Task.FromResult(Sounds != null);
     }
 

@@ -24,14 +24,14 @@ public interface IDevice : IDisposable
     /// <summary>
     /// Whether the edges of the world are smooth, which takes twice the work. The first value depends on what the machine can do.
     /// </summary>
-    bool Smooth { get; set; }
+    bool Antialiasing { get; set; }
 
     bool Focused { get; }
 
     /// <summary>
     /// Whether a script plays and nobody watches: then a machine that draws with its processor may leave out most pictures.
     /// </summary>
-    bool Unwatched { get; set; }
+    bool Unattended { get; set; }
 
     /// <summary>
     /// Whether the game has work to do that is more urgent than its picture: then a machine that draws with its processor shows ten a
@@ -40,7 +40,7 @@ public interface IDevice : IDisposable
     bool Busy { get; set; }
 
     /// <summary>Whether the window leaves out this frame.</summary>
-    bool Skips { get; }
+    bool SkipsFrame { get; }
 
     /// <summary>Whether the game should end, because the player or the game itself wants it.</summary>
     bool CloseWanted { get; set; }
@@ -74,8 +74,8 @@ public interface IDevice : IDisposable
     /// <summary>Shows that copy over the world, stretched to the window as it is now; 1 covers it wholly.</summary>
     void DrawFrozen(float cover);
 
-    /// <summary>Makes sure that this frame is drawn, even if <see cref="Unwatched"/>.</summary>
-    void Watch();
+    /// <summary>Makes sure that this frame is drawn, even if <see cref="Unattended"/>.</summary>
+    void RequestFrame();
 
     /// <summary>Shows what was drawn.</summary>
     void Present();

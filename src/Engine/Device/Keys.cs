@@ -16,7 +16,7 @@ public static class Keys
     /// <summary>Whether the key was pressed in this frame. A key that is held down repeats after a while.</summary>
     public static bool Pressed(Key key) => Hands.Now.Pressed.Contains(key) || (Down(key) && !Hands.WasDown(key));
     /// <summary>Whether the key was pressed in this frame; false while it repeats.</summary>
-    public static bool Struck(Key key) => Pressed(key) && !Hands.WasDown(key);
+    public static bool JustPressed(Key key) => Pressed(key) && !Hands.WasDown(key);
 
     public static bool Released(Key key) => !Down(key) && Hands.WasDown(key);
 }

@@ -12,7 +12,7 @@ public static class PictureFile
     {
         using var picture = new SKPixmap(new(size.X, size.Y, SKColorType.Rgba8888, SKAlphaType.Opaque), pixels);
         using var packed = Pack(picture);
-        WholeFile.Write(file, packed.AsSpan());
+        AtomicFile.Write(file, packed.AsSpan());
     }
 
     internal static SKData Pack(SKPixmap picture) => picture.Encode(Quick) ?? throw new IOException("The picture cannot be packed.");

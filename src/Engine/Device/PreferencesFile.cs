@@ -17,7 +17,7 @@ sealed class PreferencesFile : IDisposable
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
 
-    readonly SparedFile _file = new("preferences.json");
+    readonly FileWithSpare _file = new("preferences.json");
     readonly LoopState _loop = Host.Current.Loop;
     readonly JsonObject _values;
     Task _writing = Task.CompletedTask;
@@ -26,7 +26,7 @@ sealed class PreferencesFile : IDisposable
 
     public PreferencesFile()
     {
-        _values = _file.Read(Understand) ?? [];
+        _values = _file.Read(Parse) ?? [];
         _loop.Input += WriteInTime;
     }
 
@@ -78,7 +78,7 @@ sealed class PreferencesFile : IDisposable
         _writing = Task.Run(() => _lost = !_file.TryWrite(text));             // if it fails: again with the next change or at the end
     }
 
-    static JsonObject? Understand(byte[] file)
+    static JsonObject? Parse(byte[] file)
     {
         try
         {

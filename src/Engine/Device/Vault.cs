@@ -34,13 +34,13 @@ sealed class VaultFile
     const int NonceLength = 12;
     const int TagLength = 16;
 
-    readonly SparedFile _file = new("vault");
+    readonly FileWithSpare _file = new("vault");
     readonly byte[] _key;
 
     public VaultFile()
     {
         _key = ReadKey(Path.Combine(Host.Current.DataFolder, "vault.key"));
-        Values = _file.Read(Understand) ?? [];
+        Values = _file.Read(Parse) ?? [];
     }
 
     public Dictionary<string, string> Values { get; }
@@ -60,7 +60,7 @@ sealed class VaultFile
         IsSaved = _file.TryWrite(file);
     }
 
-    Dictionary<string, string>? Understand(byte[] file)
+    Dictionary<string, string>? Parse(byte[] file)
     {
         if (file.Length < NonceLength + TagLength) return null;
         try

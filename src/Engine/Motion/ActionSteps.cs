@@ -10,13 +10,13 @@ public interface IEmitter
 }
 
 /// <summary>What plays by itself when it is told a name: animators, clip players, figures, timelines, films.</summary>
-public interface IPlays
+public interface IPlayable
 {
     void Play(string name);
 }
 
 /// <summary>A step that is done as soon as it began.</summary>
-public abstract class MomentStep : Step
+public abstract class InstantStep : Step
 {
     protected internal sealed override Playing? Begin(in MotionFlow flow)
     {
@@ -26,7 +26,7 @@ public abstract class MomentStep : Step
 
     protected abstract void Do(in MotionFlow flow);
 
-    sealed class Moment(MomentStep step, MotionFlow flow) : Playing
+    sealed class Moment(InstantStep step, MotionFlow flow) : Playing
     {
         bool _again;
 
@@ -48,7 +48,7 @@ sealed class WaitStep : TimedStep
 }
 
 /// <summary>Starts the particles of an object and all below it, or stops them.</summary>
-sealed class ParticlesStep : MomentStep
+sealed class ParticlesStep : InstantStep
 {
     bool _stop;
 
@@ -64,18 +64,18 @@ sealed class ParticlesStep : MomentStep
 }
 
 /// <summary>Tells another player to play one of its motions.</summary>
-sealed class PlayStep : MomentStep
+sealed class PlayStep : InstantStep
 {
     string _motion = "";
 
     protected override void Do(in MotionFlow flow)
     {
-        if (!flow.Silent) Target(flow)?.Get<IPlays>()?.Play(_motion);
+        if (!flow.Silent) Target(flow)?.Get<IPlayable>()?.Play(_motion);
     }
 }
 
 /// <summary>Sends an event to another graph, with the same data.</summary>
-sealed class SendStep : MomentStep
+sealed class SendStep : InstantStep
 {
     string _event = "";
 
@@ -86,7 +86,7 @@ sealed class SendStep : MomentStep
 }
 
 /// <summary>Reports an event on the way, not only at the end.</summary>
-sealed class RaiseStep : MomentStep
+sealed class RaiseStep : InstantStep
 {
     string _event = "";
 
@@ -99,7 +99,7 @@ sealed class RaiseStep : MomentStep
 }
 
 /// <summary>Calls a method of a component: <c>method="VfxEvent(2)"</c>.</summary>
-sealed class CallStep : MomentStep
+sealed class CallStep : InstantStep
 {
     const BindingFlags Methods = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 

@@ -21,7 +21,7 @@ public readonly record struct AnimatorState(string Name, string Tag, float Time)
 /// A state machine. It is always in one of its states, each of them a motion. A state that has ended is followed by the one it names as
 /// next, or stays. A state with a condition is entered as soon as that is true.
 /// </summary>
-public sealed class Animator : TimedPlayer, IPlays
+public sealed class Animator : TimedPlayer, IPlayable
 {
     [Wire] List<AnimatorParameter> _parameter = [];
 
@@ -79,7 +79,7 @@ public sealed class Animator : TimedPlayer, IPlays
     {
         foreach (var other in _states)
         {
-            if (other == state.Clip || !other.Wants(scope)) continue;
+            if (other == state.Clip || !other.IsTriggered(scope)) continue;
             foreach (var parameter in _parameter)
             {
                 if (parameter.Kind == ParameterKind.Trigger) Set(parameter.Name, false);

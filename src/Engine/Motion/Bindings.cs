@@ -17,8 +17,8 @@ static class Bindings
 
     static Binding? Search(SceneObject o, string name) => name switch
     {
-        "pos" or "worldPos" or "rot" or "scale" => new PlaceBinding(o.Transform, name),
-        "size" when o.Rect != null => new PlaceBinding(o.Transform, name),
+        "pos" or "worldPos" or "rot" or "scale" => new TransformBinding(o.Transform, name),
+        "size" when o.Rect != null => new TransformBinding(o.Transform, name),
         "alpha" when o.Rect != null => MemberBinding.Find(Part(o, Group), name),
         "scroll" => MemberBinding.Find(Part(o, Scroll), "normalizedPosition"),
         _ when name.StartsWith(Material, StringComparison.Ordinal) =>

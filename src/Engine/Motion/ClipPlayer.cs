@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Plays one of several clips, which it knows by name. Each has a time, a speed and a way to end of its own.</summary>
-public class ClipPlayer : TimedPlayer, IPlays
+public class ClipPlayer : TimedPlayer, IPlayable
 {
     readonly Dictionary<string, ClipState> _states = [];
     ClipState? _now;

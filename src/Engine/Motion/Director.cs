@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>
 /// Plays a motion as a timeline: it can be paused and set to any moment, and the names in it can be bound to objects from elsewhere.
 /// </summary>
-public sealed class Director : TimedPlayer, IPlays
+public sealed class Director : TimedPlayer, IPlayable
 {
     readonly Dictionary<string, SceneObject> _bound = [];
     ClipState? _now;
@@ -53,7 +53,7 @@ public sealed class Director : TimedPlayer, IPlays
         Move();
     }
 
-    void IPlays.Play(string name)
+    void IPlayable.Play(string name)
     {
         if (name == "") Play();
         else if (Known(name) is { } motion) Play(motion);

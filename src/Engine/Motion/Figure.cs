@@ -26,7 +26,7 @@ public sealed class FigureData : ClipPlayer
 
     public bool HasSkin(string name) => _skin.Exists(skin => skin.Name == name);
 
-    internal void Wear(string name)
+    internal void SetSkin(string name)
     {
         if (_skin.Find(skin => skin.Name == name) is not { } skin) return;
         for (int i = 0; i + 1 < skin.Parts.Count; i += 2)
@@ -39,7 +39,7 @@ public sealed class FigureData : ClipPlayer
 }
 
 /// <summary>Shows a figure in its rectangle.</summary>
-public sealed class Figure : Behaviour, IPlays
+public sealed class Figure : Behaviour, IPlayable
 {
     FigureData? _shown;
     Vector2 _fitted;
@@ -58,7 +58,7 @@ public sealed class Figure : Behaviour, IPlays
         {
             if (Data?.HasSkin(value) == false) return;
             _skin = value;
-            _shown?.Wear(value);
+            _shown?.SetSkin(value);
         }
     }
 
@@ -100,7 +100,7 @@ public sealed class Figure : Behaviour, IPlays
         _fitted = default;
         if (_shown == null) return;
         Fit();
-        _shown.Wear(_skin);
+        _shown.SetSkin(_skin);
         Paint();
         Play(_motion, loop: true);
         _shown.Paused = Paused;

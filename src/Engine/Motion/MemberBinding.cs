@@ -6,14 +6,14 @@ using Tree = System.Linq.Expressions.Expression;
 namespace Engine;
 
 /// <summary>A field or property of any type that consists of numbers.</summary>
-sealed class MemberBinding(EngineObject owner, MemberBinding.Way way) : Binding
+sealed class MemberBinding(EngineObject owner, MemberBinding.Accessor way) : Binding
 {
     /// <summary>Reads and writes a member. Compiled once for each member of each class.</summary>
-    public sealed record Way(int Count, Func<EngineObject, Vector4> Get, Action<EngineObject, Vector4> Set);
+    public sealed record Accessor(int Count, Func<EngineObject, Vector4> Get, Action<EngineObject, Vector4> Set);
 
     const BindingFlags PublicMembers = BindingFlags.Instance | BindingFlags.Public;
 
-    static readonly ConcurrentDictionary<(Type, string), Way?> Ways = new();
+    static readonly ConcurrentDictionary<(Type, string), Accessor?> Ways = new();
 
     /// <summary>How each type becomes four numbers, and back.</summary>
     static readonly Dictionary<Type, (int Count, LambdaExpression From, LambdaExpression To)> Numbers = new()
@@ -39,7 +39,7 @@ sealed class MemberBinding(EngineObject owner, MemberBinding.Way way) : Binding
             : null;
 
     /// <summary>A property comes first: its setter knows that something must be drawn anew.</summary>
-    static Way? Make(Type type, string written)
+    static Accessor? Make(Type type, string written)
     {
         var property = type.GetProperty(char.ToUpperInvariant(written[0]) + written[1..], PublicMembers);
         var member = property is { CanWrite: true, CanRead: true } ? property : WireType.Of(type).Find(written)?.Member;
@@ -47,7 +47,7 @@ sealed class MemberBinding(EngineObject owner, MemberBinding.Way way) : Binding
         if (value == null || !Numbers.TryGetValue(value, out var kind)) return null;
         var (owner, numbers) = (Tree.Parameter(typeof(EngineObject)), Tree.Parameter(typeof(Vector4)));
         var place = Tree.MakeMemberAccess(Tree.Convert(owner, member!.DeclaringType!), member);
-        return new Way(kind.Count,
+        return new Accessor(kind.Count,
             Tree.Lambda<Func<EngineObject, Vector4>>(Tree.Invoke(kind.From, place), owner).Compile(),
             Tree.Lambda<Action<EngineObject, Vector4>>(Tree.Assign(place, Tree.Invoke(kind.To, numbers)), owner, numbers).Compile());
     }

@@ -33,7 +33,7 @@ public sealed class Motion : EngineObject
     internal IReadOnlyList<Step> Parts => _steps;
 
     /// <summary>Whether an animator goes over to this state by itself.</summary>
-    internal bool Wants(MotionScope scope) => _when != null && _when.Number(scope) != 0;
+    internal bool IsTriggered(MotionScope scope) => _when != null && _when.Number(scope) != 0;
 
     internal float Speed(MotionScope scope) => _speed?.Number(scope) ?? 1;
 
@@ -51,7 +51,7 @@ public sealed class MotionSet : EngineObject
     public Motion? Find(string name) => _on.Find(motion => motion.Name == name);
 }
 
-sealed class MotionSetKind : WrittenKind<MotionSet>
+sealed class MotionSetKind : XmlAssetKind<MotionSet>
 {
     public override IReadOnlyList<string> Folders => ["motions"];
 }

@@ -23,7 +23,7 @@ public abstract class PropertyStep : TimedStep, IOpenAttributes
         foreach (var (name, text) in _words)
         {
             if (name == "active") target.Active = text[0] == '$' ? flow.Scope[text[1..]].Number.X != 0 : bool.Parse(text);
-            else if (name != Path) Words.Set(target, name, text[0] == '$' ? flow.Word(text[1..]) : text);
+            else if (name != Path) NonNumericProperties.Set(target, name, text[0] == '$' ? flow.Word(text[1..]) : text);
         }
     }
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Shows a film in its rectangle: a template whose director moves and sounds what is in it.</summary>
-public sealed class VideoPlayer : Behaviour, IPlays
+public sealed class VideoPlayer : Behaviour, IPlayable
 {
     Director? _film;
     Vector2 _fitted;
@@ -54,7 +54,7 @@ public sealed class VideoPlayer : Behaviour, IPlays
         _film!.Play();
     }
 
-    void IPlays.Play(string name) => Play();
+    void IPlayable.Play(string name) => Play();
 
     public void Pause() => _film?.Pause();
 

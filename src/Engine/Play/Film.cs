@@ -12,7 +12,7 @@ sealed class Film : IDisposable
     const int FramesASecond = 60;
 
     readonly Host _host = Host.Current;
-    readonly ClickWatch _watch = new();
+    readonly ClickMonitor _watch = new();
     readonly string _file;
     readonly Int2 _size = Device.Size;
     readonly byte[] _pixels;
@@ -69,7 +69,7 @@ sealed class Film : IDisposable
     void Watch()
     {
         _isWatched = true;
-        _host.MachineDevice.Watch();
+        _host.MachineDevice.RequestFrame();
     }
 
     /// <summary>Adds a frame to the film. While the window has another size, the film shows the last picture.</summary>
@@ -109,6 +109,6 @@ sealed class Film : IDisposable
         Console.WriteLine($"{_file}: frames until the interface had answered each click");
         foreach (var answer in _watch.Answers) Console.WriteLine(answer);
         Console.WriteLine(string.Create(
-            CultureInfo.InvariantCulture, $"The longest frame took {_watch.Worst.TotalMilliseconds:0.0} ms of the processor."));
+            CultureInfo.InvariantCulture, $"The longest frame took {_watch.SlowestFrameTime.TotalMilliseconds:0.0} ms of the processor."));
     }
 }

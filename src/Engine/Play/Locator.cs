@@ -40,7 +40,7 @@ sealed partial class Locator
         var all = Matches();
         var seen = Seen(all);
         if (_number > 0) return seen.ElementAtOrDefault(_number - 1);
-        return seen.Find(static o => Sight.Obstacle(o, out _) == null) ?? seen.FirstOrDefault() ?? all.FirstOrDefault();
+        return seen.Find(static o => Visibility.Obstacle(o, out _) == null) ?? seen.FirstOrDefault() ?? all.FirstOrDefault();
     }
 
     /// <summary>Returns why a finger can't reach one of the visible objects; null if it can reach all.</summary>
@@ -48,12 +48,12 @@ sealed partial class Locator
     {
         foreach (var o in Seen(Matches()))
         {
-            if (Sight.Obstacle(o, out _) is { } obstacle) return $"{o.Path}: {obstacle}.";
+            if (Visibility.Obstacle(o, out _) is { } obstacle) return $"{o.Path}: {obstacle}.";
         }
         return null;
     }
 
-    public bool Shows => Find() is { } found && Sight.Of(found) is { Width: > 0, Height: > 0 };
+    public bool Shows => Find() is { } found && Visibility.Of(found) is { Width: > 0, Height: > 0 };
 
     /// <summary>Why there is nothing of that name.</summary>
     public string Missing()
@@ -68,12 +68,12 @@ sealed partial class Locator
     {
         if (_text == null) return [.. Screen.Objects().Where(Fits)];
         List<Text> texts = [.. Screen.Texts().Where(text => Screen.Plain(text).Contains(_text, StringComparison.CurrentCultureIgnoreCase)
-            && (!_forClick || Sight.Handler(text.Object) != null))];
+            && (!_forClick || Visibility.Handler(text.Object) != null))];
         var equal = texts.FindAll(text => Screen.Plain(text).Equals(_text, StringComparison.CurrentCultureIgnoreCase));
         return [.. (equal.Count > 0 ? equal : texts).Select(text => text.Object)];
     }
 
-    static List<SceneObject> Seen(List<SceneObject> all) => all.FindAll(static o => Sight.Of(o) is { Width: > 0, Height: > 0 });
+    static List<SceneObject> Seen(List<SceneObject> all) => all.FindAll(static o => Visibility.Of(o) is { Width: > 0, Height: > 0 });
 
     bool Fits(SceneObject o)
     {

@@ -55,7 +55,7 @@ sealed class Monkey(ScriptedHand hand)
             int drawn = Rng.Range(0, all.Count);
             var chosen = all[drawn].Object;
             all.RemoveAt(drawn);
-            if (Sight.Obstacle(chosen, out var point) != null) continue;
+            if (Visibility.Obstacle(chosen, out var point) != null) continue;
             _last = chosen.Path;
             return point;
         }

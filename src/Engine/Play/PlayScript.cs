@@ -16,7 +16,7 @@ public sealed class PlayScript : Behaviour
     public Signal Ended { get; } = new();
 
     /// <summary>Moves the clock of the server.</summary>
-    public Func<TimeSpan, Task>? Clockwork { get => _steps.Clockwork; set => _steps.Clockwork = value; }
+    public Func<TimeSpan, Task>? MoveServerClock { get => _steps.MoveServerClock; set => _steps.MoveServerClock = value; }
 
     /// <summary>Lets the game hear of the server's new time, and of all that has happened by then.</summary>
     public Func<Task>? CatchUp { get => _steps.CatchUp; set => _steps.CatchUp = value; }
@@ -40,14 +40,14 @@ public sealed class PlayScript : Behaviour
     }
 
     protected internal override void WhenCreated() =>
-        (Host.Current.Get<Hands>().Guide, Host.Current.MachineDevice.Unwatched) = (_hand, true);
+        (Host.Current.Get<Hands>().Script, Host.Current.MachineDevice.Unattended) = (_hand, true);
 
     /// <summary>Gives mouse and keyboard back to the player, unless the next script has taken them already.</summary>
     protected internal override void WhenDestroyed()
     {
         _steps.Filming?.Dispose();
         var hands = Host.Current.Get<Hands>();
-        if (hands.Guide == _hand) (hands.Guide, Host.Current.MachineDevice.Unwatched) = (null, false);
+        if (hands.Script == _hand) (hands.Script, Host.Current.MachineDevice.Unattended) = (null, false);
     }
 
     IEnumerator<Wait> Play(string text)

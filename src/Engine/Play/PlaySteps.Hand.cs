@@ -17,14 +17,14 @@ sealed partial class PlaySteps
     /// </summary>
     IEnumerator<Wait> Reach(Locator locator)
     {
-        Patience patience = new(Patience.Short), arrival = new(Arrival);
+        StepTimeout timeout = new(StepTimeout.Short), arrival = new(Arrival);
         for (int rested = 0; ;)
         {
             var before = _hand.At;
             string? problem = Aim(locator);
-            if (problem != null && patience.RunsOut()) throw new InvalidOperationException(problem);
+            if (problem != null && timeout.HasElapsed()) throw new InvalidOperationException(problem);
             rested = problem == null && Vector2.Distance(before, _hand.At) < 1 ? rested + 1 : 0;
-            if (rested == RestFrames || (problem == null && arrival.RunsOut())) yield break;
+            if (rested == RestFrames || (problem == null && arrival.HasElapsed())) yield break;
             yield return Wait.Frame;
         }
     }
@@ -38,7 +38,7 @@ sealed partial class PlaySteps
             return null;
         }
         if (locator.Find() is not { } found) return locator.Missing();
-        if (Sight.Obstacle(found, out var point) is { } obstacle) return $"{found.Path}: {obstacle}.";
+        if (Visibility.Obstacle(found, out var point) is { } obstacle) return $"{found.Path}: {obstacle}.";
         _hand.At = point;
         return null;
     }
@@ -46,13 +46,13 @@ sealed partial class PlaySteps
     /// <summary>Presses a mouse button on the object, and holds it.</summary>
     IEnumerator<Wait> Press(Locator locator, bool right = false)
     {
-        for (var patience = new Patience(Patience.Short); ;)
+        for (var timeout = new StepTimeout(StepTimeout.Short); ;)
         {
             for (var way = Reach(locator); way.MoveNext();) yield return way.Current;
             (_hand.Down, _hand.Right, _hand.Aim) = (!right, right, () => Aim(locator) == null);
             yield return Wait.Frame;
             if (_hand.Down || _hand.Right) yield break;
-            if (patience.RunsOut()) throw new InvalidOperationException(Aim(locator) ?? $"{locator.Written} never stays where it is.");
+            if (timeout.HasElapsed()) throw new InvalidOperationException(Aim(locator) ?? $"{locator.Written} never stays where it is.");
         }
     }
 
@@ -62,13 +62,13 @@ sealed partial class PlaySteps
     IEnumerator<Wait> Tap(string written)
     {
         var locator = new Locator(written, forClick: true);
-        for (var patience = new Patience(Patience.Short); ;)
+        for (var timeout = new StepTimeout(StepTimeout.Short); ;)
         {
             for (var press = Press(locator); press.MoveNext();) yield return press.Current;
             (_hand.Down, _hand.Aim) = (false, () => Aim(locator) == null);
             yield return Wait.Frame;
             if (Host.Current.Get<Interface>().Pointer.Reached) break;
-            if (patience.RunsOut()) throw new InvalidOperationException($"{locator.Written} does not take the click.");
+            if (timeout.HasElapsed()) throw new InvalidOperationException($"{locator.Written} does not take the click.");
         }
         yield return Wait.Frame;
     }
@@ -77,8 +77,8 @@ sealed partial class PlaySteps
     IEnumerator<Wait> TapTwice(string written)
     {
         for (var first = Tap(written); first.MoveNext();) yield return first.Current;
-        double begin = Host.Current.Loop.Awake;                          // the clock of ClickGuard
-        yield return Wait.Until(() => Host.Current.Loop.Awake - begin >= 0.1);
+        double begin = Host.Current.Loop.UnscaledNow;                    // the clock of ClickGuard
+        yield return Wait.Until(() => Host.Current.Loop.UnscaledNow - begin >= 0.1);
         _hand.Down = true;
         yield return Wait.Frame;
         for (var second = LetGo(); second.MoveNext();) yield return second.Current;
@@ -127,9 +127,9 @@ sealed partial class PlaySteps
 
     IEnumerator<Wait> Type(string text)
     {
-        for (var patience = new Patience(Patience.Short); Focus.Selected?.Get<TextField>() == null;)
+        for (var timeout = new StepTimeout(StepTimeout.Short); Focus.Selected?.Get<TextField>() == null;)
         {
-            if (patience.RunsOut()) throw new InvalidOperationException("no text field has the keyboard.");
+            if (timeout.HasElapsed()) throw new InvalidOperationException("no text field has the keyboard.");
             yield return Wait.Frame;
         }
         foreach (var letter in text.EnumerateRunes())

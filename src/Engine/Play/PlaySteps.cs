@@ -11,7 +11,7 @@ sealed partial class PlaySteps
         _hand = hand;
         _verbs = new()
         {
-            ["until"] = Until, ["gone"] = UntilGone, ["see"] = text => Until($"\"{text.Trim('"')}\" {Patience.Short}"),
+            ["until"] = Until, ["gone"] = UntilGone, ["see"] = text => Until($"\"{text.Trim('"')}\" {StepTimeout.Short}"),
             ["free"] = UntilFree,
             ["tap"] = Tap, ["twice"] = TapTwice, ["hold"] = Hold, ["scroll"] = Scroll,
             ["type"] = Type, ["key"] = PressKeys,
@@ -25,7 +25,7 @@ sealed partial class PlaySteps
     }
 
     /// <summary>Moves the clock of the server.</summary>
-    public Func<TimeSpan, Task>? Clockwork { get; set; }
+    public Func<TimeSpan, Task>? MoveServerClock { get; set; }
     public Func<Task>? CatchUp { get; set; }
     public Action<bool>? KillServer { get; set; }
 
@@ -42,20 +42,20 @@ sealed partial class PlaySteps
 
     static IEnumerator<Wait> Until(string text)
     {
-        var (locator, numbers) = Split(text, 1, Patience.Long);
-        for (var patience = new Patience(numbers[0]); !locator.Shows;)
+        var (locator, numbers) = Split(text, 1, StepTimeout.Long);
+        for (var timeout = new StepTimeout(numbers[0]); !locator.Shows;)
         {
-            if (patience.RunsOut()) throw new InvalidOperationException(locator.Missing());
+            if (timeout.HasElapsed()) throw new InvalidOperationException(locator.Missing());
             yield return Wait.Frame;
         }
     }
 
     static IEnumerator<Wait> UntilGone(string text)
     {
-        var (locator, numbers) = Split(text, 1, Patience.Short);
-        for (var patience = new Patience(numbers[0]); locator.Shows;)
+        var (locator, numbers) = Split(text, 1, StepTimeout.Short);
+        for (var timeout = new StepTimeout(numbers[0]); locator.Shows;)
         {
-            if (patience.RunsOut()) throw new InvalidOperationException($"{locator.Find()!.Path} is still there.");
+            if (timeout.HasElapsed()) throw new InvalidOperationException($"{locator.Find()!.Path} is still there.");
             yield return Wait.Frame;
         }
     }
@@ -63,9 +63,9 @@ sealed partial class PlaySteps
     static IEnumerator<Wait> UntilFree(string text)
     {
         var locator = new Locator(text);
-        for (var patience = new Patience(Patience.Short); locator.Obstacle() is { } obstacle;)
+        for (var timeout = new StepTimeout(StepTimeout.Short); locator.Obstacle() is { } obstacle;)
         {
-            if (patience.RunsOut()) throw new InvalidOperationException(obstacle);
+            if (timeout.HasElapsed()) throw new InvalidOperationException(obstacle);
             yield return Wait.Frame;
         }
     }
@@ -83,8 +83,8 @@ sealed partial class PlaySteps
 
     IEnumerator<Wait> MoveServer(string by)
     {
-        if (Clockwork == null) throw new InvalidOperationException("no server with a clock for tests runs here.");
-        var moved = Clockwork(Duration.Parse(by));
+        if (MoveServerClock == null) throw new InvalidOperationException("no server with a clock for tests runs here.");
+        var moved = MoveServerClock(Duration.Parse(by));
         yield return Wait.For(moved);
         moved.GetAwaiter().GetResult();
     }
@@ -96,7 +96,7 @@ sealed partial class PlaySteps
     IEnumerator<Wait> HearOfIt()
     {
         var heard = CatchUp?.Invoke() ?? Task.CompletedTask;
-        for (var patience = new Patience(Patience.Short); !heard.IsCompleted && !patience.RunsOut();) yield return Wait.Frame;
+        for (var timeout = new StepTimeout(StepTimeout.Short); !heard.IsCompleted && !timeout.HasElapsed();) yield return Wait.Frame;
     }
 
     static IEnumerator<Wait> Attend(bool focused)
@@ -109,7 +109,7 @@ sealed partial class PlaySteps
     IEnumerator<Wait> Sleep(string duration)
     {
         for (var moving = MoveServer(duration); moving.MoveNext();) yield return moving.Current;
-        Clock.Slept += Duration.Parse(duration);
+        Clock.SimulatedSleep += Duration.Parse(duration);
         yield return Wait.Frame;
         for (var hearing = HearOfIt(); hearing.MoveNext();) yield return hearing.Current;
     }
@@ -126,9 +126,9 @@ sealed partial class PlaySteps
     {
         if (!WindowSize.TryParse(text, out var size)) throw new FormatException($"'{text}' is no size: write it like 1280x720");
         Device.Size = size;
-        for (var patience = new Patience(Patience.Short); Device.Size != size;)
+        for (var timeout = new StepTimeout(StepTimeout.Short); Device.Size != size;)
         {
-            if (patience.RunsOut()) throw new InvalidOperationException($"the window stays at {WindowSize.Text(Device.Size)}.");
+            if (timeout.HasElapsed()) throw new InvalidOperationException($"the window stays at {WindowSize.Text(Device.Size)}.");
             yield return Wait.Frame;
         }
         yield return Wait.Frame;
@@ -137,14 +137,14 @@ sealed partial class PlaySteps
     static IEnumerator<Wait> Shot(string file)
     {
         yield return Wait.Frame;                                         // the last step may have ended after the drawing of its frame
-        for (var patience = new Patience(Patience.Short); !Canvas.AllPainted && !patience.RunsOut();) yield return Wait.Frame;
-        Host.Current.MachineDevice.Watch();
-        bool smooth = Device.Smooth;
-        Device.Smooth = true;                                            // on a slow machine, too: a picture may take its time
+        for (var timeout = new StepTimeout(StepTimeout.Short); !Canvas.AllPainted && !timeout.HasElapsed();) yield return Wait.Frame;
+        Host.Current.MachineDevice.RequestFrame();
+        bool smooth = Device.Antialiasing;
+        Device.Antialiasing = true;                                      // on a slow machine, too: a picture may take its time
         yield return Wait.EndOfFrame;
         Prepare(file);
         Host.Current.MachineDevice.Save(file);
-        Device.Smooth = smooth;
+        Device.Antialiasing = smooth;
         if (!File.Exists(file))
             throw new InvalidOperationException("there is no picture: the game has no window, or the file cannot be written.");
     }
@@ -163,7 +163,7 @@ sealed partial class PlaySteps
         yield return Wait.EndOfFrame;
         Prepare(file);
         if (file == "") Console.WriteLine(Screen.Describe());
-        else WholeFile.Write(file, Screen.Describe());
+        else AtomicFile.Write(file, Screen.Describe());
     }
 
     static void Prepare(string file)

@@ -37,7 +37,7 @@ static class Screen
         foreach (var o in Objects())
         {
             bool flat = o.Rect != null;
-            if ((!flat && o.Get<Collider>() == null) || Sight.Of(o) is not { Width: > 0, Height: > 0 } place) continue;
+            if ((!flat && o.Get<Collider>() == null) || Visibility.Of(o) is not { Width: > 0, Height: > 0 } place) continue;
             string text = o.Get<Text>() is { Value: not "" } words ? $" \"{Plain(words)}\"" : "";
             string state = o.Get<Selectable>() is { Answers: false } ? " (disabled)" : "";
             lines.Append(' ', flat ? Depth(o) * 2 : 0).Append(flat ? o.Name : o.Path).Append(text).Append(state)

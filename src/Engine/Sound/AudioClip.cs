@@ -48,7 +48,7 @@ public sealed class AudioClip : EngineObject
 sealed class AudioKind : AssetKind<AudioClip>
 {
     public override IReadOnlyList<string> Folders => ["sounds", "music"];
-    public override IReadOnlyList<string> Endings => [".ogg", ".wav"];
+    public override IReadOnlyList<string> Extensions => [".ogg", ".wav"];
 
     protected override AudioClip Read(AssetFile file) => new(file.Address, file.Path);
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Lets a sound be heard: <c>&lt;sound clip="popup_open" /&gt;</c>.</summary>
-sealed class SoundStep : MomentStep
+sealed class SoundStep : InstantStep
 {
     AudioClip _clip = null!;
     AudioGroup? _group = Assets.Find<AudioGroup>("Sounds");

@@ -4,7 +4,7 @@ namespace Engine;
 static class Boxes
 {
     /// <summary>Whether a ray meets a box. Tells the distance at which it enters, 0 from inside, and the normal of that side.</summary>
-    public static bool Meet(Bounds box, in Ray ray, out float distance, out Vector3 normal)
+    public static bool Intersect(Bounds box, in Ray ray, out float distance, out Vector3 normal)
     {
         float near = 0, far = float.MaxValue;
         normal = -ray.Direction;

@@ -14,9 +14,9 @@ public abstract class Collider : Behaviour
         set
         {
             bool awake = Object != null && ActiveAndEnabled;
-            if (awake) Host.Current.Get<Shapes>().Remove(this);
+            if (awake) Host.Current.Get<CollisionWorld>().Remove(this);
             field = value;
-            if (awake) Host.Current.Get<Shapes>().Add(this);
+            if (awake) Host.Current.Get<CollisionWorld>().Add(this);
         }
     }
 
@@ -34,12 +34,12 @@ public abstract class Collider : Behaviour
     public abstract Bounds Box { get; }
 
     /// <summary>Something that moves through zones, or null.</summary>
-    internal Mover? Mover { get; private set; }
+    internal ZoneVisitor? ZoneVisitor { get; private set; }
 
     /// <summary>
     /// Whether a ray, given in the shape's own space, meets the shape. Tells the distance, and the normal of the surface there.
     /// </summary>
-    protected abstract bool Meets(in Ray ray, out float distance, out Vector3 normal);
+    protected abstract bool Intersects(in Ray ray, out float distance, out Vector3 normal);
 
     /// <summary>To be called when the shape or its place has changed.</summary>
     protected void Changed() => _placed = -1;
@@ -48,9 +48,9 @@ public abstract class Collider : Behaviour
     public bool Cast(in Ray ray, float furthest, out Hit hit)
     {
         hit = default;
-        if (!Boxes.Meet(Bounds, ray, out float near, out _) || near > furthest) return false;
+        if (!Boxes.Intersect(Bounds, ray, out float near, out _) || near > furthest) return false;
         var own = new Ray(Vector3.Transform(ray.Origin, _back), Vector3.TransformNormal(ray.Direction, _back));
-        if (!Meets(own, out float distance, out var normal) || distance > furthest) return false;
+        if (!Intersects(own, out float distance, out var normal) || distance > furthest) return false;
         var up = Vector3.Normalize(Vector3.TransformNormal(normal, Matrix4x4.Transpose(_back)));
         hit = new Hit(ray.At(distance), up, distance, Boxes.Map(Box, own.At(distance), normal), this);
         return true;
@@ -65,11 +65,11 @@ public abstract class Collider : Behaviour
 
     protected internal override void WhenEnabled()
     {
-        Mover = GetInParents<Mover>();
-        Host.Current.Get<Shapes>().Add(this);
+        ZoneVisitor = GetInParents<ZoneVisitor>();
+        Host.Current.Get<CollisionWorld>().Add(this);
     }
 
-    protected internal override void WhenDisabled() => Host.Current.Get<Shapes>().Remove(this);
+    protected internal override void WhenDisabled() => Host.Current.Get<CollisionWorld>().Remove(this);
 
     void Place()
     {
@@ -81,7 +81,7 @@ public abstract class Collider : Behaviour
 }
 
 /// <summary>Marks an object that moves through zones. Zones report the colliders at or below it.</summary>
-public sealed class Mover : Behaviour;
+public sealed class ZoneVisitor : Behaviour;
 
 /// <summary>Where a ray met something.</summary>
 /// <param name="Uv">Where the point lies on that side of the shape's box, from 0 to 1 each way.</param>

@@ -11,7 +11,8 @@ public sealed class BoxCollider : Collider
 
     public override Bounds Box => new(Center, Extent);
 
-    protected override bool Meets(in Ray ray, out float distance, out Vector3 normal) => Boxes.Meet(Box, ray, out distance, out normal);
+    protected override bool Intersects(in Ray ray, out float distance, out Vector3 normal) =>
+        Boxes.Intersect(Box, ray, out distance, out normal);
 }
 
 /// <summary>The triangles of a mesh: its own, or that of the model beside it.</summary>
@@ -22,7 +23,7 @@ public sealed class MeshCollider : Collider
 
     public override Bounds Box => Mesh?.Bounds ?? default;
 
-    protected override bool Meets(in Ray ray, out float distance, out Vector3 normal)
+    protected override bool Intersects(in Ray ray, out float distance, out Vector3 normal)
     {
         (distance, normal) = (float.MaxValue, default);
         if (Mesh is not { } mesh) return false;
@@ -31,7 +32,7 @@ public sealed class MeshCollider : Collider
         for (int i = 0; i + 2 < indices.Length; i += 3)
         {
             Vector3 a = points[indices[i]].Position, ab = points[indices[i + 1]].Position - a, ac = points[indices[i + 2]].Position - a;
-            float at = Meet(ray, a, ab, ac);
+            float at = Intersect(ray, a, ab, ac);
             if (at < 0 || at >= distance) continue;
             (distance, normal) = (at, Vector3.Cross(ac, ab));
         }
@@ -40,7 +41,7 @@ public sealed class MeshCollider : Collider
     }
 
     /// <summary>How far along the ray a triangle is; below 0: beside it.</summary>
-    static float Meet(in Ray ray, Vector3 a, Vector3 ab, Vector3 ac)
+    static float Intersect(in Ray ray, Vector3 a, Vector3 ab, Vector3 ac)
     {
         var p = Vector3.Cross(ray.Direction, ac);
         float size = Vector3.Dot(ab, p);

@@ -3,24 +3,24 @@ namespace Engine;
 /// <summary>Finds what stands where in the world of the game of this thread.</summary>
 public static class Space
 {
-    static Shapes Shapes => Host.Current.Get<Shapes>();
+    static CollisionWorld CollisionWorld => Host.Current.Get<CollisionWorld>();
 
     /// <summary>Finds the first thing that a ray meets. Zones let it pass.</summary>
     /// <param name="ray">Its direction has length 1.</param>
     /// <param name="furthest">How far it reaches.</param>
     /// <param name="layers">One bit for each layer that it sees.</param>
     public static bool Cast(Ray ray, out Hit hit, float furthest = float.MaxValue, int layers = -1) =>
-        Shapes.Cast(ray, out hit, furthest, layers);
+        CollisionWorld.Cast(ray, out hit, furthest, layers);
 }
 
 /// <summary>All colliders that are awake, and who is in which zone.</summary>
-sealed class Shapes
+sealed class CollisionWorld
 {
     readonly List<Collider> _solid = [], _zones = [];
     readonly List<(Collider Zone, Collider Visitor)> _inside = [];
     readonly LoopState _loop = Host.Current.Loop;
 
-    public Shapes() => _loop.Space += Watch;
+    public CollisionWorld() => _loop.Space += Watch;
 
     public void Add(Collider one) => (one.Zone ? _zones : _solid).Add(one);
 
@@ -58,7 +58,7 @@ sealed class Shapes
             for (int j = 0; j < _solid.Count && i < _zones.Count; j++)
             {
                 var (zone, visitor) = (_zones[i], _solid[j]);
-                if (visitor.Mover == null || !zone.Touches(visitor) || _inside.Contains((zone, visitor))) continue;
+                if (visitor.ZoneVisitor == null || !zone.Touches(visitor) || _inside.Contains((zone, visitor))) continue;
                 _inside.Add((zone, visitor));
                 Tell(zone, visitor, entered: true);
             }
@@ -76,7 +76,7 @@ sealed class Shapes
     {
         Tell(zone.Object, visitor, entered);
         Tell(visitor.Object, zone, entered);
-        if (visitor.Mover.Alive() && visitor.Mover.Object != visitor.Object) Tell(visitor.Mover.Object, zone, entered);
+        if (visitor.ZoneVisitor.Alive() && visitor.ZoneVisitor.Object != visitor.Object) Tell(visitor.ZoneVisitor.Object, zone, entered);
     }
 
     static void Tell(SceneObject o, Collider other, bool entered)

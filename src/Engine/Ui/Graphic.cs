@@ -53,7 +53,7 @@ public abstract class Graphic : Behaviour
     internal Color Tint { get; set => Set(ref field, value); } = Color.White;
 
     /// <summary>Whether it has the keyboard focus, which a frame shows.</summary>
-    internal bool Ringed { get; set => Set(ref field, value); }
+    internal bool HasFocusRing { get; set => Set(ref field, value); }
 
     /// <summary>The colour in which it is drawn.</summary>
     protected Color Ink => (Inked && GroundSprite is { Ink.A: > 0 } ground ? ground.Ink : Color) * Tint;
@@ -74,7 +74,7 @@ public abstract class Graphic : Behaviour
     protected abstract void Build(UiMesh mesh);
 
     /// <summary>Whether the pointer meets it; the point is in its own space and lies within its rectangle.</summary>
-    protected internal virtual bool Meets(Vector2 point) => Target;
+    protected internal virtual bool HitTest(Vector2 point) => Target;
 
     protected internal override void WhenEnabled() => Redraw();
     protected internal override void WhenDisabled() => Object.Rect?.Touch();
@@ -108,7 +108,7 @@ public abstract class Graphic : Behaviour
         settled = scale == whole || Clock.Frame - _movedIn >= Still;
         if (!settled && canvas != null)
         {
-            resting = Rect.FindRest(canvas);
+            resting = Rect.FindRestingScale(canvas);
             settled = resting != whole && MathF.Abs(scale - resting) <= Same * scale;
         }
         bool isSharp = !settled ? scale <= _mesh.Scale * MostStretch
@@ -120,7 +120,7 @@ public abstract class Graphic : Behaviour
         _mesh.Scale = scale;
         if (!Optional || !Empty) Build(_mesh);
         _known &= !_mesh.Waits && !_mesh.Fades;
-        if (Ringed) DrawRing(_mesh, Rect.Rect);
+        if (HasFocusRing) DrawRing(_mesh, Rect.Rect);
         if (_mesh.Vertices.Count == 0) return _mesh;
         foreach (var effect in Effects) effect.Modify(_mesh.Vertices);
         return _mesh;

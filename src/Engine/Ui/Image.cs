@@ -39,7 +39,7 @@ public class Image : Graphic, ILayoutSized
     internal Sprite? Shown => StateSprite ?? Sprite;
 
     /// <summary>How far a pressed button's face has gone down.</summary>
-    internal float Sunk { get; set => Set(ref field, value); }
+    internal float PressDepth { get; set => Set(ref field, value); }
 
     [Wire]
     public ImageKind Kind { get; set => Set(ref field, value); }
@@ -57,7 +57,7 @@ public class Image : Graphic, ILayoutSized
 
     /// <summary>Whether a picture stays until the next one is painted, for things that the player leafs through.</summary>
     [Wire]
-    public bool Leafed { get; set; }
+    public bool KeepsPicture { get; set; }
 
     /// <summary>
     /// Whether the frame waits until the picture is painted, for a large one that must not come after what belongs to it.
@@ -128,7 +128,7 @@ public class Image : Graphic, ILayoutSized
         mesh.AtOnce = AtOnce;
         if (Shown is not { } sprite) DrawBox(mesh, box, bottom);
         else Draw(mesh, box, sprite, bottom);
-        if (Leafed) Leaf(mesh, box, bottom);
+        if (KeepsPicture) Leaf(mesh, box, bottom);
         FadeIn(mesh);
     }
 
@@ -137,15 +137,15 @@ public class Image : Graphic, ILayoutSized
         if (Kind == ImageKind.Tiled) Tile(mesh, box, sprite);
         else if (Kind == ImageKind.Filled) DrawFilled(mesh, box, sprite, bottom);
         else if (Crop && sprite.Opaque) sprite.Draw(mesh, box, Ink, new(Corner, Effect, Fill, bottom) { Part = Cut(box, sprite) });
-        else sprite.Draw(mesh, Shaped(box, sprite), Ink, new(Corner, Effect, Fill, bottom) { Sunk = Sunk });
+        else sprite.Draw(mesh, Shaped(box, sprite), Ink, new(Corner, Effect, Fill, bottom) { PressDepth = PressDepth });
     }
 
     void Leaf(UiMesh mesh, Rect box, Color? bottom)
     {
-        if (!mesh.Lacks) _leaf = Shown;
+        if (!mesh.HasMissingPicture) _leaf = Shown;
         else if (_leaf != null && _leaf != Shown)
         {
-            mesh.Lacks = false;
+            mesh.HasMissingPicture = false;
             Draw(mesh, box, _leaf, bottom);
         }
     }
@@ -156,7 +156,7 @@ public class Image : Graphic, ILayoutSized
     void FadeIn(UiMesh mesh)
     {
         if (_lackedIn < Clock.Frame - 1) _lackedIn = 0;                  // it was out of sight, so nobody has waited for it
-        if (mesh.Lacks) (_lackedSince, _lackedIn) = (_lackedIn == 0 ? Clock.Now : _lackedSince, Clock.Frame);
+        if (mesh.HasMissingPicture) (_lackedSince, _lackedIn) = (_lackedIn == 0 ? Clock.Now : _lackedSince, Clock.Frame);
         else if (_lackedIn > 0) EndLack();
         float share = (float)(Clock.Now - _lateSince) / _fadeTime;
         if (share >= 1) return;

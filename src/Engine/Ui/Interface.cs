@@ -22,7 +22,7 @@ sealed class Interface
     }
 
     public Atlas Atlas { get; }
-    public PaintTime Painting { get; } = new();
+    public PaintBudget Painting { get; } = new();
     public PointerDriver Pointer { get; }
     public FocusKeeper Focus { get; }
     public Int2 Window => _host.MachineDevice.Size;

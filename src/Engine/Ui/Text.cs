@@ -99,7 +99,7 @@ public class Text : Graphic, ILayoutSized
         return Link(new(local.X, local.Y));
     }
 
-    protected internal override bool Meets(Vector2 point) => Target || Link(point) != null;
+    protected internal override bool HitTest(Vector2 point) => Target || Link(point) != null;
 
     string? Link(Vector2 local)
     {
@@ -123,13 +123,13 @@ public class Text : Graphic, ILayoutSized
         var room = Rect.Size;
         Fitted = 1;
         Break(Wrap ? room.X : float.PositiveInfinity);
-        if (!AutoSize || (Fits(room) && !_layout.CutsWords)) return;
+        if (!AutoSize || (Fits(room) && !_layout.BreaksWords)) return;
         if (Wrap) FitWrapped(room);
         else Fitted = Math.Clamp(MathF.Min(room.X / _layout.Width, room.Y / Needed), SmallestShare, 1);
     }
 
     /// <summary>The height without the air above the first line and below the last.</summary>
-    float Needed => MathF.Max(1, _layout.Height - _layout.Air);
+    float Needed => MathF.Max(1, _layout.Height - _layout.Leading);
 
     bool Fits(Vector2 room) => Needed * Fitted <= room.Y + 0.5f && _layout.Width * Fitted <= room.X + 0.5f;
 
@@ -139,7 +139,7 @@ public class Text : Graphic, ILayoutSized
     void FitWrapped(Vector2 room)
     {
         Break(room.X / SmallestShare);
-        bool mayCut = _layout.CutsWords;
+        bool mayCut = _layout.BreaksWords;
         Break(room.X);
         if (mayCut && Fits(room)) return;
         float small = SmallestShare, large = 1;
@@ -147,7 +147,7 @@ public class Text : Graphic, ILayoutSized
         {
             Fitted = (small + large) / 2;
             Break(room.X / Fitted);
-            if (Fits(room) && (mayCut || !_layout.CutsWords)) small = Fitted; else large = Fitted;
+            if (Fits(room) && (mayCut || !_layout.BreaksWords)) small = Fitted; else large = Fitted;
         }
         Fitted = small;
         Break(room.X / Fitted);

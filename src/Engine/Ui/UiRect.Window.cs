@@ -31,15 +31,15 @@ public sealed partial class UiRect
     /// Sets a scale that will stay, for something shown smaller or larger than it was designed. Whatever motion shows it, it is painted for
     /// this scale at once.
     /// </summary>
-    public void RestAt(Vector3 scale)
+    public void SetRestingScale(Vector3 scale)
     {
         LocalScale = scale;
         _restingScale = scale.X * scale.Y != 0 ? MathF.Sqrt(MathF.Abs(scale.X * scale.Y)) : 1;
     }
 
     /// <summary>How many window pixels a unit has once all motions are over.</summary>
-    internal float FindRest(Canvas canvas) =>
-        Parent is UiRect parent && canvas.Object.Rect != this ? parent.FindRest(canvas) * _restingScale : canvas.Scale;
+    internal float FindRestingScale(Canvas canvas) =>
+        Parent is UiRect parent && canvas.Object.Rect != this ? parent.FindRestingScale(canvas) * _restingScale : canvas.Scale;
 
     /// <summary>The upright rectangle around it, in window pixels.</summary>
     internal Rect Around

@@ -39,7 +39,7 @@ public sealed partial class UiRect : Transform
     internal bool Wants(Axis axis) => axis == Axis.Horizontal ? WantsWidth : WantsHeight;
 
     /// <summary>How far the children are moved down: those of a button that is pressed.</summary>
-    internal float Sunk
+    internal float PressDepth
     {
         get;
         set
@@ -95,7 +95,7 @@ public sealed partial class UiRect : Transform
     Vector2 PlaceIn(UiRect parent)
     {
         var place = Place;
-        place.Y -= parent.Sunk;
+        place.Y -= parent.PressDepth;
         if (!Snaps || parent.Plane.M11 is not (> 0 and var scale)) return place;
         return new(MathF.Round(place.X * scale) / scale, MathF.Round(place.Y * scale) / scale);
     }
@@ -126,11 +126,11 @@ public sealed partial class UiRect : Transform
     }
 
     /// <summary>Forgets the computed rectangle, and those below it. If it isn't known here, none below it is, either.</summary>
-    void Reform()
+    void InvalidateRect()
     {
         if (!_formKnown) return;
         _formKnown = false;
-        for (int i = 0; i < Count; i++) (this[i] as UiRect)?.Reform();
+        for (int i = 0; i < Count; i++) (this[i] as UiRect)?.InvalidateRect();
     }
 
     /// <summary>Sets the size along one axis and keeps the anchors.</summary>
@@ -175,7 +175,7 @@ public sealed partial class UiRect : Transform
 
     protected override void Moved()
     {
-        Reform();
+        InvalidateRect();
         Slid();
     }
 
@@ -187,12 +187,12 @@ public sealed partial class UiRect : Transform
     }
 
     /// <summary>Counts changes of what is drawn at or below it. Movements of what is above it don't count.</summary>
-    internal int Stirs { get; private set; }
+    internal int ContentVersion { get; private set; }
 
     /// <summary>It must be drawn anew.</summary>
     internal void Touch()
     {
-        for (var at = this; at != null; at = at.Parent as UiRect) at.Stirs++;
+        for (var at = this; at != null; at = at.Parent as UiRect) at.ContentVersion++;
         if (Canvas is { } canvas) canvas.Root.Picture.Changed = true;
     }
 
@@ -205,7 +205,7 @@ public sealed partial class UiRect : Transform
     }
 
     internal override void Wake() => Shown();
-    internal override void Rest() => Shown();
+    internal override void Sleep() => Shown();
 
     void Shown()
     {

@@ -96,7 +96,7 @@ public sealed class Batch
         {
             if (seat.Model is not { } model) continue;
             int version = model.Transform.Version;
-            if (seat.PlacedVersion == version && !rebuilt && !model.Repainted) continue;
+            if (seat.PlacedVersion == version && !rebuilt && !model.ColorsChanged) continue;
             if (!Moves && seat.PlacedVersion >= 0 && seat.PlacedVersion != version) started.Add(model);
             changed |= seat.PlacedVersion != version;
             Place(seat);
@@ -109,7 +109,7 @@ public sealed class Batch
     {
         var model = seat.Model!;
         seat.PlacedVersion = model.Transform.Version;
-        model.Repainted = false;
+        model.ColorsChanged = false;
         Set(seat.Slot, model.Instance());
     }
 

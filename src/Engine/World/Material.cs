@@ -61,11 +61,11 @@ public sealed class Material : EngineObject, IOpenAttributes
 [Wire]
 public sealed class MaterialValues
 {
-    internal const string WashName = "_VertexColorMultiply";
+    internal const string TintName = "_VertexColorMultiply";
 
     List<ShaderValue> _values = [];
 
-    internal bool OnlyWash => _values is [{ Name: WashName }];
+    internal bool OnlyTint => _values is [{ Name: TintName }];
 
     public IReadOnlyList<ShaderValue> All => _values;
 
@@ -118,7 +118,7 @@ public sealed class ShaderValue
     public Texture? Texture { get; set; }
 }
 
-sealed class MaterialKind : WrittenKind<Material>
+sealed class MaterialKind : XmlAssetKind<Material>
 {
     public override IReadOnlyList<string> Folders => ["materials"];
 }

@@ -51,7 +51,7 @@ public sealed class Meshes : IDisposable
 sealed class MeshKind : AssetKind<Mesh>
 {
     public override IReadOnlyList<string> Folders => ["models"];
-    public override IReadOnlyList<string> Endings => [".model"];
+    public override IReadOnlyList<string> Extensions => [".model"];
     public override bool ByName => true;
     public override bool InBackground => false;
 

@@ -20,17 +20,17 @@ public sealed class Model : Behaviour, IShaded
     /// </summary>
     [Wire]
     internal bool Moves { get; set { field = value; Rejoin(); } }
-    internal bool Repainted { get; set; }
+    internal bool ColorsChanged { get; set; }
 
     public Mesh? Mesh { get => _mesh; set { _mesh = value; Rejoin(); } }
     public bool Shadows { get => _shadows; set { _shadows = value; Rejoin(); } }
 
     /// <summary>The two colours that the mesh leaves open; by default those of the model's file.</summary>
-    public Color Paint1 { get => _paint1?.Color ?? _mesh?.Head.Paint1 ?? Color.White; set { _paint1 = value; Repainted = true; } }
-    public Color Paint2 { get => _paint2?.Color ?? _mesh?.Head.Paint2 ?? Color.White; set { _paint2 = value; Repainted = true; } }
+    public Color Paint1 { get => _paint1?.Color ?? _mesh?.Head.Paint1 ?? Color.White; set { _paint1 = value; ColorsChanged = true; } }
+    public Color Paint2 { get => _paint2?.Color ?? _mesh?.Head.Paint2 ?? Color.White; set { _paint2 = value; ColorsChanged = true; } }
 
     /// <summary>Multiplies all colours of this model.</summary>
-    public Color Wash { get => _wash; set { _wash = value; Repainted = true; } }
+    public Color Tint { get => _wash; set { _wash = value; ColorsChanged = true; } }
 
     /// <summary>The material, which this model shares with all others that use it.</summary>
     public Material SharedMaterial
@@ -59,7 +59,7 @@ public sealed class Model : Behaviour, IShaded
         set
         {
             _overrides = value;
-            Wash = value?.Find(MaterialValues.WashName) is { } v ? new(v.X, v.Y, v.Z, v.W) : Color.White;
+            Tint = value?.Find(MaterialValues.TintName) is { } v ? new(v.X, v.Y, v.Z, v.W) : Color.White;
             Rejoin();
         }
     }
@@ -67,7 +67,7 @@ public sealed class Model : Behaviour, IShaded
     /// <summary>
     /// The overrides for which the model needs a draw call of its own. If only the colour differs, it is stored in the instance instead.
     /// </summary>
-    internal MaterialValues? BatchOverrides => _overrides is { OnlyWash: false } ? _overrides : null;
+    internal MaterialValues? BatchOverrides => _overrides is { OnlyTint: false } ? _overrides : null;
 
     Vector4 IShaded.GetSetting(string name) => _overrides?.Find(name) ?? SharedMaterial.GetVector(name);
 
@@ -81,7 +81,7 @@ public sealed class Model : Behaviour, IShaded
         var own = _overrides ?? new();
         own.Set(name, value);
         if (!known) Overrides = own;
-        else if (name == MaterialValues.WashName) Wash = new(value.X, value.Y, value.Z, value.W);
+        else if (name == MaterialValues.TintName) Tint = new(value.X, value.Y, value.Z, value.W);
     }
 
     /// <summary>The box around the mesh, in the world's coordinates.</summary>

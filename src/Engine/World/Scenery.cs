@@ -17,7 +17,7 @@ public sealed class Scenery
     public ReadOnlySpan<Batch> Batches => CollectionsMarshal.AsSpan(_batches);
 
     /// <summary>Increases when something that stands still and casts a shadow was added, removed or changed.</summary>
-    public int StillVersion { get; private set; }
+    public int StaticVersion { get; private set; }
 
     internal Seat Add(in BatchKey key, in Instance instance, Model? model = null)
     {
@@ -53,7 +53,7 @@ public sealed class Scenery
 
     internal void Changed(Batch batch)
     {
-        if (!batch.Moves && batch.CastsShadow) StillVersion++;
+        if (!batch.Moves && batch.CastsShadow) StaticVersion++;
     }
 
     /// <summary>Updates everything that has moved since the last frame. Does nothing if it was already called in this frame.</summary>

@@ -53,7 +53,7 @@ public sealed class WorldPainter
         for (int i = 0; i < _state.Cameras.Count; i++)
         {
             var camera = _state.Cameras[i];
-            if (camera.Target != null || !device.Skips) Draw(camera, camera.Size, device);
+            if (camera.Target != null || !device.SkipsFrame) Draw(camera, camera.Size, device);
         }
         ShowFrost(device);
     }
@@ -86,7 +86,7 @@ public sealed class WorldPainter
     {
         if (_frozen != camera || _isSharp)
             Freeze(camera, WorldPicture.FrostSize(camera.Size), device, _frozen != null ? FrozenLook.FadingFrost : FrozenLook.Frost);
-        if (_cover < 1 && !device.Skips) Draw(camera, camera.Size, device);
+        if (_cover < 1 && !device.SkipsFrame) Draw(camera, camera.Size, device);
     }
 
     void Freeze(Camera camera, Int2 size, IDevice device, FrozenLook look)
@@ -101,7 +101,7 @@ public sealed class WorldPainter
         if (_state.Smokes.Count == 0 && _puffs == null) return;
         _puffs ??= _picture.Scenery.Join(new(Mesh.Find("puff"), Host.Current.Get<WorldDefaults>().Smoke, null, 0, false, true));
         _puffs.Clear();
-        foreach (var smoke in _state.Smokes) smoke.Blow(_puffs, (float)(Clock.Now % 3600));
+        foreach (var smoke in _state.Smokes) smoke.AddPuffs(_puffs, (float)(Clock.Now % 3600));
     }
 
     void Look(Camera camera)

@@ -26,12 +26,12 @@ sealed class WorldState
     public Ambience Plain { get; } = new();
 
     /// <summary>The version of the meshes for which all terrains are built, or 0 when one has to be built anew.</summary>
-    public int BuiltFor { get; set; }
+    public int TerrainVersion { get; set; }
 
-    public void Freshen(int meshVersion)
+    public void RebuildIfOutdated(int meshVersion)
     {
-        if (BuiltFor == meshVersion) return;
-        BuiltFor = meshVersion;
-        for (int i = 0; i < Terrains.Count; i++) Terrains[i].Freshen(meshVersion);
+        if (TerrainVersion == meshVersion) return;
+        TerrainVersion = meshVersion;
+        for (int i = 0; i < Terrains.Count; i++) Terrains[i].RebuildIfOutdated(meshVersion);
     }
 }

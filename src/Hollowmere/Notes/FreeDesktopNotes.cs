@@ -74,7 +74,7 @@ sealed class FreeDesktopNotes(string program) : NoteSystem
     static void Write(int index, DateTime time, IEnumerable<string> command)
     {
         string path = System.IO.Path.Combine(Units, $"{Unit}{index}");
-        WholeFile.Write(path + ".service", $"""
+        AtomicFile.Write(path + ".service", $"""
             [Unit]
             Conflicts={string.Join(' ', Enumerable.Range(0, index).Select(static earlier => $"{Unit}{earlier}.service"))}
 
@@ -84,7 +84,7 @@ sealed class FreeDesktopNotes(string program) : NoteSystem
             KillSignal=SIGINT
 
             """);
-        WholeFile.Write(path + ".timer", $"""
+        AtomicFile.Write(path + ".timer", $"""
             [Timer]
             OnCalendar={time:yyyy-MM-dd HH:mm:ss}
             Persistent=true

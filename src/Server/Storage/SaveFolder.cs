@@ -64,7 +64,7 @@ sealed class SaveFolder(string folder)
     {
         if (Read(copy) is not { } content) return false;
         SaveFiles.Delete(_trial);
-        Engine.WholeFile.Write(_trial, content);                         // throws if the disk is full: the copy may be sound
+        Engine.AtomicFile.Write(_trial, content);                        // throws if the disk is full: the copy may be sound
         SaveFiles.MakePrivate(_trial);
         if (!Save.IsSound(_trial)) return false;
         using var save = Open(_trial);

@@ -152,8 +152,8 @@ public sealed class DefinitionsTests : IDisposable
     {
         using var store = new GameDefinitions("7", _path);
         string path = Path.Combine(Folder, fault);
-        if (fault == "half") WholeFile.Write(path, File.ReadAllBytes(_path).AsSpan(0, 40_000));
-        if (fault == "page") WholeFile.Write(path, "<html>Log in to this network!</html>");
+        if (fault == "half") AtomicFile.Write(path, File.ReadAllBytes(_path).AsSpan(0, 40_000));
+        if (fault == "page") AtomicFile.Write(path, "<html>Log in to this network!</html>");
 
         Assert.Throws<SQLiteException>(() => new GameDefinitions("8", path));
         Assert.Same(store, Context.Now);

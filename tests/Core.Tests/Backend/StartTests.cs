@@ -96,7 +96,7 @@ public sealed class StartTests : IDisposable
         byte[] file = RandomNumberGenerator.GetBytes(100_000);
         using var server = new TestServer(request => request.Send(file));
         string path = Path.Combine(_client.Folder, "data.sqlite");
-        if (before != "none") WholeFile.Write(path, before == "damaged" ? file[..50_000] : file);
+        if (before != "none") AtomicFile.Write(path, before == "damaged" ? file[..50_000] : file);
 
         _client.Await(Backend.UpdateDefinitionsAsync(Definitions(server, file), path));
 
@@ -118,7 +118,7 @@ public sealed class StartTests : IDisposable
             _ => request.Send("<html>"),
         });
         string path = Path.Combine(_client.Folder, "data.sqlite");
-        WholeFile.Write(path, "old");
+        AtomicFile.Write(path, "old");
 
         Assert.Throws<InvalidDataException>(() => _client.Await(Backend.UpdateDefinitionsAsync(Definitions(server, file), path)));
 

@@ -101,7 +101,7 @@ public sealed class ControlTests : IDisposable
         Assert.Equal((Vector2.Zero, Vector2.One), (panel.AnchorMin, panel.AnchorMax));
         foreach (var report in new Rect?[] { new Rect(100, 54, 620, 432), null })
         {
-            _game.Device.Uncovered = report;
+            _game.Device.SafeAreaOverride = report;
             _game.Run(1);
             Assert.Equal((new Vector2(0.0625f, 0.1f), new Vector2(0.75f, 1)), (panel.AnchorMin, panel.AnchorMax));
         }

@@ -47,7 +47,7 @@ public sealed class SceneCheckTests : IDisposable
         List<string> lines = [.. File.ReadLines(Path.Combine(_content, Region))];
         int at = lines.IndexOf(Anchor);
         lines.InsertRange(at, more);
-        WholeFile.Write(Path.Combine(_content, Region), string.Join('\n', lines));
+        AtomicFile.Write(Path.Combine(_content, Region), string.Join('\n', lines));
         return at + 1;
     }
 }

@@ -12,12 +12,12 @@ public sealed class SQLiteDBUpdater
 
     public SQLiteDBUpdater(string localDBFileName, bool forceUpdate) : this(localDBFileName, localDBFileName, forceUpdate) { }
 
-    public SQLiteDBUpdater(string localDBFileName, byte[] newDB) => WholeFile.Write(GetPersistentPath(localDBFileName), newDB);
+    public SQLiteDBUpdater(string localDBFileName, byte[] newDB) => AtomicFile.Write(GetPersistentPath(localDBFileName), newDB);
 
     public static string GetPersistentPath(string dbName) => $"{Device.DataFolder}/{dbName}";
 
     public static void CopyDBFromStreamingAssets(string dbName, string packagedFile) =>
-        WholeFile.Write(GetPersistentPath(dbName), File.ReadAllBytes(Path.Combine(Host.Current.Content, packagedFile)));
+        AtomicFile.Write(GetPersistentPath(dbName), File.ReadAllBytes(Path.Combine(Host.Current.Content, packagedFile)));
 }
 
 /// <summary>Installs a shipped database when its scene starts.</summary>

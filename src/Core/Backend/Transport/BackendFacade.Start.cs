@@ -65,7 +65,7 @@ public sealed partial class BackendFacade
         var download = await DownloadDefinitionsAsync(server.Url ?? "");
         if (download.Bytes is not { } file || FileUtils.SHA1Checksum(new MemoryStream(file)) != server.Checksum)
             throw new InvalidDataException("Can't download definitions!");
-        WholeFile.Write(path, file);
+        AtomicFile.Write(path, file);
     }
 
     /// <summary>Downloads the player's state and passes it to the parser. Returns false if a request has failed.</summary>

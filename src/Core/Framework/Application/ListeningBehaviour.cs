@@ -1,6 +1,6 @@
 namespace Hollowmere;
 
-/// <summary>A behaviour with events and timers, which end with its <see cref="Behaviour.Beginnings"/>.</summary>
+/// <summary>A behaviour with events and timers, which end with its <see cref="Behaviour.Cleanup"/>.</summary>
 public abstract class ListeningBehaviour : Behaviour
 {
     /// <summary>The context whose event aggregator and scheduler this behaviour uses.</summary>
@@ -8,7 +8,7 @@ public abstract class ListeningBehaviour : Behaviour
 
     /// <summary>Registers a handler. One with an order below 0 is called before the others.</summary>
     protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler, int order = 0) where TEvent : IEvent =>
-        Beginnings.Register(EventContext, handler, order);
+        Cleanup.Register(EventContext, handler, order);
 
     /// <summary>Only needed for a handler that has to end before this behaviour does.</summary>
     protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
@@ -26,7 +26,7 @@ public abstract class ListeningBehaviour : Behaviour
         Schedule(callback, dueTime.TotalSeconds, period.TotalSeconds);
 
     protected AnnonymousDisposable? Schedule(ScheduledUpdate callback, double dueTime, double period) =>
-        Beginnings.Schedule(EventContext, callback, dueTime, period);
+        Cleanup.Schedule(EventContext, callback, dueTime, period);
 
     /// <summary>
     /// Only needed for a callback that has to end before this behaviour does. May be called while the game ends, when

@@ -11,7 +11,7 @@ public static partial class ConstCollectionGenerator
     public static void CreateFile(string name, IEnumerable<string> items)
     {
         Directory.CreateDirectory(Folder);
-        WholeFile.Write(Path.Combine(Folder, $"{name}Collection.cs"), Generate(name, items));
+        AtomicFile.Write(Path.Combine(Folder, $"{name}Collection.cs"), Generate(name, items));
     }
 
     public static string Generate(string name, IEnumerable<string> items)

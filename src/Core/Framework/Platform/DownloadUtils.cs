@@ -16,7 +16,7 @@ public static class DownloadUtils
             Log.Error($"Error downloading file! url={address}");
             return;
         }
-        WholeFile.Write(path, file);
+        AtomicFile.Write(path, file);
         Log.Debug($"File downloaded! path={path}");
     }
 }

@@ -3,7 +3,7 @@ namespace Hollowmere.Models;
 /// <summary>A feature model that is built from the wire record <typeparamref name="TData"/>.</summary>
 public abstract class ModelBase<TData> : ModelBase where TData : class
 {
-    readonly Beginnings _beginnings = new();
+    readonly Cleanup _beginnings = new();
 
     public sealed override void Init(GameModelContext context, object? data)
     {

@@ -41,7 +41,7 @@ public sealed class ModelSprite(string model) : PictureSprite
 
     sealed class Picture(string model, int side)
     {
-        readonly KeptPictures _kept = Host.Current.Get<KeptPictures>();
+        readonly PictureCache _kept = Host.Current.Get<PictureCache>();
         Task<SKImage?>? _reading;
 
         public SKImage? Image { get; private set; }

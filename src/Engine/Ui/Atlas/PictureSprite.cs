@@ -57,14 +57,14 @@ public abstract class PictureSprite : Sprite
         }
         mesh.Waits = true;
         if (_places.Count > 0) return Nearest(size.X);
-        mesh.Lacks = true;
+        mesh.HasMissingPicture = true;
         return null;
     }
 
     /// <summary>Returns the place of the nearest width. While a picture grows, a far smaller one would look blurred.</summary>
     AtlasPlace Nearest(int width) => _places.Values.MinBy(place => Math.Abs(place.Size.X - width));
 
-    SKBitmap? Finished(Int2 size, PaintTime time, bool atOnce)
+    SKBitmap? Finished(Int2 size, PaintBudget time, bool atOnce)
     {
         if (!_paintings.TryGetValue(size, out var painting))
         {

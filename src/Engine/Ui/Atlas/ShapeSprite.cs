@@ -89,9 +89,9 @@ public sealed record ShapeLayer
     public void Draw(UiMesh mesh, Rect image, Color tint, SpriteLook look)
     {
         var size = image.Size - Inset.Size;
-        if (!Face && Soft == 0) size.Y -= look.Sunk;                         // the lip goes under the face
+        if (!Face && Soft == 0) size.Y -= look.PressDepth;                   // the lip goes under the face
         size = Vector2.Max(size, default);
-        var box = new Rect(new Vector2(image.X + Inset.Left, image.Y + Inset.Bottom - (Face ? look.Sunk : 0)), size);
+        var box = new Rect(new Vector2(image.X + Inset.Left, image.Y + Inset.Bottom - (Face ? look.PressDepth : 0)), size);
         var ink = Plain ? new(1, 1, 1, tint.A) : tint;
         Color top = Color * ink, bottom = Bottom.A > 0 ? Bottom * ink : top;
         float corner = MathF.Min(look.Corner > 0 ? look.Corner : Corner, MathF.Min(size.X, size.Y) / 2);

@@ -20,5 +20,5 @@ public readonly record struct SpriteLook(float Corner, UiLook Effect, float Fill
     public Rect? Part { get; init; }
 
     /// <summary>How far the face of a pressed button has gone down.</summary>
-    public float Sunk { get; init; }
+    public float PressDepth { get; init; }
 }

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Finds sprites: pictures, signs and shapes of content/sprites, and models by their name.</summary>
-sealed class SpriteKind : WrittenKind<Sprite>
+sealed class SpriteKind : XmlAssetKind<Sprite>
 {
     public override IReadOnlyList<string> Folders => ["sprites"];
-    public override IReadOnlyList<string> Endings => [".png", ".jpg", ".svg", ".xml"];
+    public override IReadOnlyList<string> Extensions => [".png", ".jpg", ".svg", ".xml"];
 
-    internal override EngineObject ReadFile(AssetFile file, Type asked) => file.Ending switch
+    internal override EngineObject ReadFile(AssetFile file, Type asked) => file.Extension switch
     {
         ".png" or ".jpg" =>
             new BitmapSprite(SKImage.FromEncodedData(file.Path) ?? throw new ContentException($"{file.Path} is no picture."))
@@ -26,7 +26,7 @@ sealed class SpriteKind : WrittenKind<Sprite>
     }
 }
 
-sealed class FontKind : WrittenKind<Font>
+sealed class FontKind : XmlAssetKind<Font>
 {
     public override IReadOnlyList<string> Folders => ["fonts"];
 }

@@ -112,7 +112,7 @@ sealed class CanvasDrawer(Atlas atlas)
             return;
         }
         var mesh = graphic.Mesh(scale, atlas.Generation, out bool resting);
-        resting &= !_followsWorld || !graphic.Placed.Glides(rect.Plane.Translation);
+        resting &= !_followsWorld || !graphic.Placed.IsMoving(rect.Plane.Translation);
         _canvas.Waits |= mesh.Waits || mesh.Fades;
         if (!resting || mesh.Waits || mesh.Fades) rect.Touch();
         graphic.Placed.Place(mesh, rect, view, resting, snaps: resting && !IsCloseUp(rect, scale, view) && !IsStretched(rect.Plane));

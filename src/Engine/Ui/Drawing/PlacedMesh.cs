@@ -93,7 +93,7 @@ sealed class PlacedMesh
     }
 
     /// <summary>Whether it is on its way. What is put elsewhere in a single frame is not, nor what has hopped and is back.</summary>
-    public bool Glides(Vector2 to)
+    public bool IsMoving(Vector2 to)
     {
         Vector2 way = to - _plane.Translation, part = Vector2.Abs(way - Vector2.Round(way));
         if (Vector2.GreaterThanAny(part, new(Creep)))

@@ -19,7 +19,7 @@ public sealed class UiMesh
     internal bool AtOnce { get; set; }
 
     /// <summary>Whether a picture is missing at every size.</summary>
-    internal bool Lacks { get; set; }
+    internal bool HasMissingPicture { get; set; }
 
     /// <summary>Whether it is fading, so that it looks different in the next frame.</summary>
     internal bool Fades { get; set; }
@@ -31,7 +31,7 @@ public sealed class UiMesh
     {
         Vertices.Clear();
         _runs.Clear();
-        Waits = Lacks = Fades = false;
+        Waits = HasMissingPicture = Fades = false;
     }
 
     /// <summary>A rounded rectangle, shaded from top to bottom; a soft one is a shadow.</summary>

@@ -49,7 +49,7 @@ sealed class FocusKeeper
             return;
         }
         bool typing = Selected.Get<TextField>() != null;
-        if (Keys.Struck(Key.Return) && !typing) Submit();
+        if (Keys.JustPressed(Key.Return) && !typing) Submit();
         if (typing) return;
         if (Keys.Pressed(Key.Left)) Go(new(-1, 0));
         if (Keys.Pressed(Key.Right)) Go(new(1, 0));

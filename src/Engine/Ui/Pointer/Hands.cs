@@ -9,11 +9,11 @@ sealed class Hands
 
     public Input Now { get; } = new();
     public Vector2 LastPointer { get; private set; }
-    public bool LeftBefore { get; private set; }
-    public bool RightBefore { get; private set; }
+    public bool LeftWasDown { get; private set; }
+    public bool RightWasDown { get; private set; }
 
     /// <summary>A script that plays in the player's place.</summary>
-    public ScriptedHand? Guide { get; set; }
+    public ScriptedHand? Script { get; set; }
 
     public Action<Input>? PostProcess { get; set; }
 
@@ -23,10 +23,10 @@ sealed class Hands
     {
         _before.Clear();
         foreach (var key in Now.Down) _before.Add(key);
-        (LastPointer, LeftBefore, RightBefore) = (Now.Pointer, Now.Left, Now.Right);
+        (LastPointer, LeftWasDown, RightWasDown) = (Now.Pointer, Now.Left, Now.Right);
         (Now.Wheel, Now.Text) = (default, "");
         Now.Pressed.Clear();
-        if (Guide != null) Guide.Read(Now);
+        if (Script != null) Script.Read(Now);
         else Host.Current.MachineDevice.Read(Now);
         PostProcess?.Invoke(Now);
     }

@@ -58,7 +58,7 @@ sealed class HitTester(Interface ui)
         if (!rect.Rect.Contains(at)) return null;
         for (int i = parts.Graphics.Length - 1; i >= 0; i--)
         {
-            if (parts.Graphics[i].Enabled && parts.Graphics[i].Meets(at)) return parts.Graphics[i];
+            if (parts.Graphics[i].Enabled && parts.Graphics[i].HitTest(at)) return parts.Graphics[i];
         }
         return null;
     }

@@ -17,8 +17,8 @@ public static class Pointer
     public static bool Down => Hands.Now.Left;
 
     /// <summary>Whether the first finger came down in this frame. <see cref="Ended"/> tells whether the last one left.</summary>
-    public static bool Began => Touches.Count > 0 && !Hands.LeftBefore && !Hands.RightBefore;
-    public static bool Ended => Touches.Count == 0 && (Hands.LeftBefore || Hands.RightBefore);
+    public static bool Began => Touches.Count > 0 && !Hands.LeftWasDown && !Hands.RightWasDown;
+    public static bool Ended => Touches.Count == 0 && (Hands.LeftWasDown || Hands.RightWasDown);
 
     /// <summary>While set, only this object and what is below it can be pressed.</summary>
     public static SceneObject? Only { get => Driver.Only; set => Driver.Only = value; }

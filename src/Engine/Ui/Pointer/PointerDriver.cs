@@ -48,7 +48,7 @@ sealed class PointerDriver
     public bool TryAct(SceneObject clicked)
     {
         if (!_guard.Allows(clicked, clicked.Rect?.Around.Center ?? default)) return false;
-        _guard.Acts(clicked);
+        _guard.NoteClick(clicked);
         return true;
     }
 
@@ -73,9 +73,9 @@ sealed class PointerDriver
         Hover();
         Host.Current.MachineDevice.Cursor = Shape();
         if (now.Wheel != default) Send<IScroll>(Event.Target, static (to, e) => to.OnScroll(e));
-        if (now.Left && !_hands.LeftBefore) Press();
+        if (now.Left && !_hands.LeftWasDown) Press();
         if (now.Left) Move();
-        if (!now.Left && _hands.LeftBefore) LetGo();
+        if (!now.Left && _hands.LeftWasDown) LetGo();
     }
 
     /// <summary>Tells what a click would do.</summary>
@@ -94,7 +94,7 @@ sealed class PointerDriver
     {
         var hovered = Event.Hovered;
         if ((hovered.Count > 0 ? hovered[0] : null) == Event.Target && (Event.Target == null || Event.Target.Alive())) return;
-        _guard.Meet(With<IPointerClick>(Event.Target), Event);
+        _guard.FollowTarget(With<IPointerClick>(Event.Target), Event);
         _left.Clear();
         _left.AddRange(hovered);
         hovered.Clear();
@@ -140,11 +140,11 @@ sealed class PointerDriver
     void LetGo()
     {
         if (Event.Pressed.Alive()) Call<IPointerUp>(Event.Pressed, static (to, e) => to.OnPointerUp(e));
-        if (Event.Clickable && _clickTarget.Alive() && _guard.Stays(_clickTarget)
+        if (Event.Clickable && _clickTarget.Alive() && _guard.IsUnchanged(_clickTarget)
             && (With<IPointerClick>(Event.Target) == _clickTarget || ClickGuard.HasDrivenOn(_clickTarget, Event)))
         {
             Reached = true;
-            _guard.Acts(_clickTarget);
+            _guard.NoteClick(_clickTarget);
             Call<IPointerClick>(_clickTarget, static (to, e) => to.OnPointerClick(e));
             Clicked.Raise();
         }

@@ -11,7 +11,7 @@ readonly record struct GlyphPicture(AtlasPlace Place, int Left, int Bottom);
 /// </summary>
 sealed class GlyphCache : IDisposable
 {
-    public const int Shifts = 4;
+    public const int SubpixelSteps = 4;
 
     /// <summary>
     /// How many new letters a frame draws itself, such as those of a countdown. If a window brings more of them, workers draw the others.
@@ -82,14 +82,14 @@ sealed class GlyphCache : IDisposable
         using var path = font.GetGlyphPath(key.Glyph);
         if (path == null || path.IsEmpty) return default;
         var bounds = path.TightBounds;
-        bounds.Offset(key.Shift / (float)Shifts, 0);
+        bounds.Offset(key.Shift / (float)SubpixelSteps, 0);
         bounds.Inflate(wider, wider);
         int left = (int)MathF.Floor(bounds.Left), top = (int)MathF.Floor(bounds.Top);
         int width = (int)MathF.Ceiling(bounds.Right) - left, height = (int)MathF.Ceiling(bounds.Bottom) - top;
         var picture = new SKBitmap(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(picture);
         canvas.Clear(SKColors.Transparent);
-        canvas.Translate(key.Shift / (float)Shifts - left, -top);
+        canvas.Translate(key.Shift / (float)SubpixelSteps - left, -top);
         canvas.DrawPath(path, Fill);
         if (wider > 0) DrawLine(canvas, path, wider * 2);
         return new(picture, left, -top - height);

@@ -14,8 +14,8 @@ static class RichTextTags
         ["i"] = new((s, _, _) => s with { Italic = true }, (s, old) => s with { Italic = old.Italic }),
         ["u"] = new((s, v, _) => s with { Underline = true, UnderlineColor = Color(v) }, (s, old) =>
             s with { Underline = old.Underline, UnderlineColor = old.UnderlineColor }),
-        ["s"] = new((s, v, _) => s with { Strike = true, StrikeColor = Color(v) }, (s, old) =>
-            s with { Strike = old.Strike, StrikeColor = old.StrikeColor }),
+        ["s"] = new((s, v, _) => s with { Strikethrough = true, StrikeColor = Color(v) }, (s, old) =>
+            s with { Strikethrough = old.Strikethrough, StrikeColor = old.StrikeColor }),
         ["color"] = new(
             (s, v, _) => Color(v) is { } c ? s with { Color = c, Alpha = null } : null,
             (s, old) => s with { Color = old.Color, Alpha = old.Alpha }),

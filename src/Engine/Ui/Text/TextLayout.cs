@@ -22,10 +22,10 @@ sealed class TextLayout
     public float Height { get; private set; }
 
     /// <summary>Whether a word had to go on in the next line.</summary>
-    public bool CutsWords { get; private set; }
+    public bool BreaksWords { get; private set; }
 
     /// <summary>By how much a line is higher than its letters.</summary>
-    public float Air => _lines.Count == 0 ? 0 : MathF.Max(0, _lines[0].Ascent + _lines[0].Descent - _size);
+    public float Leading => _lines.Count == 0 ? 0 : MathF.Max(0, _lines[0].Ascent + _lines[0].Descent - _size);
 
     public void Shape(RichText text, Font font, float size, float lineHeight, Func<string, float> spriteShape)
     {
@@ -37,7 +37,7 @@ sealed class TextLayout
     public void Break(float width)
     {
         _lines.Clear();
-        (Width, Height, CutsWords) = (0, 0, false);
+        (Width, Height, BreaksWords) = (0, 0, false);
         var glyphs = Glyphs;
         for (int first = 0; first < glyphs.Length;)
         {
@@ -62,7 +62,7 @@ sealed class TextLayout
             used += glyphs[i].Advance;
             if (used <= width + 0.01f || i == first || _text.Chars[glyphs[i].Char] == ' ') continue;
             if (chance > first) return chance;
-            CutsWords = true;
+            BreaksWords = true;
             return i;
         }
         return glyphs.Length;

@@ -52,8 +52,8 @@ sealed class TextPainter
     {
         float scale = mesh.Scale, size = glyph.Size * text.Fitted * scale;
         float wider = size * (outline ? LineWidth(text, isShadow) : Thickness(text.ShownFont, style));
-        int quarters = (int)MathF.Floor(pen.X * scale * GlyphCache.Shifts + 0.5f);
-        int left = (int)MathF.Floor(quarters / (float)GlyphCache.Shifts), shift = quarters - left * GlyphCache.Shifts;
+        int quarters = (int)MathF.Floor(pen.X * scale * GlyphCache.SubpixelSteps + 0.5f);
+        int left = (int)MathF.Floor(quarters / (float)GlyphCache.SubpixelSteps), shift = quarters - left * GlyphCache.SubpixelSteps;
         if (_cache.Get(glyph.Face, glyph.Id, size, wider, shift, style.Italic) is not { } picture)
         {
             mesh.Waits = true;
@@ -113,11 +113,11 @@ sealed class TextPainter
             int first = i;
             while (i < line.End && glyphs[i].Style == glyphs[first].Style) i++;
             var style = text.Rich.Style(glyphs[first].Style);
-            if (!style.Underline && !style.Strike) continue;
+            if (!style.Underline && !style.Strikethrough) continue;
             var (start, size) = (TextPlaces.LineStart(text, line), glyphs[first].Size * text.Fitted);
             float left = start.X + glyphs[first].X * text.Fitted, right = start.X + (glyphs[i - 1].X + glyphs[i - 1].Advance) * text.Fitted;
             if (style.Underline) Stroke(start.Y - size * UnderlineDrop, style.UnderlineColor);
-            if (style.Strike) Stroke(start.Y + size * StrikeRise, style.StrikeColor);
+            if (style.Strikethrough) Stroke(start.Y + size * StrikeRise, style.StrikeColor);
 
             void Stroke(float y, Color? own)
             {

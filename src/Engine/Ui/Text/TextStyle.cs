@@ -17,7 +17,7 @@ readonly record struct TextStyle
     public bool Italic { get; init; }
     public bool NoBreak { get; init; }
     public bool Underline { get; init; }
-    public bool Strike { get; init; }
+    public bool Strikethrough { get; init; }
     public LetterCase Case { get; init; }
     /// <summary>1 for superscript, -1 for subscript.</summary>
     public sbyte Script { get; init; }

@@ -13,12 +13,12 @@ public class Button : Selectable, IPointerClick, ISubmit
     public Signal Clicked { get; } = new();
 
     /// <summary>When it was last shown. A button that its pool gives out again may stand for something else.</summary>
-    internal double CameAt { get; private set; } = double.MinValue;
+    internal double ShownAt { get; private set; } = double.MinValue;
 
     protected internal override void WhenEnabled()
     {
         base.WhenEnabled();
-        CameAt = Host.Current.Loop.Awake;
+        ShownAt = Host.Current.Loop.UnscaledNow;
     }
 
     public virtual void OnPointerClick(PointerEvent e) => Click();

@@ -17,7 +17,7 @@ public partial class ScrollView
     {
         float time = Clock.Delta;
         Glide(1 - MathF.Exp(-time / GlideTime));
-        var beyond = Beyond(Place);
+        var beyond = Overscroll(Place);
         if (beyond != default)
         {
             Velocity = default;
@@ -55,7 +55,7 @@ public partial class ScrollView
     Vector2 Allowed(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
 
     /// <summary>How far a place of the content is beyond its ends.</summary>
-    Vector2 Beyond(Vector2 place)
+    Vector2 Overscroll(Vector2 place)
     {
         var shift = place - Place;
         var (content, view) = (ContentBox, Viewport.Rect);

@@ -50,7 +50,7 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     public bool Dragging => _held;
 
     /// <summary>Where the content will be when it has come to the end of its glide.</summary>
-    public Vector2 Goal => Place + _glide;
+    public Vector2 TargetPosition => Place + _glide;
 
     /// <summary>(0, 0) is the lower left end of the content, (1, 1) the upper right one.</summary>
     public Vector2 NormalizedPosition
@@ -76,13 +76,13 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     public void Stop() => Velocity = _glide = default;
 
     /// <summary>Scrolls smoothly by steps of the wheel; positive steps go to the right and up.</summary>
-    public void Step(Vector2 steps) => GlideTo(Goal - Allowed(steps) * WheelStep);
+    public void Step(Vector2 steps) => ScrollTo(TargetPosition - Allowed(steps) * WheelStep);
 
-    /// <param name="place">The content's new <see cref="Goal"/>, which is limited to its ends.</param>
-    public void GlideTo(Vector2 place)
+    /// <param name="place">The content's new <see cref="TargetPosition"/>, which is limited to its ends.</param>
+    public void ScrollTo(Vector2 place)
     {
         Velocity = default;
-        _glide = place - Beyond(place) - Place;
+        _glide = place - Overscroll(place) - Place;
     }
 
     /// <summary>Scrolls just far enough to show an element completely.</summary>
@@ -93,7 +93,7 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
         var high = Vector2.Max(box.Max - view.Max, default);
         var to = Place - Allowed(new(low.X != 0 ? low.X : high.X, high.Y != 0 ? high.Y : low.Y)) / scale;
         Stop();
-        Place = to - Beyond(to);
+        Place = to - Overscroll(to);
     }
 
     /// <summary>
@@ -101,10 +101,10 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     /// </summary>
     public void BeginWith(IReadOnlyList<UiRect> ones, int index)
     {
-        while (index > 0 && Beyond(PlaceOf(ones[index])) != default) index--;
+        while (index > 0 && Overscroll(PlaceOf(ones[index])) != default) index--;
         var to = PlaceOf(ones[index]);
         Stop();
-        Place = to - Beyond(to);
+        Place = to - Overscroll(to);
     }
 
     /// <summary>
@@ -133,7 +133,7 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
         if (!_held) return;
         var moved = Allowed(e.Delta / Viewport.WorldScale.X);
         _offset += moved;
-        var beyond = Beyond(_offset);
+        var beyond = Overscroll(_offset);
         Place = _offset - (Elastic ? new(Give(beyond.X, Viewport.Size.X), Give(beyond.Y, Viewport.Size.Y)) : beyond);
         if (Clock.Delta > 0) Velocity = Vector2.Lerp(Velocity, moved / Clock.Delta, MathF.Min(1, Clock.Delta * 15));
     }

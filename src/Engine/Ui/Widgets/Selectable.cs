@@ -88,7 +88,7 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
         _answers = Answers;
         var state = State;
         graphic.Tint = Tint(state) * Colors.Multiplier;
-        graphic.Ringed = _chosen && Focus.ByKeys;
+        graphic.HasFocusRing = _chosen && Focus.ByKeys;
         if (graphic is not Image image) return;
         image.StateSprite = state switch
         {
@@ -98,7 +98,7 @@ public class Selectable : Behaviour, IPointerDown, IPointerUp, IPointerEnter, IP
             Look.Disabled => Sprites.Disabled,
             _ => null,
         };
-        Object.Rect!.Sunk = image.Sunk = state == Look.Pressed && image.Shown is ShapeSprite shape ? shape.Lip : 0;
+        Object.Rect!.PressDepth = image.PressDepth = state == Look.Pressed && image.Shown is ShapeSprite shape ? shape.Lip : 0;
     }
 
     static Color Grey(float light) => new(light, light, light);

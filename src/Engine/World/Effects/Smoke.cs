@@ -63,7 +63,7 @@ public sealed class Smoke : Behaviour
         if (speed != default) _isInside = Land.Covers(_before);
     }
 
-    internal void Blow(Batch puffs, float time)
+    internal void AddPuffs(Batch puffs, float time)
     {
         if (_draught == 0 || _model?.Mesh?.Head.Smoke is not { } chimneys) return;
         var place = Transform.World;

@@ -4,7 +4,7 @@ namespace Engine;
 /// Builds the ground from large triangles, and small ones where land and water meet. On mountains, neighbouring triangles have similar
 /// colours: many of them look thin from afar, and would flicker as the camera moves.
 /// </summary>
-sealed class GroundBuilder(Survey land, MapColors colors, string meadow, string grass)
+sealed class GroundBuilder(TerrainCache land, MapColors colors, string meadow, string grass)
 {
     const float Coarse = 10, Fine = 2, Steep = 0.84f, Meadows = 10, SnowLine = 34;
 

@@ -155,8 +155,8 @@ public sealed class Land : Terrain
         var squares = new (MeshBuilder Ground, MeshBuilder? Water)[count * count];
         Parallel.For(0, squares.Length, i =>
         {
-            var survey = new Survey(this, i / count * Square - _width / 2, i % count * Square - _width / 2, Square);
-            squares[i] = (new GroundBuilder(survey, colors, _meadow, _grass).Build(), wet ? WaterBuilder.Build(survey) : null);
+            var cache = new TerrainCache(this, i / count * Square - _width / 2, i % count * Square - _width / 2, Square);
+            squares[i] = (new GroundBuilder(cache, colors, _meadow, _grass).Build(), wet ? WaterBuilder.Build(cache) : null);
         });
         foreach (var (ground, water) in squares)
         {

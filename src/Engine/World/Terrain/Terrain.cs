@@ -37,7 +37,7 @@ public abstract class Terrain : Behaviour
         var state = Host.Current.Get<WorldState>();
         int at = state.Terrains.FindIndex(other => other.Rank > Rank);
         state.Terrains.Insert(at < 0 ? state.Terrains.Count : at, this);
-        state.BuiltFor = 0;
+        state.TerrainVersion = 0;
         if (_builtFor != 0) Join();
     }
 
@@ -53,13 +53,13 @@ public abstract class Terrain : Behaviour
     public static void BuildAll()
     {
         var state = Host.Current.Get<WorldState>();
-        if (state.Terrains.Count > 0) state.Freshen(Host.Current.Get<Meshes>().Version);
+        if (state.Terrains.Count > 0) state.RebuildIfOutdated(Host.Current.Get<Meshes>().Version);
     }
 
     /// <summary>Builds the terrain again. To be called when its fields have changed.</summary>
-    public void Rebuild() => _builtFor = Host.Current.Get<WorldState>().BuiltFor = 0;
+    public void Rebuild() => _builtFor = Host.Current.Get<WorldState>().TerrainVersion = 0;
 
-    internal void Freshen(int meshVersion)
+    internal void RebuildIfOutdated(int meshVersion)
     {
         if (_builtFor == meshVersion) return;
         _builtFor = meshVersion;

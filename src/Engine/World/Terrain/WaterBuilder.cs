@@ -5,7 +5,7 @@ static class WaterBuilder
 {
     const float Fine = 4, Coarse = 40, Depth = 16;
 
-    public static MeshBuilder Build(Survey land)
+    public static MeshBuilder Build(TerrainCache land)
     {
         var mesh = new MeshBuilder();
         Fill(land, mesh, land.Left, land.Near, land.Width, Coarse);
@@ -13,7 +13,7 @@ static class WaterBuilder
     }
 
     /// <summary>Large squares on the open sea, small ones near a bank.</summary>
-    static void Fill(Survey land, MeshBuilder mesh, float left, float near, float width, float cell)
+    static void Fill(TerrainCache land, MeshBuilder mesh, float left, float near, float width, float cell)
     {
         for (float x = left; x < left + width - 0.01f; x += cell)
         {
@@ -27,7 +27,7 @@ static class WaterBuilder
         }
     }
 
-    static void Add(Survey land, MeshBuilder mesh, float x, float z, float cell)
+    static void Add(TerrainCache land, MeshBuilder mesh, float x, float z, float cell)
     {
         int first = mesh.Count;
         foreach (var at in stackalloc Vector2[] { new(x, z), new(x + cell, z), new(x + cell, z + cell), new(x, z + cell) })

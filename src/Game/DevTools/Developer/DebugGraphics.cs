@@ -8,11 +8,11 @@ public sealed class DebugMSAABehaviour : Behaviour
 
     protected override void WhenEnabled()
     {
-        _button.SetOnClickListener(() => Set(!Device.Smooth));
-        Set(Device.Smooth);
+        _button.SetOnClickListener(() => Set(!Device.Antialiasing));
+        Set(Device.Antialiasing);
     }
 
-    void Set(bool isSmooth) => (Device.Smooth, _text.Value) = (isSmooth, $"MSAA {(isSmooth ? 4 : 1)}x");
+    void Set(bool isSmooth) => (Device.Antialiasing, _text.Value) = (isSmooth, $"MSAA {(isSmooth ? 4 : 1)}x");
 }
 
 /// <summary>Switches ambient occlusion on and off.</summary>

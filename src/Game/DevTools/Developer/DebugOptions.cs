@@ -23,7 +23,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     {
         var document = File.Exists(ConfigPath) ? XDocument.Load(ConfigPath) : new(new XElement("config"));
         document.Root!.SetElementValue(xname, value);
-        WholeFile.Write(ConfigPath, document.ToString());
+        AtomicFile.Write(ConfigPath, document.ToString());
     }
 
     public void ConnectTo() => AskForAddress("Environment", "apiUrl");

@@ -36,7 +36,7 @@ public sealed class DVLTest : Behaviour
     }
 
     /// <summary>Runs one action per frame at most.</summary>
-    protected override void EveryFrame() => Array.Find(_actions, static one => Keys.Struck(one.Key)).Act?.Invoke();
+    protected override void EveryFrame() => Array.Find(_actions, static one => Keys.JustPressed(one.Key)).Act?.Invoke();
 
     static DVLTestData CreateUnique(IEnumerable<DVLTestData> others)
     {

@@ -67,7 +67,7 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
 
     protected override void EveryFrame()
     {
-        if (!_isRolling || _run is not { Playing: true } || !Pointer.Began && !Keys.Struck(Key.Escape)) return;
+        if (!_isRolling || _run is not { Playing: true } || !Pointer.Began && !Keys.JustPressed(Key.Escape)) return;
         _run.Kill();
         Go(_speed * SkipSpeedFactor, Ease.SineOut);
     }

@@ -65,7 +65,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         Session.Tick(Clock.Delta);
         for (int rail = 0; rail < Session.StageSettings.RailCount; rail++)
         {
-            if (Keys.Struck(Key.D1 + rail)) SelectByKey(Session, rail);
+            if (Keys.JustPressed(Key.D1 + rail)) SelectByKey(Session, rail);
         }
     }
 

@@ -11,7 +11,7 @@ sealed class AssetCopier : Behaviour
 
     static IEnumerator<Wait> InRest(Action copy)
     {
-        yield return Wait.Rest;
+        yield return Wait.Idle;
         copy();
     }
 }

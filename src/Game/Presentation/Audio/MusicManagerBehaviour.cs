@@ -37,7 +37,7 @@ public sealed class MusicManagerBehaviour : ManagerBehaviourBase<MusicManager>
 
     protected override void EveryFrameLate()
     {
-        if (Keys.Struck(Key.M) && Focus.Selected?.Get<TextField>() == null) _audioSource.Mute = _fading.Mute = !_audioSource.Mute;
+        if (Keys.JustPressed(Key.M) && Focus.Selected?.Get<TextField>() == null) _audioSource.Mute = _fading.Mute = !_audioSource.Mute;
         if (!_audioSource.Playing) PlayNext();
         Fade(Clock.Delta / _fadeTime);
     }

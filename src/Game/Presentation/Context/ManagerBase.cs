@@ -9,7 +9,7 @@ public abstract class ManagerBase : IDisposable
 {
     static readonly PerGame<PresentationContext> Shared = new();
 
-    readonly Beginnings _beginnings = new();
+    readonly Cleanup _beginnings = new();
 
     public PresentationContext Context => Shared.Value!;
 

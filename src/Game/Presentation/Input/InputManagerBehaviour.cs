@@ -14,7 +14,7 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
 
     protected override void EveryFrame()
     {
-        if (Keys.Struck(Key.Escape) && Pointer.Only == null) GoBack();
+        if (Keys.JustPressed(Key.Escape) && Pointer.Only == null) GoBack();
         if (Pointer.Down) WatchPress(Pointer.Event);
     }
 

@@ -109,7 +109,7 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     {
         while (true)
         {
-            yield return Wait.Rest;
+            yield return Wait.Idle;
             if (_taken.TryDequeue(out var template)) _spares[template] = EngineObject.Clone(template, _shelf);
         }
     }

@@ -18,11 +18,11 @@ public sealed partial class SettingsManager
     /// <summary>Whether edges are smoothed. The default depends on the machine.</summary>
     public bool SmoothPicture
     {
-        get => Device.Smooth;
+        get => Device.Antialiasing;
         set
         {
             PlayerPrefsExt.SetBool(SettingPicture, value);
-            Device.Smooth = value;
+            Device.Antialiasing = value;
         }
     }
 
@@ -37,6 +37,6 @@ public sealed partial class SettingsManager
         Assets.Load<AudioGroup>("Music").Volume = MusicVolume;
         Assets.Load<AudioGroup>("Sounds").Volume = SoundVolume;
         Canvas.PlayerSize = UiSize;
-        Device.Smooth = PlayerPrefsExt.GetBool(SettingPicture, Device.Smooth);
+        Device.Antialiasing = PlayerPrefsExt.GetBool(SettingPicture, Device.Antialiasing);
     }
 }

@@ -71,7 +71,7 @@ public sealed class SpriteDownloadManager(Func<string> baseUrl, Func<string, Tas
         var result = await download(url);
         var sprite = await Assets.ReadSprite(result.Bytes ?? throw new IOException(result.Error));
         Directory.CreateDirectory(_localStoragePath);
-        if (WholeFile.TryWrite(FileOf(id), result.Bytes)) Log.Debug($"Sprite saved to disk Id={id}", LogTag);
+        if (AtomicFile.TryWrite(FileOf(id), result.Bytes)) Log.Debug($"Sprite saved to disk Id={id}", LogTag);
         Log.Debug($"Download completed, texture set.\nRes:{sprite.Size.X}*{sprite.Size.Y}", LogTag);
         return sprite;
     }

@@ -8,9 +8,9 @@ public static class StartRehearsal
     /// <param name="traces">Whether the log contains stack traces, the first of which takes long.</param>
     public static void Begin(string content, bool traces)
     {
-        if (traces) Rehearsal.Aside(static () => new StackTrace().ToString());
-        Rehearsal.Read(content, "StartScene", "StationTown", "UIScene", "WorldScene", "GameScene", "TutorialScene");
-        Rehearsal.Aside(StudyRecords);
+        if (traces) Warmup.RunInBackground(static () => new StackTrace().ToString());
+        Warmup.Read(content, "StartScene", "StationTown", "UIScene", "WorldScene", "GameScene", "TutorialScene");
+        Warmup.RunInBackground(StudyRecords);
     }
 
     static void StudyRecords()

@@ -57,7 +57,7 @@ public sealed class TransactionStorage
 
     void Save()
     {
-        if (!WholeFile.TryWrite(_path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(new TransactionFile(_transactions)))))
+        if (!AtomicFile.TryWrite(_path, Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(new TransactionFile(_transactions)))))
             Log.Error("Could not write to TransactionStorage!");
     }
 

@@ -5,7 +5,7 @@ public sealed class FirebaseAnalyticsManager : IDisposable
 {
     const string Gems = "gems";
 
-    readonly Beginnings _beginnings = new();
+    readonly Cleanup _beginnings = new();
     readonly IAnalytics _analytics;
     readonly EventAggregator _eventAggregator;
 

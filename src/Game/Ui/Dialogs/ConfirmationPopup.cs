@@ -38,7 +38,7 @@ public sealed class ConfirmationPopup : QuestionPopup<ConfirmationParameters>
         _answer = _answer switch
         {
             Answer.KeyIsStale when !Keys.Down(Key.Return) => Answer.Awaited,
-            Answer.Awaited when Keys.Struck(Key.Return) => Answer.KeyIsHeld,
+            Answer.Awaited when Keys.JustPressed(Key.Return) => Answer.KeyIsHeld,
             Answer.KeyIsHeld when Keys.Released(Key.Return) => Answer.Given,
             _ => _answer,
         };

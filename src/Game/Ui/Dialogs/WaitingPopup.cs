@@ -63,7 +63,7 @@ public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
 /// <summary>A request that a <see cref="WaitingPopup"/> waits for. It listens for the answer until it is disposed.</summary>
 public abstract class WaitingStrategy : IDisposable
 {
-    readonly Beginnings _beginnings = new();
+    readonly Cleanup _beginnings = new();
 
     protected WaitingPopup Popup { get; private set; } = null!;
     protected PresentationContext Context { get; private set; } = null!;

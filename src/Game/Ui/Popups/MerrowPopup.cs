@@ -29,7 +29,7 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
     public virtual bool DisablesScreenPanels => DisableScreenPanels;
 
     /// <summary>The popup's event handlers and timers, which end only when it closes: a covered popup still receives events.</summary>
-    protected sealed override Beginnings Beginnings { get; } = new();
+    protected sealed override Cleanup Cleanup { get; } = new();
 
     static MerrowPopupsStorage Shared => Context.PopupsStorage;
 
@@ -59,7 +59,7 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
 
     protected override void OnClose()
     {
-        Beginnings.End();
+        Cleanup.End();
         if (ActiveAndEnabled) Shared.ClosingSound.Play();
         Shared.World.GiveBack(this);
         Shared.ScreenPanels.GiveBack(this);

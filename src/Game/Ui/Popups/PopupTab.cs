@@ -56,7 +56,7 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
     /// <summary>Hides the page and ends its event handlers and timers.</summary>
     public void Hide()
     {
-        Beginnings.End();
+        Cleanup.End();
         OnHide();
     }
 

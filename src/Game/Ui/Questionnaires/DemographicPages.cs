@@ -125,7 +125,7 @@ public sealed class AgeSelectionBehaviour : DemographicPage
     protected override void EveryFrame()
     {
         foreach (char key in Keys.Text.Where(char.IsAsciiDigit)) Enter(key - '0');
-        if (Keys.Struck(Key.Backspace)) SetAge(0);
+        if (Keys.JustPressed(Key.Backspace)) SetAge(0);
     }
 
     void Enter(int digit)

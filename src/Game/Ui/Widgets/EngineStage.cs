@@ -21,7 +21,7 @@ public sealed class EngineStage : OrvelKestraBehavior<PresentationContext>
     {
         ShowLine(region ?? TrainStatsBehaviour.GetDefaultRegion(train, Context));
         Context.Assets.LoadSprite(_engineImage, train);
-        _engine.RestAt(new(ScaleOf(train) * _zoom));
+        _engine.SetRestingScale(new(ScaleOf(train) * _zoom));
         _engine.SetActive(true);
     }
 

@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>Disables the player's interactions until a building has been created, upgraded or levelled up, then calls back once.</summary>
 public sealed class BuildingPanelEventHandler : IDisposable
 {
-    readonly Beginnings _beginnings = new();
+    readonly Cleanup _beginnings = new();
     readonly PresentationContext _context;
     readonly bool _holdsWorld;
 

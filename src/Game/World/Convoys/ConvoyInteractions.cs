@@ -38,7 +38,7 @@ public sealed class WaitForInteractionTask(ConvoyInteraction interaction) : Conv
 /// <summary>Shows a marker over a waiting convoy, and handles the clicks on it.</summary>
 public abstract class ConvoyInteractionHandler
 {
-    readonly Beginnings _beginnings = new();
+    readonly Cleanup _beginnings = new();
 
     protected ConvoyData Convoy { get; private set; } = null!;
     protected PresentationContext Context { get; private set; } = null!;

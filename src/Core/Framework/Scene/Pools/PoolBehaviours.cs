@@ -24,7 +24,7 @@ public sealed class PoolSpawner : Behaviour
         while (steps.MoveNext())
         {
             _steppedIn = Clock.Frame;
-            do yield return Wait.Rest; while (Clock.Frame <= _steppedIn);
+            do yield return Wait.Idle; while (Clock.Frame <= _steppedIn);
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
     [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
 
     /// <summary>The event handlers of the running stage. They also work while a popup hides the panels.</summary>
-    readonly Beginnings _stage = new();
+    readonly Cleanup _stage = new();
 
     RailBuilderStageDefinition _definition = null!;
     float _remaining;

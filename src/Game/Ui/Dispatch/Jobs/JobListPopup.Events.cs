@@ -38,7 +38,7 @@ public sealed partial class JobListPopup
     {
         var lacking = _layout.VisibleElements.Where(static entry => entry is { Job: JobContractData, IsReady: false }).ToList();
         Refresh();
-        if (lacking.Exists(entry => _layout.Any(one => one.IsReady && one.Job == entry.Job))) _layout.ScrollRect.GlideTo(default);
+        if (lacking.Exists(entry => _layout.Any(one => one.IsReady && one.Job == entry.Job))) _layout.ScrollRect.ScrollTo(default);
     }
 
     /// <summary>

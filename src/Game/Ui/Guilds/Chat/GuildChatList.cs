@@ -38,7 +38,7 @@ public sealed class GuildChatList : RefreshingView
 
     IChatModel Chat => Context.GetModel<IChatModel>();
     float Bottom => Math.Max(0, _layout.ContentSize.Y - _layout.ViewportSize.Y);
-    float AboveBottom => Bottom - _layout.ScrollRect.Goal.Y;
+    float AboveBottom => Bottom - _layout.ScrollRect.TargetPosition.Y;
 
     public void Open(string channelId)
     {
@@ -62,7 +62,7 @@ public sealed class GuildChatList : RefreshingView
         _channelId = null;
     }
 
-    public void GlideToBottom() => _layout.ScrollRect.GlideTo(_layout.ScrollPosition with { Y = Bottom });
+    public void GlideToBottom() => _layout.ScrollRect.ScrollTo(_layout.ScrollPosition with { Y = Bottom });
 
     void ScrollToBottom()
     {

@@ -9,7 +9,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
     /// <summary>The interval in which it checks whether an order has been finished, in seconds.</summary>
     const double Period = 0.2;
 
-    readonly Beginnings _beginnings = new();
+    readonly Cleanup _beginnings = new();
     readonly List<ProductOrder> _waiting = [], _finished = [];
 
     ProductOrder? _current;

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>What a buy button shows, when it is enabled, and what must happen before it acts. Each button has its own.</summary>
 public abstract class BuyButtonStrategy(PresentationContext context) : IDisposable
 {
-    readonly Beginnings _beginnings = new();
+    readonly Cleanup _beginnings = new();
 
     protected PresentationContext Context { get; } = context;
 

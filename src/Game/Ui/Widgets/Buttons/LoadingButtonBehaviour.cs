@@ -57,7 +57,7 @@ public sealed class LoadingButtonBehaviour : ButtonBehaviour
 /// <summary>Listens for an answer while a button waits for it.</summary>
 public abstract class LoadingButtonStrategy(PresentationContext context)
 {
-    readonly Beginnings _beginnings = new();
+    readonly Cleanup _beginnings = new();
 
     public Action? OnLoadingFinished { get; set; }
     protected PresentationContext Context { get; } = context;

@@ -118,7 +118,7 @@ public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
         else needed.X = MathF.Max(room.X, items.Measure(Axis.Horizontal).Preferred);
         rect.SizeDelta += needed - rect.Size;
         _excess = needed - room;
-        rect.RestAt(new(MathF.Min(room.X / needed.X, room.Y / needed.Y)));
+        rect.SetRestingScale(new(MathF.Min(room.X / needed.X, room.Y / needed.Y)));
     }
 
     void Return(Transform? parent, ItemView? prefab, UiRect? separatorPrefab)

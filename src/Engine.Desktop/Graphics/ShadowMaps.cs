@@ -5,7 +5,7 @@ namespace Engine.Desktop;
 /// shadows, when the camera leaves the area of the map. Vehicles are added to the shadows every frame.
 /// </summary>
 /// <param name="size">The width and height of the shadow map in pixels. The map of the sky has half of it.</param>
-sealed class KeptMaps(BatchPass batches, ScreenPass screen, int size)
+sealed class ShadowMaps(BatchPass batches, ScreenPass screen, int size)
 {
     const float Reach = 0.6f;                                            // of the distance to the point that the camera looks at
     const float Softness = 1.6f / 1024;                                  // of the map's width
@@ -27,13 +27,13 @@ sealed class KeptMaps(BatchPass batches, ScreenPass screen, int size)
     /// <summary>
     /// The light for pictures without shadows: every point counts as nearer to the sun than anything that could cast one.
     /// </summary>
-    public WorldLight Unshaded => new(_shadows.Texture, new Matrix4x4 { M43 = -1 }, _canopy.Texture, Nowhere, 0);
+    public WorldLight WithoutShadows => new(_shadows.Texture, new Matrix4x4 { M43 = -1 }, _canopy.Texture, Nowhere, 0);
 
     public WorldLight Follow(WorldPicture world)
     {
         var (area, shading) = (world.Ambience.MapArea, Host.Current.Get<Shading>());
-        bool built = _version != world.Scenery.StillVersion;
-        _version = world.Scenery.StillVersion;
+        bool built = _version != world.Scenery.StaticVersion;
+        _version = world.Scenery.StaticVersion;
         if (built || area != _canopyArea || shading.Radius != _canopyRadius) DrawCanopy(world, area, shading.Radius);
         bool shaded = shading.Shadows && world.Ambience.ShadowDistance > 0;
         if (shaded) DrawShadows(world, built);
@@ -52,7 +52,7 @@ sealed class KeptMaps(BatchPass batches, ScreenPass screen, int size)
         batches.DrawDepth(world, view, size, moving: false);
         _shadowBox = default;                                            // the shadows used the same texture and are lost
         screen.Copy(_heights, _still.Texture, _canopy);
-        screen.Soften(_canopy, _swap, rounds: 3, width: Softness * radius * size / 2);
+        screen.BlurInPlace(_canopy, _swap, rounds: 3, width: Softness * radius * size / 2);
     }
 
     void DrawShadows(WorldPicture world, bool built)

@@ -4,7 +4,7 @@ namespace Engine;
 /// The heights and the distances from the shore in one square of land, metre by metre. Several triangles need
 /// each point, so it is calculated once.
 /// </summary>
-sealed class Survey(Land land, float left, float near, int width)
+sealed class TerrainCache(Land land, float left, float near, int width)
 {
     readonly float[] _shores = Unknown(width), _heights = Unknown(width);
 

@@ -4,26 +4,26 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>Measures how the interface answers each click, while it lives.</summary>
-public sealed class ClickWatch : IDisposable
+public sealed class ClickMonitor : IDisposable
 {
     readonly Host _host = Host.Current;
     readonly Interface _interface = Host.Current.Get<Interface>();
     readonly Hands _hands = Host.Current.Get<Hands>();
     Dictionary<int, int> _before = [], _now = [];
-    readonly List<ClickAnswer> _answers = [];
+    readonly List<ClickResponse> _answers = [];
     TimeSpan _start, _drawing;
     int _version = -1;
 
-    public ClickWatch()
+    public ClickMonitor()
     {
         _host.Loop.Begins += Begin;
         _host.Loop.Draw += See;
     }
 
-    public IReadOnlyList<ClickAnswer> Answers => _answers;
+    public IReadOnlyList<ClickResponse> Answers => _answers;
 
     /// <summary>The processor time of the longest frame, whether somebody clicked or not.</summary>
-    public TimeSpan Worst { get; private set; }
+    public TimeSpan SlowestFrameTime { get; private set; }
 
     public void Dispose()
     {
@@ -37,8 +37,8 @@ public sealed class ClickWatch : IDisposable
     {
         var took = ProcessorTime.Now - _start - (_host.MachineDevice.Drawing - _drawing);
         if (_start == default) return;                                   // the watch began within this frame
-        if (took > Worst) Worst = took;
-        if (!_hands.Now.Left && _hands.LeftBefore) _answers.Add(new(Clicked(), Clock.Now));
+        if (took > SlowestFrameTime) SlowestFrameTime = took;
+        if (!_hands.Now.Left && _hands.LeftWasDown) _answers.Add(new(Clicked(), Clock.Now));
         float changed = Changed();
         if (_answers.Count > 0 && !_answers[^1].Over) _answers[^1].Add(changed, Painted(), took);
     }
@@ -57,7 +57,7 @@ public sealed class ClickWatch : IDisposable
 
     string Clicked() =>
         _interface.Pointer.Event.Target is { } met && met.Alive()
-            ? string.Join('/', (Sight.Handler(met) ?? met).Path.Split('/').TakeLast(2)) : "";
+            ? string.Join('/', (Visibility.Handler(met) ?? met).Path.Split('/').TakeLast(2)) : "";
 
     /// <summary>The share of the window on which the interface looks different from the last frame.</summary>
     float Changed()

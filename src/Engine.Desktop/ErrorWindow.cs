@@ -1,12 +1,13 @@
 namespace Engine.Desktop;
 
 /// <summary>Tells the player in a plain window why there is no game. It needs no content, which may be what is missing.</summary>
-public static class Notice
+public static class ErrorWindow
 {
     const int Width = 760, Height = 360, Margin = 48;
     const float TextSize = 26, LineHeight = 36;
 
-    static readonly Raylib_cs.Color Paper = new(243, 247, 252), Ink = new(32, 54, 92), Go = new(88, 196, 68), White = new(255, 255, 255);
+    static readonly Raylib_cs.Color Background = new(243, 247, 252), Ink = new(32, 54, 92);
+    static readonly Raylib_cs.Color Go = new(88, 196, 68), White = new(255, 255, 255);
     static readonly Rectangle Button = new((Width - 240) / 2f, Height - Margin - 60, 240, 60);
 
     /// <summary>Shows the window. Returns true when the player wants to try again, false when they close it.</summary>
@@ -24,7 +25,7 @@ public static class Notice
             wanted = Raylib.IsKeyPressed(KeyboardKey.Enter) || (Raylib.IsMouseButtonReleased(MouseButton.Left)
                 && Raylib.CheckCollisionPointRec(Raylib.GetMousePosition(), Button));
             Raylib.BeginDrawing();
-            Raylib.ClearBackground(Paper);
+            Raylib.ClearBackground(Background);
             for (int i = 0; i < lines.Count; i++) Write(lines[i], Margin + TextSize / 2 + i * LineHeight, font, Ink);
             Raylib.DrawRectangleRounded(Button, roundness: 0.3f, segments: 8, Go);
             Write(again, Button.Y + Button.Height / 2, font, White);

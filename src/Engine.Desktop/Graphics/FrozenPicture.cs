@@ -3,7 +3,7 @@ namespace Engine.Desktop;
 /// <summary>
 /// A copy of the window that replaces the world: blurred while something covers that, sharp while it fades into another place.
 /// </summary>
-sealed class Frost(ScreenPass screen) : IDisposable
+sealed class FrozenPicture(ScreenPass screen) : IDisposable
 {
     const int Shrink = 2, Rounds = 3;
     const float FadeTime = 0.5f;
@@ -21,7 +21,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
     /// <summary>
     /// Draws once in advance, since drivers compile shaders at their first use: that would otherwise delay the player's first popup.
     /// </summary>
-    public void Rehearse(Int2 size)
+    public void WarmUp(Int2 size)
     {
         if (_whole != null) return;
         Keep(WorldPicture.FrostSize(size), FrozenLook.Frost);
@@ -48,7 +48,7 @@ sealed class Frost(ScreenPass screen) : IDisposable
         Gl.Resolve(0, _whole!.Framebuffer, size.X, size.Y);
         (_small, _before) = (_before, _small);
         screen.Copy(screen.Blur, _whole.Texture, _small!, new Vector2(0.6f / size.X, 0.6f / size.Y));
-        screen.Soften(_small!, _swap!, Rounds, width: 1);
+        screen.BlurInPlace(_small!, _swap!, Rounds, width: 1);
     }
 
     /// <param name="size">The size of the window.</param>

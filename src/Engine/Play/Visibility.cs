@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What the player sees of an object, and whether a finger would reach it.</summary>
-static class Sight
+static class Visibility
 {
     const float Faint = 0.02f;
 

@@ -4,7 +4,7 @@ namespace Engine;
 /// Collects garbage in the time between two frames, for instance after a window has opened. Otherwise the runtime would do it in the middle
 /// of the next frame that needs memory, and delay that.
 /// </summary>
-sealed class Tidying
+sealed class IdleGarbageCollector
 {
     /// <summary>
     /// The most that a quiet frame allocates, what makes a collection worthwhile when all is quiet, and after how much the runtime would
@@ -16,14 +16,14 @@ sealed class Tidying
     long _tidied, _last;
     int _quiet, _count;
 
-    public void Rest(TimeSpan left)
+    public void Idle(TimeSpan left)
     {
         long now = GC.GetAllocatedBytesForCurrentThread();
         _quiet = now - _last < QuietFrameBytes ? _quiet + 1 : 0;
         _last = now;
         long all = GC.GetTotalAllocatedBytes();
         if (_count != GC.CollectionCount(0)) (_tidied, _count) = (all, GC.CollectionCount(0));
-        if (left < LoopState.LeastRest || all - _tidied < (_quiet < QuietFrames ? UrgentBytes : WorthwhileBytes)) return;
+        if (left < LoopState.MinIdleTime || all - _tidied < (_quiet < QuietFrames ? UrgentBytes : WorthwhileBytes)) return;
         GC.Collect(0, GCCollectionMode.Forced, blocking: true);
     }
 }

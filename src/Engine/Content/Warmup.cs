@@ -4,10 +4,10 @@ namespace Engine;
 /// Saves time when templates are read for the first time: most of that time the runtime loads and compiles their classes. A game without a
 /// window does it in advance, on another core, and is thrown away.
 /// </summary>
-public static class Rehearsal
+public static class Warmup
 {
     /// <summary>Reads these templates in the background, in this order.</summary>
-    public static void Read(string content, params string[] templates) => Aside(() =>
+    public static void Read(string content, params string[] templates) => RunInBackground(() =>
     {
         using var game = Headless.Start(content);
         Host.Problem = static (_, _) => { };                             // the real game reports them
@@ -18,7 +18,7 @@ public static class Rehearsal
     /// Runs work that nobody waits for on a thread of its own. On a machine without a core to spare it isn't done: it would slow down the
     /// game.
     /// </summary>
-    public static void Aside(Action work)
+    public static void RunInBackground(Action work)
     {
         if (Environment.ProcessorCount > 2)
             _ = Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);

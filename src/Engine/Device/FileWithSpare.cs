@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>A small file of the player's with a spare copy beside it, so that damage to one of them costs nothing.</summary>
-sealed class SparedFile(string name)
+sealed class FileWithSpare(string name)
 {
     readonly string _path = Path.Combine(Host.Current.DataFolder, name);
 
     string Spare => _path + ".spare";
 
     /// <summary>Writes the file and its spare copy. May be called on any thread.</summary>
-    public bool TryWrite(byte[] content) => WholeFile.TryWrite(_path, content) && WholeFile.TryWrite(Spare, content);
+    public bool TryWrite(byte[] content) => AtomicFile.TryWrite(_path, content) && AtomicFile.TryWrite(Spare, content);
 
     /// <summary>
     /// Reads the file, or its spare copy if it is damaged or gone. Returns null when nothing was saved yet, or both are lost.
@@ -22,7 +22,7 @@ sealed class SparedFile(string name)
         byte[]? spare = Bytes(Spare);
         var saved = spare == null ? null : understand(spare);
         if (isThere) PutAside();
-        if (saved != null) WholeFile.TryWrite(_path, spare);
+        if (saved != null) AtomicFile.TryWrite(_path, spare);
         Host.Problem(
             $"{_path} is {(isThere ? "damaged" : "gone")}: {(saved != null ? "its spare copy takes its place" : "it starts anew")}.", null);
         return saved;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Sets properties that are no numbers: texts and sprites.</summary>
-static class Words
+static class NonNumericProperties
 {
     public static void Set(SceneObject target, string what, string value)
     {

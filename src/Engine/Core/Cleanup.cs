@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>
 /// What an object has begun, such as listening to an event, each with the action that ends it, so that nothing outlives the object.
 /// </summary>
-public sealed class Beginnings
+public sealed class Cleanup
 {
     readonly Dictionary<object, Action> _endings = [];
 

@@ -1,13 +1,13 @@
 namespace Engine;
 
 /// <summary>How the interface answered a click, in frames from that in which the button went up.</summary>
-public sealed class ClickAnswer
+public sealed class ClickResponse
 {
     const int Rest = 20, Longest = 180;
 
     int _last;
 
-    internal ClickAnswer(string target, double at) => (Target, At) = (target, at);
+    internal ClickResponse(string target, double at) => (Target, At) = (target, at);
 
     public string Target { get; }
 
@@ -24,8 +24,8 @@ public sealed class ClickAnswer
     public int LastPicture { get; private set; }
 
     /// <summary>The processor time of the slowest frame, without drawing, which is the graphics chip's work.</summary>
-    public TimeSpan Worst { get; private set; }
-    public int WorstFrame { get; private set; }
+    public TimeSpan SlowestFrameTime { get; private set; }
+    public int SlowestFrame { get; private set; }
 
     /// <summary>Whether it has come to rest.</summary>
     internal bool Over => _last - Math.Max(Complete, LastPicture) > Rest || _last > Longest;
@@ -36,11 +36,11 @@ public sealed class ClickAnswer
         if (FirstChange == 0 && changed > Something) FirstChange = _last;
         if (changed > Large) Complete = _last;
         if (!painted) LastPicture = _last + 1;
-        if (took > Worst) (Worst, WorstFrame) = (took, _last);
+        if (took > SlowestFrameTime) (SlowestFrameTime, SlowestFrame) = (took, _last);
         _last++;
     }
 
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
-        $"{At,7:0.00} s  first change {FirstChange,2}, window {Complete,3}, last picture {LastPicture,3}, worst frame {Worst.TotalMilliseconds,5:0.0} ms ({WorstFrame})  {Target}");
+        $"{At,7:0.00} s  first change {FirstChange,2}, window {Complete,3}, last picture {LastPicture,3}, worst frame {SlowestFrameTime.TotalMilliseconds,5:0.0} ms ({SlowestFrame})  {Target}");
 }

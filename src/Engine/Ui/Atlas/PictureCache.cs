@@ -5,13 +5,13 @@ namespace Engine;
 /// <summary>
 /// Keeps pictures of models on the disk, so that the next start can read them. They are only valid for the same model files.
 /// </summary>
-sealed class KeptPictures : IDisposable
+sealed class PictureCache : IDisposable
 {
     readonly string _root = Path.Combine(Host.Current.DataFolder, "pictures");
     readonly Task<string> _folder;
     Task _writing = Task.CompletedTask;
 
-    public KeptPictures()
+    public PictureCache()
     {
         string models = Path.Combine(Host.Current.Content, "models");
         _folder = Task.Run(() => Open(models));
@@ -44,7 +44,7 @@ sealed class KeptPictures : IDisposable
         {
             using var pixels = picture.PeekPixels();
             using var encoded = PictureFile.Pack(pixels);
-            WholeFile.TryWrite(Path.Combine(await _folder, name), encoded.AsSpan());
+            AtomicFile.TryWrite(Path.Combine(await _folder, name), encoded.AsSpan());
         }));
     }
 
@@ -70,7 +70,7 @@ sealed class KeptPictures : IDisposable
     string Open(string models)
     {
         var newest = Directory.EnumerateFiles(models, "*", SearchOption.AllDirectories).Max(File.GetLastWriteTimeUtc);
-        string folder = Path.Combine(_root, $"{newest.Ticks:x}-{typeof(KeptPictures).Module.ModuleVersionId:N}");
+        string folder = Path.Combine(_root, $"{newest.Ticks:x}-{typeof(PictureCache).Module.ModuleVersionId:N}");
         if (Directory.Exists(folder)) return folder;
         Try(() =>
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Tests;
 
-public sealed class ClickWatchTests : IDisposable
+public sealed class ClickMonitorTests : IDisposable
 {
     const int Frames = 12;
 
@@ -22,7 +22,7 @@ public sealed class ClickWatchTests : IDisposable
     {
         Scenes.Load("Shop");
         _content.Game.Play("until Shutter");
-        using var watch = new ClickWatch();
+        using var watch = new ClickMonitor();
         _content.Game.Play("tap Shutter", "wait 1", "tap Still", "wait 1");
         var opened = Assert.Single(watch.Answers, answer => answer.Target == "Canvas/Shutter");
         Assert.Equal((1, Frames, 0), (opened.FirstChange, opened.Complete, opened.LastPicture));

@@ -7,14 +7,14 @@ namespace Engine.Desktop;
 /// <summary>
 /// Keeps the screen from going dark while somebody plays without touching anything. The system drops the request when the game ends.
 /// </summary>
-sealed partial class LitScreen
+sealed partial class ScreenWakeLock
 {
     const uint Continuously = 0x80000000, Display = 2;
 
     Process? _watch;
     Bus? _bus;
 
-    public bool IsKept
+    public bool IsHeld
     {
         get;
         set

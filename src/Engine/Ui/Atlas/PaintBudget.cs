@@ -6,7 +6,7 @@ namespace Engine;
 /// Limits the time that a frame spends on new pictures, so that a popup full of them opens without stuttering. Workers paint them; the
 /// frame waits for what they finish within a moment.
 /// </summary>
-sealed class PaintTime
+sealed class PaintBudget
 {
     static readonly TimeSpan Share = TimeSpan.FromMilliseconds(4);
 

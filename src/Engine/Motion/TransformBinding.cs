@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The position, rotation, scale or size of an object.</summary>
-sealed class PlaceBinding(Transform owner, string what) : Binding
+sealed class TransformBinding(Transform owner, string what) : Binding
 {
     readonly UiRect? _rect = owner as UiRect;
 
