@@ -21,7 +21,7 @@ public sealed class ShellTests
 
         game.ServerProcess.Kill(forGood);
         game.Context.ProcessCommand(new DispatchTrainToDestinationInput(train, place));
-        if (!forGood) game.Until(() => game.ServerProcess.Revivals == 1);
+        if (!forGood) game.Until(() => game.ServerProcess.Restarts == 1);
         game.Restart();
         Assert.False(game.Context.GetModel<ITrainModel>().CanBeDispatched(train, game.Context.ServerTime));
     }
@@ -39,7 +39,7 @@ public sealed class ShellTests
             File.SetUnixFileMode(program, UnixFileMode.UserRead);
             server.Kill(forGood: false);
             await AllowSoon();
-            while (server.Revivals == 0) await Task.Delay(10, TestContext.Current.CancellationToken);
+            while (server.Restarts == 0) await Task.Delay(10, TestContext.Current.CancellationToken);
         }
         Directory.Delete(folder, recursive: true);
 
@@ -60,7 +60,7 @@ public sealed class ShellTests
         {
             Assert.Equal(shared, await second.Find());
             first.Dispose();
-            while (second.Revivals == 0) await Task.Delay(10, TestContext.Current.CancellationToken);
+            while (second.Restarts == 0) await Task.Delay(10, TestContext.Current.CancellationToken);
             Assert.Equal(shared, await second.Find());
         }
         Directory.Delete(folder, recursive: true);

@@ -14,17 +14,17 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
     static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
 
     readonly List<LocalNotification> _waiting = [];
-    readonly NoteSystem _system;
+    readonly NotificationSystem _system;
     readonly Action _comeForward;
     readonly SynchronizationContext _game = SynchronizationContext.Current!;
     readonly Timer _watch;
     volatile bool _areShown;
     LocalNotification? _clicked;
 
-    DesktopNotifications(NoteSystem system, Action comeForward)
+    DesktopNotifications(NotificationSystem system, Action comeForward)
     {
         (_system, _comeForward, _watch) = (system, comeForward, new(_ => ShowDue()));
-        system.Recall();
+        system.Withdraw();
     }
 
     public bool AreEnabled => true;
@@ -39,7 +39,8 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
 
     /// <summary>Returns null on a machine that has no way to show notifications.</summary>
     /// <param name="comeForward">What a click on a notification does.</param>
-    public static DesktopNotifications? Find(Action comeForward) => NoteSystem.Find() is { } system ? new(system, comeForward) : null;
+    public static DesktopNotifications? Find(Action comeForward) =>
+        NotificationSystem.Find() is { } system ? new(system, comeForward) : null;
 
     public void AskForPermission() { }
 
@@ -56,7 +57,7 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
     {
         _watch.Change(Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         lock (_waiting) _waiting.Clear();
-        if (_areShown) _system.Recall();
+        if (_areShown) _system.Withdraw();
         _areShown = false;
     }
 

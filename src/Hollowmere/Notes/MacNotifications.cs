@@ -7,7 +7,7 @@ namespace Hollowmere;
 /// Shows notifications by AppleScript, and after the game has ended by launch agents of the user, each of which removes itself when it has
 /// run.
 /// </summary>
-sealed class MacNotes : NoteSystem
+sealed class MacNotifications : NotificationSystem
 {
     const string Label = "hollowmere.note.";
     const string Script = "on run {title, body}\ndisplay notification body with title title\nend run";
@@ -33,7 +33,7 @@ sealed class MacNotes : NoteSystem
         }
     }
 
-    public override void Recall()
+    public override void Withdraw()
     {
         if (!Directory.Exists(Agents)) return;
         foreach (string path in Directory.GetFiles(Agents, Label + "*.plist"))

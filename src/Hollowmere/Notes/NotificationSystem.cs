@@ -5,14 +5,14 @@ using Hollowmere.Services;
 namespace Hollowmere;
 
 /// <summary>Shows notifications on one kind of desktop, during and after the game, by programs that come with the desktop.</summary>
-abstract class NoteSystem
+abstract class NotificationSystem
 {
     protected const string Name = "Hollowmere";
 
-    public static NoteSystem? Find() =>
-        OperatingSystem.IsWindows() ? new WindowsNotes()
-        : OperatingSystem.IsMacOS() ? new MacNotes()
-        : FreeDesktopNotes.Installed();
+    public static NotificationSystem? Find() =>
+        OperatingSystem.IsWindows() ? new WindowsNotifications()
+        : OperatingSystem.IsMacOS() ? new MacNotifications()
+        : FreeDesktopNotifications.Installed();
 
     /// <summary>Shows a notification until it is clicked or gone. Returns true for a click, if the system reports it.</summary>
     public abstract Task<bool> Show(LocalNotification note);
@@ -21,7 +21,7 @@ abstract class NoteSystem
     public abstract void Leave(IReadOnlyList<LocalNotification> notes);
 
     /// <summary>Withdraws the notifications that an earlier run has left to the system, and those that are shown.</summary>
-    public abstract void Recall();
+    public abstract void Withdraw();
 
     /// <summary>Stops waiting for clicks. Notifications that are shown stay.</summary>
     public virtual void StopListening() { }

@@ -11,7 +11,7 @@ namespace Hollowmere;
 /// can only open a link, so the game registers one that starts it, without any data.
 /// </summary>
 [SupportedOSPlatform("windows")]
-sealed class WindowsNotes : NoteSystem
+sealed class WindowsNotifications : NotificationSystem
 {
     const string Notes = "HOLLOWMERE_NOTES", Open = "$notes = [xml]$env:" + Notes + ";";
     const string Game = "HOLLOWMERE_PROGRAM", Link = "hollowmere";
@@ -48,13 +48,13 @@ sealed class WindowsNotes : NoteSystem
 
     const int Anybody = -1;
 
-    Bell? _bell;
+    ClickEvent? _bell;
 
     /// <summary>
     /// Called when the game starts. If a game that runs already is waiting for a click on its notification, that one comes forward instead,
     /// and this returns true.
     /// </summary>
-    public static bool CallRunning()
+    public static bool ActivateRunningGame()
     {
         if (!EventWaitHandle.TryOpenExisting(Name, out var rope)) return false;
         using (rope)
@@ -67,15 +67,15 @@ sealed class WindowsNotes : NoteSystem
 
     public override async Task<bool> Show(LocalNotification note)
     {
-        using var bell = new Bell();
+        using var bell = new ClickEvent();
         Interlocked.Exchange(ref _bell, bell)?.Dispose();
         Run(ShowAll, [note]);
-        return await bell.Rung;
+        return await bell.Clicked;
     }
 
     public override void Leave(IReadOnlyList<LocalNotification> notes) => Run(Schedule, notes);
 
-    public override void Recall()
+    public override void Withdraw()
     {
         StopListening();
         Run(Unschedule, []);
@@ -98,17 +98,17 @@ sealed class WindowsNotes : NoteSystem
     [DllImport("user32")]
     static extern int AllowSetForegroundWindow(int process);
 
-    /// <summary>A named event that exists while a notification is shown. <see cref="CallRunning"/> sets it.</summary>
-    sealed class Bell : IDisposable
+    /// <summary>A named event that exists while a notification is shown. <see cref="ActivateRunningGame"/> sets it.</summary>
+    sealed class ClickEvent : IDisposable
     {
         readonly EventWaitHandle _rope = new(false, EventResetMode.AutoReset, Name);
         readonly TaskCompletionSource<bool> _rung = new(TaskCreationOptions.RunContinuationsAsynchronously);
         readonly RegisteredWaitHandle _ear;
 
-        public Bell() => _ear = ThreadPool.RegisterWaitForSingleObject(
+        public ClickEvent() => _ear = ThreadPool.RegisterWaitForSingleObject(
             _rope, (_, _) => _rung.TrySetResult(true), null, Timeout.Infinite, executeOnlyOnce: true);
 
-        public Task<bool> Rung => _rung.Task;
+        public Task<bool> Clicked => _rung.Task;
 
         public void Dispose()
         {

@@ -8,7 +8,7 @@ namespace Hollowmere;
 /// Shows notifications by notify-send, and after the game has ended by timers of the user's systemd. Those are files, so that they outlive
 /// a log-out.
 /// </summary>
-sealed class FreeDesktopNotes(string program) : NoteSystem
+sealed class FreeDesktopNotifications(string program) : NotificationSystem
 {
     const string Unit = "hollowmere-note-", Services = "systemctl";
 
@@ -35,7 +35,7 @@ sealed class FreeDesktopNotes(string program) : NoteSystem
     /// <summary>Whether notify-send reports clicks. Older versions can't.</summary>
     readonly Lazy<bool> _hearsClicks = new(() => Answer(program, "--help").Contains("--action", StringComparison.Ordinal));
 
-    public static FreeDesktopNotes? Installed() => Path("notify-send") is { } found ? new(found) : null;
+    public static FreeDesktopNotifications? Installed() => Path("notify-send") is { } found ? new(found) : null;
 
     public override async Task<bool> Show(LocalNotification note)
     {
@@ -56,7 +56,7 @@ sealed class FreeDesktopNotes(string program) : NoteSystem
     }
 
     /// <summary>Also interrupts the programs that show notifications, which withdraws these.</summary>
-    public override void Recall()
+    public override void Withdraw()
     {
         string[] left = Directory.Exists(Units) ? Directory.GetFiles(Units, Unit + "*") : [];
         if (left.Length > 0)
