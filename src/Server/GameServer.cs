@@ -109,7 +109,7 @@ public sealed class GameServer : IDisposable
     internal static void StudyRecords()
     {
         _ = new InitialData(typeof(GameModelContext).Assembly);
-        InitialDataConverter.Study();
+        InitialDataConverter.Preload();
         _ = CommandNames.Names;
     }
 

@@ -73,7 +73,7 @@ sealed class RunningGame : IDisposable
     public void Restart()
     {
         var before = Application;
-        before.Backend.Configuration.LastPatience = Timeout;             // so that the last commands arrive even on a busy machine
+        before.Backend.Configuration.ShutdownTimeout = Timeout;          // so that the last commands arrive even on a busy machine
         before.Restart();
         Until(() => Find<ApplicationContextComponent>() is { Application: { } now } && now != before);
         Start();

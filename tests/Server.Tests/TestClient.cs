@@ -29,7 +29,7 @@ sealed partial class TestClient : IModelEnvironment, IDisposable
     public TestClient()
     {
         Logger.Default.Output = TextWriter.Null;                         // the tests try much that the rules refuse
-        Backend = new("", new("test", "1.0.0", null), _answers, null, configuration: new() { LastPatience = TimeSpan.FromMinutes(3) });
+        Backend = new("", new("test", "1.0.0", null), _answers, null, configuration: new() { ShutdownTimeout = TimeSpan.FromMinutes(3) });
         Model = _application.AddContext<GameModelContext>();
         Model.Environment = this;
     }

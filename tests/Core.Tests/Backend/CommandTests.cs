@@ -157,7 +157,7 @@ public sealed class CommandTests : IDisposable
         Begin(server);
         if (whileSending) _client.Until(() => !server.Requests.IsEmpty);
         Send(7);
-        _client.Backend.Configuration.LastPatience = TimeSpan.FromMinutes(1);
+        _client.Backend.Configuration.ShutdownTimeout = TimeSpan.FromMinutes(1);
         _client.Backend.Dispose();
         var ids = server.Requests.SelectMany(request => request.Read<CommandCollection>().Commands).Select(IdOf);
         Assert.Equal([0, 7], ids);                                       // 0 is the heartbeat
@@ -171,7 +171,7 @@ public sealed class CommandTests : IDisposable
         _client.Timers.Stand = true;
         Begin(server);
         _client.Until(() => _client.Timers.Pauses.Count == 1);
-        _client.Backend.Configuration.LastPatience = TimeSpan.FromMinutes(1);
+        _client.Backend.Configuration.ShutdownTimeout = TimeSpan.FromMinutes(1);
         _client.Backend.Dispose();
         Assert.Equal(2, server.Requests.Count);
     }

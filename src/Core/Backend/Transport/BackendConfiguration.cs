@@ -16,7 +16,7 @@ public sealed class BackendConfiguration
     public LogMode LogMode { get; } = LogMode.Basic;
 
     /// <summary>How long the game waits at its end for the last commands to be sent.</summary>
-    public TimeSpan LastPatience { get; set; } = TimeSpan.FromSeconds(3);
+    public TimeSpan ShutdownTimeout { get; set; } = TimeSpan.FromSeconds(3);
 
     /// <summary>Completed when the game ends. From then on the pauses between retries are short.</summary>
     public TaskCompletionSource Ending { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);

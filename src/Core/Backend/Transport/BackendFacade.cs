@@ -43,7 +43,7 @@ public sealed partial class BackendFacade : IBackendFacade, IDisposable
         NullValueHandling = NullValueHandling.Ignore,
         DateFormatString = BackendDateFormat,
         DateTimeZoneHandling = DateTimeZoneHandling.Utc,
-        ContractResolver = PlainContracts.Shared,
+        ContractResolver = ReflectionContractResolver.Shared,
     };
 
     public static Logger Logger { get; private set; } = Logger.Default;

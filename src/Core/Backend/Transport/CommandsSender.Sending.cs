@@ -40,7 +40,7 @@ public sealed partial class CommandsSender
         if (!_open.Transactional) CreateNewCollection();
         (_rest, var post) = (new(_finished), _post);
         _sendingRest = Task.Run(() => SendRest(post));
-        _sendingRest.Wait(configuration.LastPatience);
+        _sendingRest.Wait(configuration.ShutdownTimeout);
     }
 
     /// <summary>

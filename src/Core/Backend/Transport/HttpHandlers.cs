@@ -41,7 +41,7 @@ public static class HttpHandlers
     public static HttpMessageHandler Create() => new LaunchKeyHandler(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.GZip | DecompressionMethods.Deflate,
-        Proxy = new OutsideProxy(HttpClient.DefaultProxy),
+        Proxy = new LocalBypassProxy(HttpClient.DefaultProxy),
         SslOptions = { RemoteCertificateValidationCallback = CertificatePolicy.RemoteCertificateValidationCallback },
     });
 
@@ -64,7 +64,7 @@ public static class HttpHandlers
     }
 
     /// <summary>The system's proxy, bypassed for this machine's own server, which it cannot reach.</summary>
-    sealed class OutsideProxy(IWebProxy system) : IWebProxy
+    sealed class LocalBypassProxy(IWebProxy system) : IWebProxy
     {
         public ICredentials? Credentials
         {

@@ -15,7 +15,7 @@ public sealed class InitialData : Dictionary<string, object?>, IDataParser
     public T? Of<T>() where T : class => Values.OfType<T>().FirstOrDefault();
 
     /// <summary>Returns the state of this type. If there is none, adds an empty one under the model's data name.</summary>
-    public T OfOrNew<T>(string name) where T : class, new()
+    public T GetOrAdd<T>(string name) where T : class, new()
     {
         var state = Of<T>() ?? new();
         this[name] = state;

@@ -14,7 +14,7 @@ public sealed class InitialDataConverter(string? typeDiscriminator = null) : Sub
     }
 
     /// <summary>Prepares the JSON contracts of all registered classes before the state arrives.</summary>
-    public static void Study() => JsonContracts.Study(Envelopes.Values);
+    public static void Preload() => JsonContracts.Preload(Envelopes.Values);
 
     public override IReadOnlyDictionary<string, Type> GetSubTypeCustomMapping(Type type) => Envelopes;
 }

@@ -13,10 +13,10 @@ public static partial class ReflectionUtils
 
     /// <summary>Returns the fields of all base classes, the root class first. Hidden fields are included.</summary>
     public static IEnumerable<FieldInfo> GetAllFields(object target, Func<FieldInfo, bool> predicate) =>
-        Lineage(target.GetType()).SelectMany(type => type.GetFields(Declared)).Where(predicate);
+        BaseTypes(target.GetType()).SelectMany(type => type.GetFields(Declared)).Where(predicate);
 
     public static IEnumerable<PropertyInfo> GetAllProperties(object target, Func<PropertyInfo, bool> predicate) =>
-        Lineage(target.GetType()).SelectMany(type => type.GetProperties(Declared)).Where(predicate);
+        BaseTypes(target.GetType()).SelectMany(type => type.GetProperties(Declared)).Where(predicate);
 
     public static IEnumerable<MethodInfo> GetAllMethods(object target, Func<MethodInfo, bool> predicate)
     {
@@ -32,7 +32,7 @@ public static partial class ReflectionUtils
     public static MethodInfo? GetMethod(object target, string name) =>
         GetAllMethods(target, method => method.Name == name).FirstOrDefault();
 
-    static IEnumerable<Type> Lineage(Type type)
+    static IEnumerable<Type> BaseTypes(Type type)
     {
         var types = new Stack<Type>();
         for (var next = type; next is not null; next = next.BaseType) types.Push(next);

@@ -61,7 +61,7 @@ public sealed class PlayerProgressUpdated : BackendCommandBase<GameModelContext,
         string members = competition.Scope == CompetitionScope.Global
             ? LeaderboardCategory.GlobalGuildContribution
             : LeaderboardCategory.LeagueGuildContribution;
-        boards.Outdate(new(members, competition.Id, Context.Get<GuildModel>().GuildId));
+        boards.Invalidate(new(members, competition.Id, Context.Get<GuildModel>().GuildId));
     }
 
     /// <summary>Enrols the player as of the time of the score, because the response may have taken long.</summary>

@@ -13,7 +13,7 @@ public sealed class DeactivateEventCommand : CommandBase<GameModelContext, Deact
     {
         if (Context.Get<EventModel>().Get(input.EventId) is not { } data) return null;
         Context.Get<WarehouseModel>().DeactivateEvent(data.Id);
-        Context.Get<TrainModel>().GiveUpCargo(data.Id);
+        Context.Get<TrainModel>().DiscardCargo(data.Id);
         if (data.Definition.ContractListId != 0) Context.Get<ContractModel>().Remove(data.Definition.ContractListId, Context.ServerTime);
         return CommandOutput.Client;
     }

@@ -9,12 +9,12 @@ public static class EventUse
     /// <summary>
     /// Whether the event still creates jobs and orders. Always true for an id of 0, which stands for content outside of events.
     /// </summary>
-    public static bool IsPlayed(this IGameModelContext context, int eventId) =>
-        eventId == 0 || IsPlayed(context, context.EventById(eventId));
+    public static bool IsPlayable(this IGameModelContext context, int eventId) =>
+        eventId == 0 || IsPlayable(context, context.EventById(eventId));
 
     /// <summary>Whether the list still replaces an order that is gone by a new one.</summary>
     public static bool BringsOrders(this IGameModelContext context, int contractListId) =>
-        context.GetReadOnly<IEventModel>().GetByContractListId(contractListId) is not { } data || IsPlayed(context, data);
+        context.GetReadOnly<IEventModel>().GetByContractListId(contractListId) is not { } data || IsPlayable(context, data);
 
     /// <summary>
     /// Whether an order can still be completed and pays. After the end of the event only ships still wait for
@@ -29,44 +29,44 @@ public static class EventUse
 
     /// <summary>Whether an article is still useful. After the end of its event it has to be required by an order that still pays.</summary>
     public static bool IsWanted(this IGameModelContext context, ArticleDefinition article) =>
-        context.IsPlayed(article.EventId)
+        context.IsPlayable(article.EventId)
         || (context.EventById(article.EventId)?.Activity.IsRunning(context.ServerTime) == true && IsOrdered(context, article.Id));
 
     /// <summary>Whether a factory is still useful. A factory of an event has to make at least one useful article.</summary>
-    public static bool IsOfUse(this IGameModelContext context, FactoryDefinition works) =>
+    public static bool IsUseful(this IGameModelContext context, FactoryDefinition works) =>
         works.ContentCategory != ContentCategory.Event
         || works.Products.Any(product => context.IsWanted(context.Definitions.Get<ArticleDefinition>(product.Id)));
 
     /// <summary>Whether a reward is still useful. One that unlocks a factory is useless after the factory has closed.</summary>
-    public static bool IsOfUse(this IGameModelContext context, Item won) => won.Id != ItemCategory.UnlockedContent
+    public static bool IsUseful(this IGameModelContext context, Item won) => won.Id != ItemCategory.UnlockedContent
         || context.Definitions.Get<UnlockedContentDefinition>(won.Value) is not { ContentCategory: UnlockedContentCategory.Factory } key
-        || context.IsOfUse(context.Definitions.Get<FactoryDefinition>(key.ContentId));
+        || context.IsUseful(context.Definitions.Get<FactoryDefinition>(key.ContentId));
 
     /// <summary>
     /// Whether an offer is still useful. It is not if the player already owns the reward forever, or if it contains parcels of an event
     /// that has ended: no treasure hunt would start with them.
     /// </summary>
-    public static bool IsOfUse(this IGameModelContext context, MarketOfferData offer) => !context.HasForGood(offer.Reward)
+    public static bool IsUseful(this IGameModelContext context, MarketOfferData offer) => !context.OwnsPermanently(offer.Reward)
         && offer.Reward.All(item =>
-            item.Id != ItemCategory.Commodity || context.IsPlayed(context.Definitions.Get<CommodityDefinition>(item.Value).EventId));
+            item.Id != ItemCategory.Commodity || context.IsPlayable(context.Definitions.Get<CommodityDefinition>(item.Value).EventId));
 
     /// <summary>
     /// Whether a special offer is still useful. A reward pass is useful until the player owns all of it, and after the end of its event
     /// only if it still gives rewards.
     /// </summary>
-    public static bool IsOfUse(this IGameModelContext context, SpecialOfferData offer) =>
+    public static bool IsUseful(this IGameModelContext context, SpecialOfferData offer) =>
         offer.Metadata.IsRewardPass
-            ? context.IsPassOfUse(offer.Metadata.UnlockedMilestoneId)
-                && offer.Packs.Any(pack => !context.HasForGood(pack.Definition.Reward))
-            : offer.PurchaseCount > 0 || context.IsOfUse(offer.Definition);
+            ? context.IsPassUseful(offer.Metadata.UnlockedMilestoneId)
+                && offer.Packs.Any(pack => !context.OwnsPermanently(pack.Definition.Reward))
+            : offer.PurchaseCount > 0 || context.IsUseful(offer.Definition);
 
     /// <summary>
     /// Whether a reward pass is still useful. After the end of its event it only gives the rewards that its track has already reached,
     /// and a higher tier gives nothing.
     /// </summary>
-    static bool IsPassOfUse(this IGameModelContext context, int track) =>
+    static bool IsPassUseful(this IGameModelContext context, int track) =>
         context.GetReadOnly<IEventModel>().GetByMilestoneId(track) is not { } data
-        || IsPlayed(context, data)
+        || IsPlayable(context, data)
         || (context.GetReadOnly<IMilestoneModel>() is var tracks && tracks.IsLocked(track, out _) && tracks.ById(track) is { } pass
             && pass.RewardDefinitions.Any(row => row.MarkAmount <= pass.Progress && !row.Reward.All(context.OnlyHelpsToPlay)));
 
@@ -75,11 +75,11 @@ public static class EventUse
     /// end, but they are no longer sold.
     /// </summary>
     static bool OnlyHelpsToPlay(this IGameModelContext context, Item won) => won.Id == ItemCategory.Consumable
-        || (won.Id == ItemCategory.Article && !context.IsPlayed(context.Definitions.Get<ArticleDefinition>(won.Value).EventId));
+        || (won.Id == ItemCategory.Article && !context.IsPlayable(context.Definitions.Get<ArticleDefinition>(won.Value).EventId));
 
     static EventData? EventById(this IGameModelContext context, int id) => context.GetReadOnly<IEventModel>().Get(id);
 
-    static bool IsPlayed(IGameModelContext context, EventData? data) => data?.Activity.IsPlayable(context.ServerTime) == true;
+    static bool IsPlayable(IGameModelContext context, EventData? data) => data?.Activity.IsPlayable(context.ServerTime) == true;
 
     static bool IsOrdered(IGameModelContext context, int articleId) => context.GetReadOnly<IContractModel>().GetAll()
         .Any(order => order.Conditions.Any(article => article.Id == articleId) && context.CanPay(order));

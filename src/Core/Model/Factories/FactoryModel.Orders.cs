@@ -3,7 +3,7 @@ namespace Hollowmere.Models.Factories;
 /// <summary>Changes the queues of orders. The commands handle the articles that this costs and gives.</summary>
 public sealed partial class FactoryModel
 {
-    public bool IsOpen(FactoryData factory) => Context.IsOfUse(factory.Definition)
+    public bool IsOpen(FactoryData factory) => Context.IsUseful(factory.Definition)
         && (factory.Definition.UnlockedBy == 0
             || Context.GetReadOnly<IUnlockedContentModel>().IsClaimed(factory.Definition.UnlockedBy, out _));
 

@@ -51,8 +51,8 @@ public sealed class CreateGuildCommand : GuildFormCommand<CreateGuildInput>
     protected override ICommandOutputData? Execute(CreateGuildInput input)
     {
         if (Guild.Current is not null) return null;
-        input = input with { Name = GuildUtils.Tidy(input.Name), Description = GuildUtils.Tidy(input.Description) };
-        return SendUnless(GuildUtils.Judge(Context, input.Name, input.Description), input);
+        input = input with { Name = GuildUtils.Normalize(input.Name), Description = GuildUtils.Normalize(input.Description) };
+        return SendUnless(GuildUtils.CheckForm(Context, input.Name, input.Description), input);
     }
 
     protected override IEvent Failure(CreateGuildInput input, int status) => new GuildEvents.OnGuildCreateFailed(status);
@@ -71,16 +71,16 @@ public sealed class EditGuildCommand : GuildFormCommand<EditGuildInput>
 
     protected override ICommandOutputData? Execute(EditGuildInput input)
     {
-        input = input with { Name = GuildUtils.Tidy(input.Name), Description = GuildUtils.Tidy(input.Description) };
-        return SendUnless(Judge(input), input);
+        input = input with { Name = GuildUtils.Normalize(input.Name), Description = GuildUtils.Normalize(input.Description) };
+        return SendUnless(CheckForm(input), input);
     }
 
     protected override IEvent Failure(EditGuildInput input, int status) => new GuildEvents.OnGuildUpdateFailed(input.GuildId, status);
 
-    int Judge(EditGuildInput input)
+    int CheckForm(EditGuildInput input)
     {
         if (Guild.Current is not { } guild || guild.Id != input.GuildId) return NotFound;
         if (Guild.PlayerRole is not { CanEditGuild: true }) return EditNotAllowed;
-        return input.Version < guild.Version ? OutdatedData : GuildUtils.Judge(Context, input.Name, input.Description);
+        return input.Version < guild.Version ? OutdatedData : GuildUtils.CheckForm(Context, input.Name, input.Description);
     }
 }

@@ -24,10 +24,10 @@ public static partial class GuildUtils
         description?.Length is >= MinGuildDescriptionLength and <= MaxGuildDescriptionLength;
 
     /// <summary>Each run of white space becomes one blank.</summary>
-    public static string Tidy(string? text) => (text ?? "").RemoveExtraWhitespace();
+    public static string Normalize(string? text) => (text ?? "").RemoveExtraWhitespace();
 
-    /// <summary>Checks texts that have been through <see cref="Tidy"/>. Returns 0, or the error code of the first fault.</summary>
-    public static int Judge(IGameModelContext context, string name, string description)
+    /// <summary>Checks texts that have been through <see cref="Normalize"/>. Returns 0, or the error code of the first fault.</summary>
+    public static int CheckForm(IGameModelContext context, string name, string description)
     {
         if (!IsGuildNameValid(name) || GuildNameRegex.IsMatch(name)) return EditGuildCommand.NameInvalid;
         if (!IsGuildDescriptionValid(description) || GuildDescriptionRegex.IsMatch(description)) return EditGuildCommand.DescriptionInvalid;

@@ -10,7 +10,7 @@ public sealed class PurchaseSlot : CommandBase<GameModelContext, PurchaseSlotDat
         if (Context.Get<TreasureHuntModel>().Get(input.DefinitionId) is not { } hunt) return Fail(TreasureHuntErrors.DoesNotExist);
         if (hunt.Slots.Contains(input.Slot)) return Fail(TreasureHuntErrors.SlotAlreadyPurchased);
         if (hunt.Definition.FindSlot(input.Slot) is not { } slot) return Fail(TreasureHuntErrors.SlotDoesNotExist);
-        if (!Context.IsPlayed(Context.Get<EventModel>().GetByTreasureHuntId(hunt.Id)?.Id ?? 0))
+        if (!Context.IsPlayable(Context.Get<EventModel>().GetByTreasureHuntId(hunt.Id)?.Id ?? 0))
             return Fail(TreasureHuntErrors.CannotDepart);
         return Context.Get<WarehouseModel>().HasEnough(slot.Price) ? Pass() : Fail(WarehouseErrors.NotEnoughMaterials);
     }

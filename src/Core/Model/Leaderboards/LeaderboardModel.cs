@@ -76,7 +76,7 @@ public sealed class LeaderboardModel : ModelBase<LeaderboardsData>, ILeaderboard
     }
 
     /// <summary>Marks a board as outdated, so that the views that show it request it again.</summary>
-    public void Outdate(BoardId id)
+    public void Invalidate(BoardId id)
     {
         if (!_data.TryGetValue(id, out var board)) return;
         SetUpdateTime(id, double.NegativeInfinity);

@@ -54,7 +54,7 @@ public sealed class MilestoneModel : ModelBase<MilestonesSessionData>, IMileston
         return milestone.RewardDefinitions.Count(reward => reward.Level > milestone.ClaimedMilestoneLevel
             && reward.MarkAmount <= milestone.Progress
             && (gate is null || gate.Progress >= reward.ReferencedByMilestoneCount)
-            && reward.Reward.Any(Context.IsOfUse));
+            && reward.Reward.Any(Context.IsUseful));
     }
 
     public void UpdateMilestoneProgress(int milestoneId, int milestoneProgress)

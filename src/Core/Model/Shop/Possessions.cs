@@ -7,15 +7,15 @@ public static class Possessions
     /// Whether an offer is of use to the player. It isn't if they already own something permanent from its first pack, or if that pack
     /// boosts an engine that they don't own. For a journey, the last pack counts, since its prize is why players buy the others.
     /// </summary>
-    public static bool IsOfUse(this IGameModelContext context, OfferSpecialDefinition offer)
+    public static bool IsUseful(this IGameModelContext context, OfferSpecialDefinition offer)
     {
         int pack = offer.OfferSpecialPackIds[offer.ShopElement == SpecialOfferShopElement.Journey ? ^1 : 0];
         var reward = context.Definitions.Get<OfferSpecialPackDefinition>(pack).Reward;
-        return !context.HasForGood(reward) && !context.LacksEngineFor(reward);
+        return !context.OwnsPermanently(reward) && !context.LacksEngineFor(reward);
     }
 
     /// <summary>Whether the player already owns something in the reward that is of no use twice.</summary>
-    public static bool HasForGood(this IGameModelContext context, Reward reward) => reward.Any(item => item.Id switch
+    public static bool OwnsPermanently(this IGameModelContext context, Reward reward) => reward.Any(item => item.Id switch
     {
         ItemCategory.Train => context.GetReadOnly<ITrainModel>().Contains(item.Value),
         ItemCategory.Container => context.Definitions.Get<ContainerDefinition>(item.Value).SpecificTrains is { Count: > 0 } engines

@@ -7,7 +7,7 @@ public sealed partial class ShopModel
     public void GetAvailableSpecialOffers(List<SpecialOfferData> offers, DateTime serverTime)
     {
         foreach (var offer in _specialOffers)
-            if (offer.IsAvailableForPurchase(serverTime) && Context.IsOfUse(offer)) offers.Add(offer);
+            if (offer.IsAvailableForPurchase(serverTime) && Context.IsUseful(offer)) offers.Add(offer);
     }
 
     public void GetSpecialOffers(List<SpecialOfferData> result, Predicate<SpecialOfferData>? predicate = null)

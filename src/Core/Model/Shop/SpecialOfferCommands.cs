@@ -23,7 +23,7 @@ public abstract class BuySpecialOfferCommandBase<TInput> : CommandBase<GameModel
         if (!offer.IsUnlocked(pack)) return Fail(ShopErrors.RequiredPackWasNotPurchased);
         if (offer.ExpiresAt <= Context.ServerTime) return Fail(ShopErrors.SpecialOfferExpired);
         if (offer.GetPurchasableAt(pack) > Context.ServerTime) return Fail(ShopErrors.SpecialOfferPackNoAvailableYet);
-        if (pack.IsInApp || !pack.IsAvailable || !Context.IsOfUse(offer)) return Fail(ShopErrors.OfferUnavailable);
+        if (pack.IsInApp || !pack.IsAvailable || !Context.IsUseful(offer)) return Fail(ShopErrors.OfferUnavailable);
 
         var price = pack.Definition.Price;
         return !IsFromWarehouse(price) || Context.Get<WarehouseModel>().HasEnough(price)

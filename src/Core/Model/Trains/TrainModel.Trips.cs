@@ -175,7 +175,7 @@ public sealed partial class TrainModel
     /// Discards the goods of an event that is over, since the warehouse no longer accepts them. Their trains are idle as soon as they are
     /// back.
     /// </summary>
-    public void GiveUpCargo(int eventId)
+    public void DiscardCargo(int eventId)
     {
         foreach (var (id, load) in _cargos.ToArray())
         {

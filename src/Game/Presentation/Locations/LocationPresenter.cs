@@ -22,7 +22,7 @@ public sealed class LocationPresenter : ManagerBase
         foreach (var one in offers)                                      // called often, so it must not allocate
         {
             if (one.Metadata.UnlockedDestinationId != destination.Id || !one.IsAvailableForPurchase(Context.ServerTime)
-                || !Context.GameModel.IsOfUse(one))
+                || !Context.GameModel.IsUseful(one))
                 continue;
             offer = one;
             return true;

@@ -24,7 +24,7 @@ public static class MilestoneExtensions
         using var lease = ListPool<SpecialOfferData>.Get(out var offers);
         context.GetModel<IShopModel>().GetSpecialOffers(offers, offer =>
             offer.Metadata.IsRewardPass && offer.Metadata.UnlockedMilestoneId == premiumPass.Id && context.ServerTime < offer.ExpiresAt
-            && context.GameModel.IsOfUse(offer));
+            && context.GameModel.IsUseful(offer));
         return offers.FirstOrDefault();
     }
 

@@ -36,5 +36,5 @@ public static class FactoryExtensions
 
     /// <summary>The player's factories, the oldest first, without those whose event needs them no more.</summary>
     public static List<FactoryData> OpenFactories(this PresentationContext context) =>
-        [.. context.GetModel<IFactoryModel>().GetFactories().Where(factory => context.GameModel.IsOfUse(factory.Definition))];
+        [.. context.GetModel<IFactoryModel>().GetFactories().Where(factory => context.GameModel.IsUseful(factory.Definition))];
 }

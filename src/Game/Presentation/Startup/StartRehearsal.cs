@@ -18,11 +18,11 @@ public static class StartRehearsal
         var parser = new JsonParserPolymorph(BackendFacade.JsonSerializerSettings);
         parser.SerializeObject(new ClientInformation("", "", ""));
         HttpHandlers.Create().Dispose();
-        JsonContracts.Study(typeof(EndpointsResponseData), typeof(LoginRequestData), typeof(LoginResponse), typeof(DefinitionsResponse));
+        JsonContracts.Preload(typeof(EndpointsResponseData), typeof(LoginRequestData), typeof(LoginResponse), typeof(DefinitionsResponse));
         // For the first card of a train.
         parser.DeserializeObject<FourWayGradientData>(parser.SerializeObject(FourWayGradientData.Default));
         JsonUtils.TrySerialize(default(ScreenReturnMetadata), out _);    // for the first popup
         _ = new InitialData(typeof(GameModelContext).Assembly);
-        InitialDataConverter.Study();
+        InitialDataConverter.Preload();
     }
 }

@@ -13,7 +13,7 @@ public sealed class DwhService(CommonRequestHeaders headers) : IDisposable
         NullValueHandling = NullValueHandling.Ignore,
         DateFormatString = BackendFacade.BackendDateFormat,
         DateTimeZoneHandling = DateTimeZoneHandling.Utc,
-        ContractResolver = PlainContracts.Shared,
+        ContractResolver = ReflectionContractResolver.Shared,
     };
 
     readonly HttpClient _client = new(new CommonHeadersHandler(headers) { InnerHandler = HttpHandlers.Create() });

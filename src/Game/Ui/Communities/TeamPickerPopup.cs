@@ -41,7 +41,7 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
 
     void CloseWhenOver()
     {
-        if (!Context.GameModel.IsPlayed(Parameters.Data.Id)) CloseAlone();
+        if (!Context.GameModel.IsPlayable(Parameters.Data.Id)) CloseAlone();
     }
 
     void Select(CommunityTeamDefinition? team)

@@ -32,7 +32,7 @@ public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
     {
         _guild.SetActive(true);
         _emblem.Init(guild.Emblem);
-        _guildName.Value = GuildUtils.Tidy(guild.Name);
+        _guildName.Value = GuildUtils.Normalize(guild.Name);
     }
 
     public void SetCloseButtonsEnabled(bool isEnabled)

@@ -80,7 +80,7 @@ public static class EventUtils
 
         Reward Reached(MilestoneData track)
         {
-            var reward = new Reward(track.RewardsBetween(-1, track.Progress, context).Where(context.GameModel.IsOfUse));
+            var reward = new Reward(track.RewardsBetween(-1, track.Progress, context).Where(context.GameModel.IsUseful));
             return hasPass && track.Definition.AllowVideoReward ? new Reward(reward.WithPass()) : reward;
         }
     }

@@ -70,7 +70,7 @@ public sealed class FactoryHudButton : FeatureHudButton
         var factories = Context.GetModel<IFactoryModel>().GetFactories();
         int count = 0;
         for (int i = 0; i < factories.Count; i++)
-            if (Context.GameModel.IsOfUse(factories[i].Definition)) count += factories[i].GetFinishedProductsCount(Context.ServerTime);
+            if (Context.GameModel.IsUseful(factories[i].Definition)) count += factories[i].GetFinishedProductsCount(Context.ServerTime);
         Context.GameNotifications[Notification.FinishedProducts] = count;
     }
 }

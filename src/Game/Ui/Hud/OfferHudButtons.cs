@@ -113,8 +113,8 @@ public sealed class SpecificOfferHudButton : OfferHudButton
     static bool IsOfPoints(SpecialOfferData offer) => SpecialOfferShopElement.EPOffers.Contains(offer.Definition.ShopElement);
 
     bool IsMatch(SpecialOfferData offer) =>
-        offer.Metadata.IsRewardPass ? Context.GameModel.IsOfUse(offer)
-        : IsOfPoints(offer) ? Context.GameModel.IsPlayed(offer.Definition.EventId)
+        offer.Metadata.IsRewardPass ? Context.GameModel.IsUseful(offer)
+        : IsOfPoints(offer) ? Context.GameModel.IsPlayable(offer.Definition.EventId)
             && offer.Packs.Any(pack => pack.IsAvailable && pack.Definition.IsLacked(Context.GameModel))
         : offer.IsGeneral() || (offer.Definition.Placement == SpecialOfferPlacement.SkipAd && IsSkipAdMatch(offer));
 

@@ -26,7 +26,7 @@ public sealed class MilestoneRewardBehaviour : RefreshingView
     bool IsLocked => _isShut || Context.GetModel<IMilestoneModel>().IsLocked(_track!, out _);
     bool IsClaimable => !IsClaimed && IsNext && IsReached && !IsLocked && !IsOver;
 
-    bool IsNext => _track!.RewardDefinitions.FirstOrDefault(row => row.Level > _track.ClaimedMilestoneLevel && IsOfUse(row)) == _row;
+    bool IsNext => _track!.RewardDefinitions.FirstOrDefault(row => row.Level > _track.ClaimedMilestoneLevel && IsUseful(row)) == _row;
 
     /// <summary>Whether the competition of the track has ended. The rewards that were not claimed then come as a gift.</summary>
     bool IsOver => Category == MilestoneCategory.Competition && Parameters.HasEnded(Context.ServerTime);
@@ -34,14 +34,14 @@ public sealed class MilestoneRewardBehaviour : RefreshingView
     bool IsClaimed => _track!.ClaimedMilestoneLevel >= _row!.Level;
 
     /// <summary>Whether the reward was not claimed and is no longer of use, because it belongs to an event that has ended.</summary>
-    bool IsMissed => !IsClaimed && !IsOfUse(_row!);
+    bool IsMissed => !IsClaimed && !IsUseful(_row!);
 
     bool CanBeDoubled => _track!.Definition.AllowVideoReward && _row!.Reward.HasItems(ItemCategory.Article);
 
     bool HasPass => Category is MilestoneCategory.Event or MilestoneCategory.Season
         && !Context.GetModel<IMilestoneModel>().IsLocked(Parameters.Passes.PremiumId, out _);
 
-    bool IsOfUse(MilestoneRewardDefinition row) => row.Reward.Any(Context.GameModel.IsOfUse);
+    bool IsUseful(MilestoneRewardDefinition row) => row.Reward.Any(Context.GameModel.IsUseful);
 
     /// <summary>Claims the reward at once if its amount is still growing: the track gives the next one only after it.</summary>
     public void FinishGrowing()

@@ -25,7 +25,7 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
     /// <summary>Shows the warning a moment later, since an answer may just be on its way.</summary>
     void OnConnectionLostWarning(ConnectionLostWarningEvent e)
     {
-        double tried = RequestSender.Patience(Context.CommonApplication!.Backend.Configuration.CommandsCollectionRetryCount);
+        double tried = RequestSender.RetryDuration(Context.CommonApplication!.Backend.Configuration.CommandsCollectionRetryCount);
         _triedUntil = e.LostConnectionWarningTime.AddSeconds(tried - CommandsSender.LostConnectionWarningTime);
         _restartAt = e.LostConnectionWarningTime.AddSeconds(Context.Definitions
             .GetSetting("connection", "restart_after_lost_connection_warning").Get(DefaultRestartTimeAfterLostConnection));

@@ -88,7 +88,7 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
 
     void CloseWhenEventIsOver()
     {
-        if (!Context.GameModel.IsPlayed(_event)) CloseSelf();
+        if (!Context.GameModel.IsPlayable(_event)) CloseSelf();
     }
 
     void OnFaderClicked()

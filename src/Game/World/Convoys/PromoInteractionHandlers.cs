@@ -47,7 +47,7 @@ abstract class OfferPromoInteractionHandler(string markerSpriteId) : PromoIntera
 
     protected SpecialOfferData Offer => Convoy.GetData<SpecialOfferData>()!;
     protected override bool IsOfferGone =>
-        !Offer.IsAvailable(Context.ServerTime) || Offer.PurchaseCount > _purchases || !Context.GameModel.IsOfUse(Offer);
+        !Offer.IsAvailable(Context.ServerTime) || Offer.PurchaseCount > _purchases || !Context.GameModel.IsUseful(Offer);
 
     public override void Start()
     {

@@ -61,7 +61,7 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
 
     protected override void BuildingClickAction()
     {
-        if (FactoryData is { } works && Context.GameModel.IsOfUse(works.Definition))
+        if (FactoryData is { } works && Context.GameModel.IsUseful(works.Definition))
             Context.Popups.Open(new FactoryParameters(works.Id, ProductId: 0, AddToHistory: true));
         else if (_state is State.Plot or State.Built && (Event ?? FindRunning()) is { } data)
             Context.ScreenNavigator.NavigateToEvent(data, EventTabs.Info);

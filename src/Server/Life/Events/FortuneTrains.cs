@@ -38,8 +38,8 @@ sealed class FortuneTrains(GameServer server) : Life
     void LoadLate(InitialData records, EventSessionData journey)
     {
         var lists = records.Of<TaskListsSessionData>()?.TaskLists ?? [];
-        var unlocks = records.OfOrNew<UnlockedContentsSessionData>("unlocked_contents").UnlockedContents;
-        var days = records.OfOrNew<MilestonesSessionData>("milestones").Milestones;
+        var unlocks = records.GetOrAdd<UnlockedContentsSessionData>("unlocked_contents").UnlockedContents;
+        var days = records.GetOrAdd<MilestonesSessionData>("milestones").Milestones;
         bool isOpen = true;
         foreach (int id in server.Definitions.Get<EventDefinition>(journey.EventId).RewardPass.MilestoneIds)
         {

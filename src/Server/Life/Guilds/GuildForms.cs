@@ -48,8 +48,8 @@ sealed class GuildForms : Life
 
     GuildStatus Judge(Player player, EditGuildInput form)
     {
-        string name = GuildUtils.Tidy(form.Name);
-        if (GuildUtils.Judge(player.Model, name, GuildUtils.Tidy(form.Description)) is not 0 and var code) return (GuildStatus)code;
+        string name = GuildUtils.Normalize(form.Name);
+        if (GuildUtils.CheckForm(player.Model, name, GuildUtils.Normalize(form.Description)) is not 0 and var code) return (GuildStatus)code;
         if (!Has<GuildTypeDefinition>(form.Type) || !Has<GuildLanguageDefinition>(form.Language) || !IsDrawable(form.Emblem))
             return GuildStatus.NotAllowed;
         return _server.Guilds.All()
@@ -60,7 +60,7 @@ sealed class GuildForms : Life
 
     GuildDocument Fill(GuildDocument guild, EditGuildInput form, Player player)
     {
-        (guild.Name, guild.Description) = (GuildUtils.Tidy(form.Name), GuildUtils.Tidy(form.Description));
+        (guild.Name, guild.Description) = (GuildUtils.Normalize(form.Name), GuildUtils.Normalize(form.Description));
         (guild.Type, guild.Emblem, guild.Language) = (form.Type, form.Emblem, form.Language);
         guild.LevelFrom = Math.Clamp(form.LevelFrom, _server.Guilds.LevelFrom, player.Model.Get<PlayerModel>().MaxLevel);
         return guild;

@@ -90,7 +90,7 @@ sealed class NewOffers : Life
     IEnumerable<MarketOfferRow> Fitting(Player player, MarketRow market)
     {
         int level = player.Model.Get<PlayerModel>().Level;
-        return _offers[market.Id].Where(row => row.LevelFrom <= level && level <= row.LevelTo && !player.Model.HasForGood(row.Sold));
+        return _offers[market.Id].Where(row => row.LevelFrom <= level && level <= row.LevelTo && !player.Model.OwnsPermanently(row.Sold));
     }
 
     List<MarketOfferSessionData> Offers(Player player, MarketRow market)

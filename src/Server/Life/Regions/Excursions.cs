@@ -7,7 +7,7 @@ sealed class Excursions(GameServer server) : Life
 
     public override void Begin(Player player, InitialData records)
     {
-        var held = records.OfOrNew<DestinationsSessionData>("destinations");
+        var held = records.GetOrAdd<DestinationsSessionData>("destinations");
         foreach (var days in _calendar.Rows.Select(row => row.Upcoming(player.Time, delay: default)))
         {
             var place = held.Destinations.Find(one => one.DefinitionId == days.DefinitionId);

@@ -26,7 +26,7 @@ static class LostProperty
 
     /// <summary>Adds a gift to the records in the form in which the game reads it.</summary>
     public static void Give(InitialData records, GiftAddedData gift) =>
-        records.OfOrNew<GiftsSessionData>("gifts").Gifts.Add(WireJson.Read<GiftSessionData>(WireJson.Write(gift.Gift))!);
+        records.GetOrAdd<GiftsSessionData>("gifts").Gifts.Add(WireJson.Read<GiftSessionData>(WireJson.Write(gift.Gift))!);
 
     static GiftAddedData Wrap(Player player, Reward reward, LeftoverGiftMetadata source) =>
         Envelopes.Prize(player, reward, Guid.NewGuid().ToString(), Found, source);

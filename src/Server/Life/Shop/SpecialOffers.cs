@@ -72,7 +72,7 @@ sealed class SpecialOffers : Life
         {
             var end = row.EveryDays == 0 ? player.Time.AddHours(row.Hours) : row.EndOfRound(player.Time);
             if (!IsDue(player, row, end) || IsUnpaid(player, row.OfferId)
-                || !player.Model.IsOfUse(_server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)))
+                || !player.Model.IsUseful(_server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)))
                 continue;
             player.Notes.PutOff(SentUntil(row), end);
             player.Send(Make(player, row.OfferId, HasLaterPacks(row) ? player.Time.AddHours(row.Hours) : end));

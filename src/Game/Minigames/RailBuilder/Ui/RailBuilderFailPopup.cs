@@ -22,7 +22,7 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
     protected override void Init()
     {
         var stage = Parameters.Definition;
-        (_selectedConsumableId, _isForSale) = (0, Context.GameModel.IsPlayed(Parameters.EventId));
+        (_selectedConsumableId, _isForSale) = (0, Context.GameModel.IsPlayable(Parameters.EventId));
         _failText.Value = (stage.IsTimed ? "ADV019" : "ADV020").Translate();
         _declineButton.Init(CloseSelf);
         var helper = stage.AllowedConsumableIds.Count > 0 ? FindHelper(stage) : null;
@@ -41,7 +41,7 @@ public sealed class RailBuilderFailPopup : MerrowPopup<RailBuilderFailParameters
     /// <summary>Updates the popup when the event has ended, since its helpers are sold only until then.</summary>
     void FollowEvent()
     {
-        if (_isForSale && !Context.GameModel.IsPlayed(Parameters.EventId)) Init();
+        if (_isForSale && !Context.GameModel.IsPlayable(Parameters.EventId)) Init();
     }
 
     bool Owns(ConsumableDefinition helper) => Context.GetModel<IConsumableModel>().ById(helper.Id) > 0;

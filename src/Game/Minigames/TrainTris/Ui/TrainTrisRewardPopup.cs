@@ -136,7 +136,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     static (List<TrainTrisBlockDefinition> Blocks, List<TrainTrisWagonDefinition> Wagons, int? Length)? FindUnlocks(
         TrainTrisGameManager game)
     {
-        if (!Context.GameModel.IsPlayed(game.EventId)) return null;
+        if (!Context.GameModel.IsPlayable(game.EventId)) return null;
         bool IsNew(int from) => from > game.GameStartCargoProgress && from <= game.TrainTris.CargoProgress;
         var blocks = Context.Definitions.Get<TrainTrisBlockDefinition>()!.FindAll(row => IsNew(row.CargoProgressFrom));
         var wagons = Context.Definitions.Get<TrainTrisWagonDefinition>()!.FindAll(row => IsNew(row.CargoProgressFrom));

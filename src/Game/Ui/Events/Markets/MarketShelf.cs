@@ -28,14 +28,14 @@ public sealed class MarketShelf : RefreshingView
     {
         if (!UpdateState.LowPriorityPrimeUpdate || Market is not { } market) return;
         if (!market.RefreshRequested && market.HasExpired(Context.ServerTime)) Context.ProcessCommand(new RefreshMarketData(market.Id));
-        else if (market.Offers.Count(Context.GameModel.IsOfUse) != _useful) Refresh();
+        else if (market.Offers.Count(Context.GameModel.IsUseful) != _useful) Refresh();
     }
 
     protected override void Refresh()
     {
         Context.Pool.ReturnChildren(_offerPrefab, _offersParent);
         if (Market is not { } market) return;
-        _useful = market.Offers.Count(Context.GameModel.IsOfUse);
+        _useful = market.Offers.Count(Context.GameModel.IsUseful);
         _articlesPanel.Init(allowRedirect: false, market.Offers.SelectMany(static offer => offer.Prices).Select(static price => price.Id)
             .Where(static id => id is not (Articles.Free or Articles.VideoReward)).Distinct().Order());
         foreach (var offer in market.Offers.OrderByDescending(static offer => offer.Priority))

@@ -13,7 +13,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
     /// <summary>The time from which it can't be bought any more.</summary>
     protected virtual DateTime EndsAt => Offer.ExpiresAt;
 
-    bool IsPlayed => Context.GameModel.IsPlayed(Offer.Definition.EventId);
+    bool IsPlayed => Context.GameModel.IsPlayable(Offer.Definition.EventId);
 
     /// <summary>The pack that is sold, if it holds points that a track still lacks; otherwise null.</summary>
     protected virtual SpecialOfferPack? PointsPack => null;

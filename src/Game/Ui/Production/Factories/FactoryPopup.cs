@@ -165,7 +165,7 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     /// <summary>Closes the popup when the factory's event has ended and its products are no longer of use.</summary>
     void CloseWhenOver()
     {
-        if (!Object.ActiveInTree || Context.GameModel.IsOfUse(Definition)) return;
+        if (!Object.ActiveInTree || Context.GameModel.IsUseful(Definition)) return;
         Context.Notifications.ShowTranslated("DYN049");
         CloseSelf();
     }

@@ -24,7 +24,7 @@ public sealed class SpecialOfferPaymentModule : SpecialOfferPackModule
 /// <summary>Handles a purchase, from the price on a button to the popup that shows the contents of the pack.</summary>
 public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOfferData offer, SpecialOfferPack pack)
 {
-    readonly bool _wasPlayed = context.GameModel.IsPlayed(offer.Definition.EventId);
+    readonly bool _wasPlayed = context.GameModel.IsPlayable(offer.Definition.EventId);
 
     /// <summary>Makes any button sell a pack.</summary>
     public static void Show(
@@ -50,8 +50,8 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
     /// Whether the pack is still sold as it was shown. A pack of an event is worth less once that has ended, and points are worth nothing
     /// once their track is full.
     /// </summary>
-    bool IsSold => offer.IsAvailable(context.ServerTime) && context.GameModel.IsOfUse(offer) && pack.Definition.IsLacked(context.GameModel)
-        && context.GameModel.IsPlayed(offer.Definition.EventId) == _wasPlayed;
+    bool IsSold => offer.IsAvailable(context.ServerTime) && context.GameModel.IsUseful(offer) && pack.Definition.IsLacked(context.GameModel)
+        && context.GameModel.IsPlayable(offer.Definition.EventId) == _wasPlayed;
 
     bool IsAvailable() => IsSold && offer.IsUnlocked(pack) && pack.IsAvailable;
 

@@ -133,7 +133,7 @@ public sealed class SpecialWays(PresentationContext context)
     }
 
     /// <summary>The way to an event; null if it has ended, since it no longer pays anything then.</summary>
-    ArticleWay? Event(int eventId) => context.GameModel.IsPlayed(eventId) && context.GetModel<IEventModel>().Get(eventId) is { } running
+    ArticleWay? Event(int eventId) => context.GameModel.IsPlayable(eventId) && context.GetModel<IEventModel>().Get(eventId) is { } running
         ? new(
             running.PresentationData.WindowTitleLoca.Translate(), null, () => GoTo(running),
             context.Definitions.Find<RegionDefinition>(running.Definition.RegionId)?.PreviewSpriteId ?? "place/fairfield-fairground",

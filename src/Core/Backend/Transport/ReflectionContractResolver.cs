@@ -6,7 +6,7 @@ namespace Hollowmere.Backend;
 /// Makes the serializer use plain reflection. By default it compiles two methods for each member of a record, in the game and in the server
 /// and at every start. For records that are read once or a few times that costs a hundred times what it saves.
 /// </summary>
-public sealed class PlainContracts : DefaultContractResolver
+public sealed class ReflectionContractResolver : DefaultContractResolver
 {
     /// <summary>
     /// Lists of the structs that records contain. Native code can create a generic list of structs only if its type
@@ -20,7 +20,7 @@ public sealed class PlainContracts : DefaultContractResolver
     ];
 
     /// <summary>A single instance, because the contracts are cached in it.</summary>
-    public static PlainContracts Shared { get; } = new();
+    public static ReflectionContractResolver Shared { get; } = new();
 
     protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);
 
