@@ -57,7 +57,7 @@ public sealed class GameClock
     }
 
     /// <summary>When a save was last played; null when it never was.</summary>
-    internal static DateTime? LastOf(Save save) => save.Number(Last) is > 0 and var last ? last.FromUnix() : null;
+    internal static DateTime? LastPlayed(Save save) => save.Number(Last) is > 0 and var last ? last.FromUnix() : null;
 
     /// <summary>The day on the player's calendar, and when it ends.</summary>
     public (int Number, DateTime End) DayOf(DateTime time)

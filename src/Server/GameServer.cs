@@ -20,7 +20,7 @@ public sealed class GameServer : IDisposable
             var folder = new SaveFolder(FolderOf(options));
             var server = new GameServer(options, time, folder.Open()) { _copies = folder.Copies };
             server.Copy();
-            _ = server.Run(server.Players.Rehearse);
+            _ = server.Run(server.Players.WarmUp);
             return server;
         }
         catch (Exception error) when (error is SQLiteException or IOException or InvalidDataException or UnauthorizedAccessException)
@@ -79,7 +79,7 @@ public sealed class GameServer : IDisposable
     public Task<T> Run<T>(Func<T> work) => _thread.Run(() =>
     {
         var result = work();
-        var touched = Documents.TakeTouched();
+        var touched = Documents.TakeChanged();
         foreach (var line in Lines) line.Tell(touched);
         if (_copies is not null && TimeProvider.System.GetElapsedTime(_copied) > BetweenCopies) Copy();
         return result;
@@ -92,10 +92,10 @@ public sealed class GameServer : IDisposable
     });
 
     /// <summary>To be asked when something has failed.</summary>
-    internal Task<bool> HasSoundSave() => _thread.Run(Save.IsStillSound);
+    internal Task<bool> HasIntactSave() => _thread.Run(Save.IsFileIntact);
 
     /// <summary>Whether our own code is at fault, and not the disk or another program: repeating the request does not help then.</summary>
-    internal bool IsToBlameFor(Exception error) => !SaveFiles.IsOfTheDisk(error) && Save.IsStillSound();
+    internal bool IsOwnFault(Exception error) => !SaveFiles.IsDiskError(error) && Save.IsFileIntact();
 
     void Copy()
     {
@@ -106,7 +106,7 @@ public sealed class GameServer : IDisposable
     static string FolderOf(ServerOptions options) => Directory.CreateDirectory(Path.Combine(options.DataFolder, "server")).FullName;
 
     /// <summary>Inspects the classes of records and commands in advance. Needs no server, and may run on any thread.</summary>
-    internal static void StudyRecords()
+    internal static void PreloadContracts()
     {
         _ = new InitialData(typeof(GameModelContext).Assembly);
         InitialDataConverter.Preload();

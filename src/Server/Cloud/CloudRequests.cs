@@ -51,7 +51,7 @@ static class CloudRequests
             || category is not (ChatMessageCategory.Text or ChatMessageCategory.Sticker)) return Answer.Refuse(Refusal.Forbidden);
         server.Companions.Live(player);                                  // what the others said until now comes first
         string path = guild.Chat.Post(player, category, content);
-        server.Companions.Hear(guild, player, category == ChatMessageCategory.Text ? content : null);
+        server.Companions.PlanReply(guild, player, category == ChatMessageCategory.Text ? content : null);
         return Answer.Ok(new JRaw(WireJson.Write(new CloudDocumentData { Path = path })));
     });
 

@@ -24,7 +24,7 @@ sealed class CloudSocket(GameServer server, Request login, WebSocket socket, Clo
         using var end = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted, stopping);
         var line = await server.Run(() => server.Lines.AddLast(new CloudLine(CloudRequests.Access(server, session))).Value);
         var carrier = new CloudSocket(server, login, socket, line, end.Token);
-        Task[] work = [UntilClosed(carrier.Receive()), UntilClosed(carrier.Send()), UntilClosed(carrier.Beat())];
+        Task[] work = [UntilClosed(carrier.Receive()), UntilClosed(carrier.Send()), UntilClosed(carrier.RunHeartbeat())];
         await Task.WhenAny(work);
         await end.CancelAsync();
         await Task.WhenAll(work);
@@ -65,7 +65,7 @@ sealed class CloudSocket(GameServer server, Request login, WebSocket socket, Clo
             await socket.SendAsync(Encoding.UTF8.GetBytes(news), WebSocketMessageType.Text, endOfMessage: true, end);
     }
 
-    async Task Beat()
+    async Task RunHeartbeat()
     {
         using var timer = new PeriodicTimer(Pulse);
         while (await timer.WaitForNextTickAsync(end) && await server.Run(() => server.Save.InTransaction(Live))) { }

@@ -58,7 +58,7 @@ sealed class Documents(Save save)
     }
 
     /// <summary>Returns the documents that were written since the last call, and their collections.</summary>
-    public HashSet<string> TakeTouched()
+    public HashSet<string> TakeChanged()
     {
         HashSet<string> touched = [.. _touched];
         _touched.Clear();

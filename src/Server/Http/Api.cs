@@ -80,7 +80,7 @@ public static class Api
         catch (Exception error)
         {
             Log.Logger.Write(error, context.Request.Path);
-            if (!await server.HasSoundSave())                            // the next start repairs the save
+            if (!await server.HasIntactSave())                           // the next start repairs the save
                 context.RequestServices.GetRequiredService<IHostApplicationLifetime>().StopApplication();
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;  // nothing has changed: the game asks again
             return;

@@ -47,7 +47,7 @@ static class CommandRequests
                 return answer;
             });
         }
-        catch (Exception fault) when (server.IsToBlameFor(fault))
+        catch (Exception fault) when (server.IsOwnFault(fault))
         {
             Log.Logger.Write(fault, key);
             return Answer.Refuse(Refusal.ModelsHaveParted);
@@ -64,7 +64,7 @@ static class CommandRequests
             int code = Run(player, command);
             if (code != 0) return Refuse(server, player, batch, command, code);
         }
-        player.Tend();
+        player.Replenish();
         player.Keep();
         return Answer.Ok(new JRaw($$"""{"Id":{{batch.Id}},"Commands":{{player.TakeAnswers()}}}"""));
     }
@@ -105,7 +105,7 @@ static class CommandRequests
         if (batch.Transactional || code == Failed) server.Players.Forget(player.Id);       // the save has the state before the batch
         else
         {
-            player.Tend();
+            player.Replenish();
             player.TakeAnswers();                                        // the game will read their effects at its next start
             player.Keep();
         }
@@ -123,7 +123,7 @@ static class CommandRequests
     {
         Advance(player, question);
         if (player.Ask(question) is not Refusal.None and var reason) return Answer.Refuse(reason);
-        player.Tend();
+        player.Replenish();
         player.Keep();
         return Answer.Ok(new JRaw($$"""{"Id":0,"Commands":{{player.TakeAnswers()}}}"""));
     }

@@ -8,7 +8,7 @@ static class DeveloperRequests
         int.TryParse(request.Query("player"), out int player) && request.Server.Players.Has(player)
             ? Answer.Ok(new SupportUrlData
             {
-                Url = new Uri(new Uri(request.Address), $"/impersonate/{request.Server.Accounts.Lend(player)}").AbsoluteUri,
+                Url = new Uri(new Uri(request.Address), $"/impersonate/{request.Server.Accounts.CreateLoginToken(player)}").AbsoluteUri,
             })
             : Answer.Refuse(Refusal.NotHere);
 }

@@ -14,7 +14,7 @@ static class StartRequests
     public static Answer Login(Request request)
     {
         if (Version.TryParse(request.GameVersion, out var version) && version < OldestGame) return Answer.Refuse(Refusal.OldGame);
-        if (Damage.Tell(request.Server.Save) is { } offer) return offer;
+        if (SaveDamageReport.Tell(request.Server.Save) is { } offer) return offer;
         return request.Server.Save.InTransaction(() =>
         {
             Deletions.CarryOut(request.Server);
@@ -54,13 +54,13 @@ static class StartRequests
             return server.Players.Change(session.Player, () =>
             {
                 var player = server.Players.Begin(session.Player);
-                player.Tend();
+                player.Replenish();
                 player.TakeAnswers();                                    // their effects are in the records
                 player.Keep();
                 return Answer.Ok(new JRaw(player.Records()));
             });
         }
-        catch (Exception fault) when (server.IsToBlameFor(fault))
+        catch (Exception fault) when (server.IsOwnFault(fault))
         {
             // The save is left as it is: the next version of the game can go on with it.
             Log.Logger.Write(fault, $"player {session.Player}");

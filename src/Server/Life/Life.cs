@@ -20,7 +20,7 @@ abstract class Life
     /// Called when the game starts, for each event that the player does not have. Removes whatever an earlier run of it has left, and
     /// returns what the player had earned there and not taken.
     /// </summary>
-    public virtual IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone) => [];
+    public virtual IEnumerable<Item> RemoveEvent(Player player, InitialData records, EventDefinition gone) => [];
 
     /// <summary>Called when a player is loaded into memory, to listen to their models.</summary>
     public virtual void Join(Player player) { }
@@ -29,7 +29,7 @@ abstract class Life
     public virtual void Expire(Player player) { }
 
     /// <summary>Sends what the player is missing. Called again as long as anything was sent.</summary>
-    public virtual void Tend(Player player) { }
+    public virtual void Replenish(Player player) { }
 
     /// <summary>Called with the player's actions since the last time, and how often each was done.</summary>
     public virtual void Count(Player player, IReadOnlyDictionary<string, int> done) { }
@@ -54,7 +54,7 @@ abstract class Life
         _conditions.Add(typeof(TInput), (player, command) => condition(player, (TInput)command));
 
     /// <summary>Adds the answer to a command on which only the server may decide. The command's own class does not run.</summary>
-    protected void Asked<TInput>(Func<Player, TInput, Refusal> decision) where TInput : ICommandInputData =>
+    protected void Handle<TInput>(Func<Player, TInput, Refusal> decision) where TInput : ICommandInputData =>
         _decisions.Add(typeof(TInput), (player, question) => decision(player, (TInput)question));
 
     /// <summary>Adds what follows a command, if the player's models don't show afterwards that it has run.</summary>

@@ -40,7 +40,7 @@ sealed class Accounts(GameServer server)
     }
 
     /// <summary>Returns a token for one login as this player.</summary>
-    public string Lend(int player)
+    public string CreateLoginToken(int player)
     {
         string token = NewSecret();
         _lent[Hash(token)] = player;
@@ -74,14 +74,14 @@ sealed class Accounts(GameServer server)
         return Answer.Ok(new UpdateProfileResponseData { RememberMeToken = token, Profile = ProfileOf(player) });
     });
 
-    public void HandDevicesOver(int from, int to) =>
+    public void TransferDevices(int from, int to) =>
         _save.Execute("UPDATE credential SET player = ? WHERE kind = ? AND player = ?", to, Device, from);
 
     int PlayerOf(string device)
     {
         if (Owner(Device, device) is { } known) return known;
         // An unknown device gets the only company that there is: a lost credential must not lose the company.
-        int player = server.Options.ManyPlayers ? server.Players.Found() : server.Players.TheOnlyOne() ?? server.Players.Found();
+        int player = server.Options.ManyPlayers ? server.Players.Found() : server.Players.FindOnlyPlayer() ?? server.Players.Found();
         Add(Device, device, player);
         return player;
     }

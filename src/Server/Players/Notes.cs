@@ -21,7 +21,7 @@ sealed class Notes(Save save, int player, Func<DateTime> now)
     /// <summary>Whether something may happen again. Also true if it was never put off.</summary>
     public bool IsDue(string name) => this[name] <= now().ToUnix();
 
-    public void PutOff(string name, DateTime due) => this[name] = due.ToUnix();
+    public void Postpone(string name, DateTime due) => this[name] = due.ToUnix();
 
     public void Keep()
     {

@@ -25,7 +25,7 @@ sealed partial class Player
         if (WireJson.Read(command.Parameters as JToken ?? new JObject(), type) is not ICommandInputData input) return UnknownCommand;
         if (Decide(input) is { } decision) return (int)decision;
         if (!Array.TrueForAll(Server.Life, life => life.Allows(this, input))) return (int)Refusal.Forbidden;
-        string? doubt = Doubts.About(input, Model);
+        string? doubt = CommandAudit.About(input, Model);
         // The game counts with its exact clock and sends whole seconds. A command that is refused changes nothing, so it can be tried
         // again: a second earlier for what was not over yet in the game, a second later for what was over already.
         if (!Execute(input) && !ExecuteAt(Time - Blur, input) && !ExecuteAt(Time + Blur, input))
@@ -54,7 +54,7 @@ sealed partial class Player
     /// Lets the world react to the player's commands. Must be called after all commands of a batch, not between them, since the game learns
     /// the effects only then, too.
     /// </summary>
-    public void Tend()
+    public void Replenish()
     {
         AtTheirTimes(_done, command =>
         {
@@ -63,7 +63,7 @@ sealed partial class Player
         for (int rounds = 0, before = -1; before != _answers.Count && rounds < MostRounds; rounds++)
         {
             before = _answers.Count;
-            foreach (var life in Server.Life) life.Tend(this);
+            foreach (var life in Server.Life) life.Replenish(this);
         }
         if (!Model.Get<GameModel>().IsOutdated && Array.Exists(Server.Life, life => life.AwaitsStart(this))) Send(new GameOutdatedData());
     }

@@ -88,11 +88,11 @@ sealed partial class Player : CommonApplication
     }
 
     /// <summary>Items that neither a command nor the server can grant at once. They are wrapped as a gift.</summary>
-    public List<Item> Presents { get; } = [];
+    public List<Item> QueuedGifts { get; } = [];
 
-    public void Owe(Reward reward) => _environment.Given.AddRange(reward);
+    public void QueueReward(Reward reward) => _environment.Given.AddRange(reward);
 
-    public List<Item> TakeOwed()
+    public List<Item> TakeQueuedRewards()
     {
         List<Item> owed = [.. _environment.Given];
         _environment.Given.Clear();

@@ -41,13 +41,13 @@ sealed class PlayerList(GameServer server) : IDisposable
 
     public string StorageIdOf(int id) => server.Save.First<PlayerRow>("SELECT storage_id FROM player WHERE id = ?", id)!.StorageId;
 
-    public int? TheOnlyOne() => server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 2") is [var player] ? player.Id : null;
+    public int? FindOnlyPlayer() => server.Save.Query<PlayerRow>("SELECT * FROM player LIMIT 2") is [var player] ? player.Id : null;
 
     /// <summary>
     /// Builds and writes the models of a player without keeping anything. The first time takes longest, and this happens while the game
     /// still opens its window.
     /// </summary>
-    public void Rehearse()
+    public void WarmUp()
     {
         var row = server.Save.First<PlayerRow>("SELECT * FROM player LIMIT 1") ?? new() { LastTime = server.Clock.Now.ToUnix() };
         try

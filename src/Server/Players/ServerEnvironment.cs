@@ -11,7 +11,9 @@ sealed class ServerEnvironment(GameServer server, Chance chance) : IModelEnviron
     public string ClientStore => "google_play";
     public IModelClient? Client => null;
 
-    /// <summary>Everything that was given since <see cref="Player.TakeOwed"/> last looked for what only the server can grant.</summary>
+    /// <summary>
+    /// Everything that was given since <see cref="Player.TakeQueuedRewards"/> last looked for what only the server can grant.
+    /// </summary>
     public List<Item> Given { get; } = [];
 
     /// <summary>Does nothing: the game sends these commands itself.</summary>

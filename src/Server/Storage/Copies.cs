@@ -17,7 +17,7 @@ sealed partial class Copies(string folder)
     {
         try
         {
-            if (GameClock.LastOf(save) is { } played) Write(save, played);
+            if (GameClock.LastPlayed(save) is { } played) Write(save, played);
         }
         catch (Exception error)
         {
@@ -33,7 +33,7 @@ sealed partial class Copies(string folder)
         {
             SaveFiles.MakeRoom(half);
             save.CopyTo(half);
-            if (!Save.IsSound(half)) throw new InvalidDataException("it is damaged");
+            if (!Save.IsIntact(half)) throw new InvalidDataException("it is damaged");
             int number = All().Select(static copy => copy.Number).FirstOrDefault();
             string copy;
             do copy = Path.Combine(folder, string.Create(CultureInfo.InvariantCulture, $"n{++number:D6}-{played:yyyy-MM-dd}.sqlite"));

@@ -37,13 +37,13 @@ sealed class Save : IDisposable
     /// Whether the file still contains what was once written. Throws if it cannot be read just now, since that does not mean that it is
     /// damaged.
     /// </summary>
-    public static bool IsSound(string path) => IsSound(copy => Connect(path, copy));
+    public static bool IsIntact(string path) => IsIntact(copy => Connect(path, copy));
 
     /// <summary>
     /// Checks the file on disk while the game runs. The file itself has everything that is acknowledged. It is opened as immutable, since
     /// the game may hold an exclusive lock.
     /// </summary>
-    public bool IsStillSound() => IsSound(copy => Begin(
+    public bool IsFileIntact() => IsIntact(copy => Begin(
         new($"file:{Uri.EscapeDataString(_path)}?immutable=1", SQLiteOpenFlags.ReadOnly | (SQLiteOpenFlags)raw.SQLITE_OPEN_URI), copy));
 
     /// <summary>Runs work in a transaction. When this returns, all changes are on the disk; if it throws, none are made.</summary>
@@ -155,7 +155,7 @@ sealed class Save : IDisposable
     /// Whether the database is undamaged. SQLite also reports a read error as corruption while it runs a statement, so the pages are copied
     /// to memory first.
     /// </summary>
-    static bool IsSound(Func<Action<SQLiteConnection>, SQLiteConnection> open)
+    static bool IsIntact(Func<Action<SQLiteConnection>, SQLiteConnection> open)
     {
         using var memory = new SQLiteConnection(":memory:");
         int result = raw.SQLITE_OK;

@@ -76,7 +76,7 @@ static class SaveFiles
     }
 
     /// <summary>Whether the next try may succeed. A statement that SQLite refuses, or a missing file, is a mistake of ours.</summary>
-    public static bool IsOfTheDisk(Exception error) => error switch
+    public static bool IsDiskError(Exception error) => error switch
     {
         SQLiteException { Result: SQLite3.Result.Error or SQLite3.Result.Constraint or SQLite3.Result.Misuse } => false,
         FileNotFoundException or DirectoryNotFoundException => false,

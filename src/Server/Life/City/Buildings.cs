@@ -19,7 +19,7 @@ sealed class Buildings : Life
     public static CityLoopBuildingSpawnData Give(Player player, int building) =>
         New(player, building, level: 1, CityLoopBuildingSessionData.Stash);
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         var city = player.Model.Get<CityLoopModel>();
         Plan(player, (city.Export().Buildings ?? []).FindAll(house => house.ParcelNumber != CityLoopBuildingSessionData.Stash));

@@ -1,13 +1,13 @@
 namespace Hollowmere.Server;
 
 /// <summary>Keeps a few tasks of different kinds open in each competition of tasks. Their rewards are its points.</summary>
-sealed class CompetitionTasks(GameServer server) : TaskGiver
+sealed class CompetitionTasks(GameServer server) : TaskGenerator
 {
     const int Open = 4;
 
     readonly ILookup<string?, TaskRow> _rows = server.Content.Get<TaskRow>().ToLookup(string? (row) => row.ListType);
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var competition in player.Model.Get<CompetitionModel>().All.Where(one => _rows.Contains(one.RelatedTaskListId)))
             if (!competition.Activity.HasEnded(player.Time)) Fill(player, competition);

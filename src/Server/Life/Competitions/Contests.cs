@@ -20,10 +20,10 @@ sealed class Contests(GameServer server) : Life
             ?? [])
             if (teams.Find(team => team.CommunityId == server.Definitions.Find<EventDefinition>(run.EventId)?.CommunityId) is { } team)
                 foreach (var prize in Due(player, run, new(team, server.Definitions.Get<CommunityDefinition>(team.CommunityId))))
-                    LostProperty.Give(records, prize);
+                    UnclaimedRewards.Give(records, prize);
     }
 
-    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
+    public override IEnumerable<Item> RemoveEvent(Player player, InitialData records, EventDefinition gone)
     {
         records.Of<CommunitiesSessionData>()?.SelectedCommunityTeams.RemoveAll(team =>
             team.CommunityId == gone.CommunityId);
@@ -41,7 +41,7 @@ sealed class Contests(GameServer server) : Life
         }
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var (data, team) in Joined(player))
             foreach (var prize in Due(player, data.Export(), team)) player.Send(prize);

@@ -24,7 +24,7 @@ sealed class NewCompetitions(GameServer server) : Life
             if (CompetitionTasks.IsUnpaid(run) && CompetitionTasks.CountLeft(definition, tasks) > 0) continue;
             held.Remove(run);
             if (definition.MilestoneId != 0)
-                LostProperty.Keep(player, records, Tracks.Close(player, records, [definition.MilestoneId]), definition.Presentation);
+                UnclaimedRewards.Keep(player, records, Tracks.Close(player, records, [definition.MilestoneId]), definition.Presentation);
         }
     }
 
@@ -32,7 +32,7 @@ sealed class NewCompetitions(GameServer server) : Life
     public override bool AwaitsStart(Player player) => player.Model.Get<CompetitionModel>().All.Any(competition =>
         competition.Definition.MilestoneId != 0 && IsOver(player, competition.Export()));
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         int level = player.Model.Get<PlayerModel>().Level;
         foreach (var row in _rows)
@@ -46,7 +46,7 @@ sealed class NewCompetitions(GameServer server) : Life
 
     /// <summary>Whether the competition has expired, and has paid if it had to.</summary>
     bool IsOver(Player player, CompetitionSessionData run) =>
-        run.ExpiresAt <= player.Time && !Payouts.Owes(run, server.Definitions.Get<CompetitionDefinition>(run.Name));
+        run.ExpiresAt <= player.Time && !Payouts.IsPayoutDue(run, server.Definitions.Get<CompetitionDefinition>(run.Name));
 
     /// <summary>Returns the times of the run that is on or announced; null if there is none.</summary>
     TimedActivity? Find(Player player, CompetitionRow row, CompetitionDefinition definition) => definition switch

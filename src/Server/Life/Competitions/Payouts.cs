@@ -11,13 +11,13 @@ sealed class Payouts(GameServer server) : Life
     public static bool Pays(CompetitionDefinition definition) => definition.Scope != CompetitionScope.Player;
 
     /// <summary>Whether it still has to pay. A player without points has won nothing, but a guild's competition pays all members.</summary>
-    public static bool Owes(CompetitionSessionData run, CompetitionDefinition definition) =>
+    public static bool IsPayoutDue(CompetitionSessionData run, CompetitionDefinition definition) =>
         run is { EnrolledAt: not null, HasReceivedReward: false } && Pays(definition)
             && (definition.ContentCategory == ContentCategory.Guild || run.Progress?.Progress > 0);
 
     /// <summary>Returns the competitions in which the player took part, and that have ended but not paid yet.</summary>
     public static List<CompetitionData> Due(Player player) => [.. player.Model.Get<CompetitionModel>().All.Where(competition =>
-        competition.Activity.HasEnded(player.Time) && Owes(competition.Export(), competition.Definition))];
+        competition.Activity.HasEnded(player.Time) && IsPayoutDue(competition.Export(), competition.Definition))];
 
     /// <summary>Pays the reward for a place; if the player has not earned it, the reward for the last place.</summary>
     public static void Pay(Player player, CompetitionData competition, int position, bool isEarned = true) =>
@@ -32,19 +32,19 @@ sealed class Payouts(GameServer server) : Life
                 Position = position,
             }));
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var competition in Due(player).Where(competition => competition.ContentCategory != ContentCategory.Guild))
         {
             var own = Standings.OwnRow(player, competition)!;
             _standings.OfPlayers(player, competition, own, player.Time);
             Pay(player, competition, own.Position);
-            Honour(player, own.Position);
+            RecordPlacement(player, own.Position);
         }
     }
 
     /// <summary>Records a good place. The id of a kind of placement is the last place that earns it.</summary>
-    void Honour(Player player, int position)
+    void RecordPlacement(Player player, int position)
     {
         if (server.Definitions.Get<CompetitionPlacementDefinition>()!.Find(kind => position <= kind.Id) is not { } earned) return;
         List<CompetitionPlacementEntry> before = [];

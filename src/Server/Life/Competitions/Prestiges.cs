@@ -20,7 +20,7 @@ sealed class Prestiges(GameServer server) : Life
         {
             var kept = Running(player, before, definition);
             if (kept is null)
-                LostProperty.Keep(player, records, Tracks.Close(player, records, definition.MilestoneIds), definition.PresentationData);
+                UnclaimedRewards.Keep(player, records, Tracks.Close(player, records, definition.MilestoneIds), definition.PresentationData);
             if ((kept ?? Make(player, definition)) is { } run) now.Prestiges.Add(run);
         }
         records["prestige"] = now;
@@ -34,7 +34,7 @@ sealed class Prestiges(GameServer server) : Life
     }
 
     /// <summary>Adds a prestige as soon as the player reaches its level, so that none of their work for it is lost.</summary>
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         var held = player.Model.Get<PrestigeModel>().Export().Prestiges;
         foreach (var definition in Reached(player.Model.Get<PlayerModel>().Level))

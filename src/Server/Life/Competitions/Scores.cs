@@ -13,7 +13,7 @@ sealed class Scores : Life
         var counted = server.Definitions.Get<CompetitionDefinition>()!.Select(row => row.RequiredArticleId).Where(id => id != 0)
             .ToLookup(id => server.Definitions.Get<ArticleDefinition>(id).WagonType != "");
         (_goods, _tokens) = ([.. counted[true]], [.. counted[false]]);
-        Asked<StartCompetitionInput>(Enrol);
+        Handle<StartCompetitionInput>(Enrol);
     }
 
     /// <summary>
@@ -36,7 +36,7 @@ sealed class Scores : Life
     /// Updates the points in competitions between guilds when the player has changed their guild: only points for the present one count,
     /// and by them the game shows the expected reward.
     /// </summary>
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var competition in player.Model.Get<CompetitionModel>().All)
             if (competition is { ContentCategory: ContentCategory.Guild, Progress.Progress: var known }

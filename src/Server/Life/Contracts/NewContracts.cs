@@ -48,7 +48,7 @@ sealed class NewContracts : Life
         }
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var slot in _slots)
             if (IsOwned(player, slot)) Fill(player, slot, cooldown: false);

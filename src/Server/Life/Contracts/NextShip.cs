@@ -6,7 +6,7 @@ sealed class NextShip(GameServer server) : Life
     readonly ContractRows _rows = new(server);
     readonly IReadOnlyList<ShipRow> _ships = server.Content.Get<ShipRow>();
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         var dock = player.Model.Get<ShipModel>();
         int level = player.Model.Get<PlayerModel>().Level, current = dock.Export().DefinitionId;

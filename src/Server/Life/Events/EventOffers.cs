@@ -8,7 +8,7 @@ sealed class EventOffers(GameServer server) : Life
     readonly ILookup<int, OfferSpecialDefinition> _offers =
         server.Definitions.Get<OfferSpecialDefinition>()!.ToLookup(offer => offer.EventId);
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var data in player.Events().Where(data => player.Plays(data.Id)))
             foreach (var offer in _offers[data.Id].Where(offer => player.Model.Get<ShopModel>().GetSpecialOfferById(offer.Id) is null))

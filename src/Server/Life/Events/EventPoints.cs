@@ -18,7 +18,7 @@ sealed class EventPoints(GameServer server) : Life
             player.Notes[Uncounted(track)] += evt.Amount;
     });
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (int track in player.Events().SelectMany(data => data.Milestones))
         {

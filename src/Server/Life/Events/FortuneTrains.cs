@@ -10,7 +10,7 @@ sealed class FortuneTrains(GameServer server) : Life
     readonly ILookup<string, TaskRow> _tasks = server.Content.Get<TaskRow>().ToLookup(row => row.ListType);
     readonly List<TaskListDefinition> _lists = server.Definitions.Get<TaskListDefinition>()!;
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var journey in player.Events().Where(data => _prizes.ContainsKey(data.Id) && player.Plays(data.Id)))
         {
@@ -55,7 +55,7 @@ sealed class FortuneTrains(GameServer server) : Life
     }
 
     /// <summary>Returns the prize if the player had all tickets but did not hand them in. Some may still be in the wagons.</summary>
-    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
+    public override IEnumerable<Item> RemoveEvent(Player player, InitialData records, EventDefinition gone)
     {
         if (!_prizes.TryGetValue(gone.Id, out var row)) return [];
         var prize = row.Make();

@@ -7,7 +7,7 @@ sealed class Hunts(GameServer server) : Life
     readonly ILookup<string, QuestMaps.SpotRow> _spots = server.Content.Get<QuestMaps.SpotRow>().ToLookup(row => row.MapId);
     readonly ContractRows _contracts = new(server);
 
-    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
+    public override IEnumerable<Item> RemoveEvent(Player player, InitialData records, EventDefinition gone)
     {
         if (_hunts.FirstOrDefault(row => row.Id == gone.TreasureHuntId) is not { } hunt) return [];
         List<Item> unopened = [.. Unopened(records, hunt)];
@@ -32,7 +32,7 @@ sealed class Hunts(GameServer server) : Life
                 .Where(commodity => commodity.MapSpotId == last.SpotId).SelectMany(commodity => commodity.Reward);
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var row in _hunts)
             if (player.Model.Get<TreasureHuntModel>().Get(row.Id) is { CurrentSpotId: TreasureHuntData.Departed } hunt)

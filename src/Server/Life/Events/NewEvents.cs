@@ -33,7 +33,7 @@ sealed class NewEvents(GameServer server) : Life
     /// </summary>
     void ClearAll(Player player, InitialData records, EventDefinition gone)
     {
-        var unlocks = Leftovers.UnlocksOf(server, gone);
+        var unlocks = EventCleanup.UnlocksOf(server, gone);
         bool IsItsOwn(Item item) => item.Id switch
         {
             ItemCategory.Article =>
@@ -43,9 +43,9 @@ sealed class NewEvents(GameServer server) : Life
             _ => false,
         };
 
-        List<Item> left = [.. server.Life.SelectMany(life => life.ClearAway(player, records, gone))];
+        List<Item> left = [.. server.Life.SelectMany(life => life.RemoveEvent(player, records, gone))];
         left.AddRange(Tracks.Close(player, records, gone.RewardPass.MilestoneIds, left));
-        LostProperty.Keep(player, records, left.Where(item => !IsItsOwn(item)), gone.PresentationData);
+        UnclaimedRewards.Keep(player, records, left.Where(item => !IsItsOwn(item)), gone.PresentationData);
     }
 
     public override bool AwaitsStart(Player player) => player.Events().Exists(data => data.Activity.HasExpired(player.Time));
@@ -57,7 +57,7 @@ sealed class NewEvents(GameServer server) : Life
                 player.Model.CommandProcessor.Process(new DeactivateEventCommandInput(data.Id));
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         if (!_events.Exists(known => IsReached(player, known))) return;
         foreach (var run in _calendar.At(player.Time, player.CalendarDelay(CalendarBegan)))

@@ -15,7 +15,7 @@ sealed class Vouchers : Life
     });
 
     /// <summary>Returns the price of the box if the player has taken nothing out of it.</summary>
-    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
+    public override IEnumerable<Item> RemoveEvent(Player player, InitialData records, EventDefinition gone)
     {
         var held = records.Of<VouchersSessionData>()?.Vouchers;
         if (held?.Find(voucher => voucher.DefinitionId == gone.VoucherId) is not { } box) return [];

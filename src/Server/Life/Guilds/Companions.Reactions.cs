@@ -55,11 +55,11 @@ sealed partial class Companions
             _ => null,
         };
         if (topic is not null) Say(guild, speaker, topic, dice, server.Profiles[plan.Subject]?.Name);
-        if (plan.Intent == Intent.Cheer) Honour(guild, plan.Subject);
+        if (plan.Intent == Intent.Cheer) PromoteIfDeserved(guild, plan.Subject);
     }
 
     /// <summary>Promotes an ordinary member who has delivered to enough jobs.</summary>
-    void Honour(Guild guild, string player)
+    void PromoteIfDeserved(Guild guild, string player)
     {
         if (guild.Member(player) is { Jobs: >= JobsOfAnOfficer } member && member.Role == GuildRoleDefinition.Lowest
             && Leader(guild) is { } leader) guild.Promote(leader, player, guild.RoleOf(player)!.NextRole);
@@ -69,12 +69,12 @@ sealed partial class Companions
     /// Demotes an officer who stays away for weeks, and in the end removes the member. An officer who returns in time gets requests to
     /// answer.
     /// </summary>
-    void Miss(Guild guild, string player, TimeSpan away)
+    void HandleAbsence(Guild guild, string player, TimeSpan away)
     {
         if (guild.RoleOf(player) is not { } role || Leader(guild) is not { } leader) return;
         if (away > MaxAbsence) guild.Kick(leader, player);
         else if (away > MaxOfficerAbsence) guild.Demote(leader, player, role.PreviousRole);
-        else if (role.CanHandleJoinRequest) Notice(guild);
+        else if (role.CanHandleJoinRequest) PlanApplication(guild);
     }
 
     TimeSpan Absence(Guild guild) => guild.Now - (server.Documents.Get<Diary>(Paths.In(Diaries, guild.Id))?.Until ?? guild.Now);
@@ -96,7 +96,7 @@ sealed partial class Companions
         if (guild.MemberIds.TrueForAll(server.Company.IsSimulated)) return;
         int size = guild.Document.MemberCount + guild.OpenRequests;
         var applicant = server.Company.Players.Where(player => player.GuildId is null).OrderBy(player => dice.With(player.Id).Value)
-            .FirstOrDefault(player => guild.Judge(player.StorageId) == GuildStatus.Done && !guild.IsExpecting(player.StorageId));
+            .FirstOrDefault(player => guild.CheckApplicant(player.StorageId) == GuildStatus.Done && !guild.IsExpecting(player.StorageId));
         bool isLed = Leader(guild) is not null;
         if (applicant is not null && (isLed || size < LivelyGuild) && guild.OpenRequests < MostWaiting
             && (isLed || guild.Join(applicant.StorageId) == GuildStatus.NotThatWay)) guild.Ask(applicant.StorageId);

@@ -40,9 +40,9 @@ sealed partial class Companions(GameServer server)
         {
             var away = Absence(guild);
             if (!isPaid && away > MaxAbsence) return;
-            // Before Miss, which may remove the player: by then the others have completed jobs of which the player gets a share.
+            // Before HandleAbsence, which may remove the player: by then the others have completed jobs of which the player gets a share.
             PassTime(guildId, profile.Level, now);
-            Miss(guild, player, away);
+            HandleAbsence(guild, player, away);
         }
         CarryOut(now);
     }
@@ -57,7 +57,7 @@ sealed partial class Companions(GameServer server)
     }
 
     /// <summary>Returns the status of an action. If it succeeded, a reaction is planned, but only one at a time for each subject.</summary>
-    public GuildStatus Consider(GuildStatus deed, Intent intent, Guild guild, string subject)
+    public GuildStatus PlanReaction(GuildStatus deed, Intent intent, Guild guild, string subject)
     {
         if (deed != GuildStatus.Done) return deed;
         string path = Paths.In(Plans, $"{guild.Id}.{intent}.{subject}");
@@ -68,22 +68,22 @@ sealed partial class Companions(GameServer server)
     }
 
     /// <summary>Must be called just before a player becomes a member.</summary>
-    public void Expect(Guild guild, string player)
+    public void PlanWelcome(Guild guild, string player)
     {
         if (server.Company.IsSimulated(player))
         {
             _lastDeeds[player] = guild.Now;
-            Consider(GuildStatus.Done, Intent.Introduce, guild, player);
+            PlanReaction(GuildStatus.Done, Intent.Introduce, guild, player);
         }
         else PassTime(guild.Id, server.Profiles[player]!.Level, guild.Now);
-        Consider(GuildStatus.Done, Intent.Greet, guild, player);
+        PlanReaction(GuildStatus.Done, Intent.Greet, guild, player);
     }
 
     /// <summary>Makes simulated players ask to join the guild.</summary>
-    public void Notice(Guild guild) => Consider(GuildStatus.Done, Intent.Apply, guild, "");
+    public void PlanApplication(Guild guild) => PlanReaction(GuildStatus.Done, Intent.Apply, guild, "");
 
     /// <summary>Plans an answer to a real player's message; <paramref name="text"/> is null for a sticker.</summary>
-    public void Hear(Guild guild, string player, string? text) => Consider(GuildStatus.Done,
+    public void PlanReply(Guild guild, string player, string? text) => PlanReaction(GuildStatus.Done,
         text is null ? Intent.ReplyWithSticker : text.Contains('?') ? Intent.ReplyToQuestion : Intent.Reply, guild, player);
 
     /// <summary>Sends the player an invitation from one guild that would suit them, in place of any earlier one.</summary>
@@ -91,7 +91,7 @@ sealed partial class Companions(GameServer server)
     {
         var guilds = server.Guilds.All().FindAll(guild => server.Company.FindGuild(guild.Id) is not null);
         foreach (var guild in guilds) guild.DropInvite(player);
-        var host = guilds.Where(guild => guild.Judge(player) == GuildStatus.Done)
+        var host = guilds.Where(guild => guild.CheckApplicant(player) == GuildStatus.Done)
             .MaxBy(guild => guild.Document.MemberCount * Dice.Of(player).With(guild.Id).With(guild.Now.Ticks).Between(0.5, 1));
         if (host is not null && Leader(host) is { } leader) host.Invite(leader, player);
     }

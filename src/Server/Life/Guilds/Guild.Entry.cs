@@ -11,7 +11,7 @@ sealed partial class Guild
     /// Returns what speaks against a player as a new member, whichever way they come. An invited player may be below the level that the
     /// guild asks for.
     /// </summary>
-    public GuildStatus Judge(string player, bool isInvited = false) => server.Profiles[player] switch
+    public GuildStatus CheckApplicant(string player, bool isInvited = false) => server.Profiles[player] switch
     {
         null => GuildStatus.NoMember,
         { GuildId: not null } => GuildStatus.AlreadyInGuild,
@@ -20,12 +20,12 @@ sealed partial class Guild
         _ => GuildStatus.Done,
     };
 
-    public GuildStatus Join(string player) => Type.AllowsDirectJoin ? Admit(player, Judge(player)) : GuildStatus.NotThatWay;
+    public GuildStatus Join(string player) => Type.AllowsDirectJoin ? Admit(player, CheckApplicant(player)) : GuildStatus.NotThatWay;
 
     public GuildStatus Ask(string player)
     {
         if (!Type.AllowsJoinRequest) return GuildStatus.NotThatWay;
-        if (Judge(player) is not GuildStatus.Done and var against) return against;
+        if (CheckApplicant(player) is not GuildStatus.Done and var against) return against;
         if (RequestOf(player) is not null) return GuildStatus.Done;
         var request = new JoinRequestDocument(Guid.NewGuid().ToString(), JoinRequestStatus.Pending);
         server.Documents.Set(RequestPath(player), request);
@@ -45,7 +45,8 @@ sealed partial class Guild
     }
 
     public GuildStatus Confirm(string player) =>
-        RequestOf(player) is { Status: JoinRequestStatus.Accepted } ? Admit(player, Judge(player, isInvited: true)) : GuildStatus.NoRequest;
+        RequestOf(player) is { Status: JoinRequestStatus.Accepted }
+            ? Admit(player, CheckApplicant(player, isInvited: true)) : GuildStatus.NoRequest;
 
     public GuildStatus DropRequest(string player)
     {
@@ -57,7 +58,7 @@ sealed partial class Guild
     public GuildStatus Invite(string by, string player)
     {
         if (RoleOf(by) is not { CanInvite: true } || !Type.AllowsInvite) return GuildStatus.NotAllowed;
-        if (Judge(player, isInvited: true) is not GuildStatus.Done and var against)
+        if (CheckApplicant(player, isInvited: true) is not GuildStatus.Done and var against)
             return against == GuildStatus.AlreadyInGuild ? GuildStatus.Taken : against;
         if (server.Documents.Has(InvitePath(player))) return GuildStatus.Done;
         server.Documents.Set(InvitePath(player), new InviteDocument(Guid.NewGuid().ToString(), by));
@@ -70,7 +71,7 @@ sealed partial class Guild
         RoleOf(by) is { CanInvite: true } ? DropInvite(player) : GuildStatus.NotAllowed;
 
     public GuildStatus FollowInvite(string player) =>
-        server.Documents.Has(InvitePath(player)) ? Admit(player, Judge(player, isInvited: true)) : GuildStatus.NoInvitation;
+        server.Documents.Has(InvitePath(player)) ? Admit(player, CheckApplicant(player, isInvited: true)) : GuildStatus.NoInvitation;
 
     public GuildStatus DropInvite(string player)
     {
@@ -82,8 +83,8 @@ sealed partial class Guild
     GuildStatus Admit(string player, GuildStatus verdict)
     {
         if (verdict != GuildStatus.Done) return verdict;
-        server.Companions.Expect(this, player);
-        Enrol(player, GuildRoleDefinition.Lowest);
+        server.Companions.PlanWelcome(this, player);
+        AddMember(player, GuildRoleDefinition.Lowest);
         Chat.Tell(player, ChatMessageCategory.Join, new(player));
         return GuildStatus.Done;
     }

@@ -11,7 +11,7 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
     public DateTime Now => now;
     public ChatRoom Chat => new(server, Id, now);
     public GuildJobs Jobs => new(server, this);
-    public GuildWorks Works => new(server, this);
+    public GuildBuildings Buildings => new(server, this);
     public GuildTypeDefinition Type => server.Definitions.Get<GuildTypeDefinition>(document.Type);
     public List<string> MemberIds => server.Documents.Ids(Paths.Members(Id));
 
@@ -30,7 +30,7 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
         server.Documents.Set(MemberPath(player), change(Member(player)!));
 
     /// <summary>Adds a member without any check.</summary>
-    public void Enrol(string player, int role)
+    public void AddMember(string player, int role)
     {
         server.Documents.Set(MemberPath(player), new MemberDocument(role, now));
         server.Profiles.Change(player, profile => profile.GuildId = Id);
@@ -54,7 +54,7 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
     /// Removes a member whose company was deleted. If they led the guild, the member with the highest role takes over; of several, the one
     /// who joined first.
     /// </summary>
-    public void Lose(string player)
+    public void RemoveDeletedPlayer(string player)
     {
         string? heir = MemberIds.Where(other => other != player).MinBy(other => (-Member(other)!.Role, Member(other)!.JoinedAt));
         if (heir is not null && RoleOf(player) is { IsSuperAdmin: true } role)
@@ -125,7 +125,7 @@ sealed partial class Guild(GameServer server, GuildDocument document, DateTime n
     {
         server.Documents.Delete(MemberPath(player));
         server.Profiles.Change(player, profile => profile.GuildId = null);
-        Jobs.Forfeit(player);
+        Jobs.RemoveMember(player);
         CountMembers();
     }
 

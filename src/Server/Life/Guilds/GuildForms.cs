@@ -8,8 +8,8 @@ sealed class GuildForms : Life
     public GuildForms(GameServer server)
     {
         _server = server;
-        Asked<CreateGuildInput>((player, form) => Reply(player, new GuildCreatedData { Guild = Create(player, form) }));
-        Asked<EditGuildInput>((player, form) => Reply(player, new GuildEditedData { Guild = Edit(player, form) }));
+        Handle<CreateGuildInput>((player, form) => Reply(player, new GuildCreatedData { Guild = Create(player, form) }));
+        Handle<EditGuildInput>((player, form) => Reply(player, new GuildEditedData { Guild = Edit(player, form) }));
     }
 
     static Refusal Reply(Player player, IGuildAnswerData answer)
@@ -27,10 +27,10 @@ sealed class GuildForms : Life
         var status = _server.Guilds.Of(player.StorageId) is not null ? GuildStatus.AlreadyInGuild
             : player.Model.Get<PlayerModel>().Level < _server.Guilds.LevelFrom ? GuildStatus.LevelTooLow
             : player.Model.Get<WarehouseModel>().GetAmount(price.Id) < price.Amount ? GuildStatus.TooPoor
-            : Judge(player, form);
+            : CheckForm(player, form);
         if (status != GuildStatus.Done) return new() { Status = (int)status };
         var guild = _server.Guilds.Found(player.StorageId, Fill(new(), form, player));
-        _server.Companions.Notice(guild);
+        _server.Companions.PlanApplication(guild);
         return guild.Document.ToSessionData();
     }
 
@@ -40,16 +40,17 @@ sealed class GuildForms : Life
         var status = guild is null || guild.Id != form.GuildId ? GuildStatus.NoSuchGuild
             : guild.RoleOf(player.StorageId) is not { CanEditGuild: true } ? GuildStatus.NotAllowed
             : form.Version < guild.Document.Version ? GuildStatus.Outdated
-            : Judge(player, form);
+            : CheckForm(player, form);
         if (status != GuildStatus.Done) return new() { Id = form.GuildId, Status = (int)status };
         guild!.Change(document => Fill(document, form, player).Version++);
         return guild.Document.ToSessionData();
     }
 
-    GuildStatus Judge(Player player, EditGuildInput form)
+    GuildStatus CheckForm(Player player, EditGuildInput form)
     {
         string name = GuildUtils.Normalize(form.Name);
-        if (GuildUtils.CheckForm(player.Model, name, GuildUtils.Normalize(form.Description)) is not 0 and var code) return (GuildStatus)code;
+        if (GuildUtils.CheckForm(player.Model, name, GuildUtils.Normalize(form.Description)) is not 0 and var code)
+            return (GuildStatus)code;
         if (!Has<GuildTypeDefinition>(form.Type) || !Has<GuildLanguageDefinition>(form.Language) || !IsDrawable(form.Emblem))
             return GuildStatus.NotAllowed;
         return _server.Guilds.All()

@@ -54,7 +54,7 @@ readonly struct GuildJobs(GameServer server, Guild guild)
     }
 
     /// <summary>Must be called when a player's last train is back sooner than expected.</summary>
-    public void Hurry(GuildJobDocument job, string player, DateTime back)
+    public void SetEarlierReturn(GuildJobDocument job, string player, DateTime back)
     {
         if (!job.Returns.TryGetValue(player, out var expected) || expected <= back) return;
         job.Returns[player] = back;
@@ -68,7 +68,7 @@ readonly struct GuildJobs(GameServer server, Guild guild)
         if (this[jobId] is not { Rest: 0 } job || job.CompletableFrom > guild.Now + 3 * Player.Blur) return GuildStatus.JobNotReady;
         foreach (string member in guild.MemberIds) Withdraw(job, member);
         server.Documents.Delete(PathOf(jobId));
-        guild.Works.Build(job.JobLocationId);
+        guild.Buildings.Build(job.JobLocationId);
         foreach (var (player, amount) in job.Shares)
         {
             if (server.Company.IsSimulated(player)) continue;
@@ -82,7 +82,7 @@ readonly struct GuildJobs(GameServer server, Guild guild)
     /// Removes a member who leaves from all jobs. Their goods stay with the guild. If a job needs no more goods, they have earned their
     /// share.
     /// </summary>
-    public void Forfeit(string player)
+    public void RemoveMember(string player)
     {
         foreach (var job in All)
         {

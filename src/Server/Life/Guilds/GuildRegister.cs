@@ -27,7 +27,7 @@ sealed class GuildRegister(GameServer server)
 
     public List<Guild> All()
     {
-        Settle();
+        CreateDocuments();
         return server.Documents.All<GuildDocument>(Paths.Guilds).ConvertAll(one => new Guild(server, one.Fields, server.Clock.Now));
     }
 
@@ -37,7 +37,7 @@ sealed class GuildRegister(GameServer server)
         server.Save.Set(Founded, number);
         (document.GuildId, document.ShortId, document.LeagueId) = ($"founded-{number}", $"HM{5000 + number}", FirstLeague);
         var guild = new Guild(server, document, server.Clock.Now);
-        guild.Enrol(founder, GuildRoleDefinition.Highest);
+        guild.AddMember(founder, GuildRoleDefinition.Highest);
         guild.Chat.Post(founder, ChatMessageCategory.Creation, "");
         return guild;
     }
@@ -45,7 +45,7 @@ sealed class GuildRegister(GameServer server)
     /// <summary>Removes a player whose company was deleted from every guild, with all that they have written and were owed.</summary>
     public void Forget(string player)
     {
-        Of(player)?.Lose(player);
+        Of(player)?.RemoveDeletedPlayer(player);
         foreach (var guild in All())
         {
             guild.DropInvite(player);
@@ -61,7 +61,7 @@ sealed class GuildRegister(GameServer server)
     /// Creates the documents of the simulated players and guilds when somebody first looks for them. From then on the documents decide who
     /// is in which guild, since players are invited, removed and promoted.
     /// </summary>
-    public void Settle()
+    public void CreateDocuments()
     {
         if (_language != server.Companions.Language) Translate(server.Companions.Language);
         int size = server.Company.Players.Count + server.Company.Guilds.Count;
@@ -77,7 +77,7 @@ sealed class GuildRegister(GameServer server)
                 CompanyRank = player.CompanyRank,
                 CompanyValue = player.CompanyValue,
             });
-        foreach (var guild in server.Company.Guilds.Where(guild => Find(guild.Id) is null)) Settle(guild);
+        foreach (var guild in server.Company.Guilds.Where(guild => Find(guild.Id) is null)) CreateDocuments(guild);
     }
 
     /// <summary>Translates the descriptions of the simulated guilds. One that a player has changed stays.</summary>
@@ -90,12 +90,12 @@ sealed class GuildRegister(GameServer server)
     }
 
     /// <summary>Creates the documents of a simulated guild. The first member leads it, the second is an officer.</summary>
-    void Settle(SimulatedGuild simulated)
+    void CreateDocuments(SimulatedGuild simulated)
     {
         var guild = new Guild(server, Describe(simulated), server.Clock.Now.AddDays(-30));
         foreach (var (place, member) in simulated.Members.Where(member => server.Guilds.Of(member.StorageId) is null).Index())
-            guild.Enrol(member.StorageId, Math.Max(GuildRoleDefinition.Highest - place, GuildRoleDefinition.Lowest));
-        guild.Works.Begin();
+            guild.AddMember(member.StorageId, Math.Max(GuildRoleDefinition.Highest - place, GuildRoleDefinition.Lowest));
+        guild.Buildings.Begin();
     }
 
     GuildDocument Describe(SimulatedGuild guild)

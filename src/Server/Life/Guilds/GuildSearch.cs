@@ -33,12 +33,12 @@ static class GuildSearch
     static Answer Search(Request request, Session session, Func<string, IEnumerable<string>> find) =>
         request.Server.Save.InTransaction(() =>
         {
-            request.Server.Guilds.Settle();
+            request.Server.Guilds.CreateDocuments();
             return Answer.Ok(new IdListWrapper { Ids = [.. find(request.Server.Players.StorageIdOf(session.Player)).Take(MostResults)] });
         });
 
     static bool WouldTake(Guild guild, string player) =>
-        (guild.Type.AllowsDirectJoin || guild.Type.AllowsJoinRequest) && guild.Judge(player) == GuildStatus.Done;
+        (guild.Type.AllowsDirectJoin || guild.Type.AllowsJoinRequest) && guild.CheckApplicant(player) == GuildStatus.Done;
 
     static bool Fits(GuildDocument guild, GuildSearchRequestData wanted) =>
         (wanted.Name is null || Holds(guild.Name, wanted.Name.Trim())

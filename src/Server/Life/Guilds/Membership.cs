@@ -35,7 +35,7 @@ sealed class Membership : Life
         _server.Documents.Clear(GuildJobs.FormerOf(player.StorageId));
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         var own = player.Model.Get<PlayerModel>().GetPlayer();
         Publish(player, own);
@@ -61,7 +61,7 @@ sealed class Membership : Life
         HandIn(player, guild);
         guild.Jobs.Fill(player.Model.Get<PlayerModel>().Level);
         GuildJobMirror.Show(player.Model, guild.Jobs.Records);
-        foreach (var work in guild.Works.All) Show(player.Model.Get<RegionModel>(), work);
+        foreach (var work in guild.Buildings.All) Show(player.Model.Get<RegionModel>(), work);
     }
 
     static bool IsOfGuild(CompetitionData competition) => competition.ContentCategory == ContentCategory.Guild;
@@ -80,11 +80,11 @@ sealed class Membership : Life
         {
             if (player.Model.Get<JobModel>().GetJobById(job.Id) is not { } own) continue;
             int news = own.Progress - job.Shares.GetValueOrDefault(player.StorageId);
-            if (news <= 0) guild.Jobs.Hurry(job, player.StorageId, LastReturn(player, own, joinedAt));
+            if (news <= 0) guild.Jobs.SetEarlierReturn(job, player.StorageId, LastReturn(player, own, joinedAt));
             else
             {
                 guild.Jobs.Deliver(job, player.StorageId, news, LastReturn(player, own, joinedAt));
-                _server.Companions.Consider(GuildStatus.Done, Intent.Help, guild, job.Id);
+                _server.Companions.PlanReaction(GuildStatus.Done, Intent.Help, guild, job.Id);
             }
         }
     }
@@ -107,7 +107,7 @@ sealed class Membership : Life
         model.Leave(model.GuildId ?? model.InitialGuildId);
         GuildJobMirror.Clear(player.Model);
         if (model.WasInGuild || !player.Notes.IsDue(NextInvitation)) return;
-        player.Notes.PutOff(NextInvitation, player.Time + BetweenInvitations);
+        player.Notes.Postpone(NextInvitation, player.Time + BetweenInvitations);
         _server.Companions.Invite(player.StorageId);
     }
 

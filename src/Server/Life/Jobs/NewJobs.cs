@@ -37,7 +37,7 @@ sealed class NewJobs : Life
         foreach (var line in held.Lines.Where(line => line.Level == 0)) line.Level = 1;
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         int level = player.Model.Get<PlayerModel>().Level;
         var taken = new List<JobData>();

@@ -22,7 +22,7 @@ sealed class NewOffers : Life
             Renew(player, player.Model.Get<LuckyWheelModel>().Get(command.LuckyWheelDefinitionId)?.MarketId));
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         var markets = player.Model.Get<MarketModel>();
         foreach (var market in _markets.Where(market => IsOpen(player, market)))

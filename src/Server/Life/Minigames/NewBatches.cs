@@ -12,7 +12,7 @@ sealed class NewBatches : Life
         (_batches, _stages) = (server.Content.Get<BatchRow>(), server.Definitions.Get<RailBuilderStageDefinition>() ?? []);
 
     /// <summary>Returns the prize of a finished line if the player has not collected it.</summary>
-    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
+    public override IEnumerable<Item> RemoveEvent(Player player, InitialData records, EventDefinition gone)
     {
         var boards = records.Of<RailBuildersSessionData>()?.Railbuilders;
         if (boards?.Find(data => data.DefinitionId == gone.RailBuilderId) is not { } board) return [];
@@ -24,7 +24,7 @@ sealed class NewBatches : Life
     }
 
     /// <summary>Sends the next batch with the answer to the claim of the last one: no record tells that a batch was claimed.</summary>
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (int id in player.Events().Select(data => data.Definition.RailBuilderId).Where(id => id != 0))
         {

@@ -16,7 +16,7 @@ sealed class PackedWagons : Life
     }
 
     /// <summary>Returns what is in the crates that the player has not opened.</summary>
-    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
+    public override IEnumerable<Item> RemoveEvent(Player player, InitialData records, EventDefinition gone)
     {
         var games = records.Of<TrainTrisesSessionData>()?.Traintrises;
         if (gone.TrainTrisId == 0 || games?.RemoveAll(data => data.DefinitionId == gone.TrainTrisId) is not > 0) return [];
@@ -28,7 +28,7 @@ sealed class PackedWagons : Life
         return closed.SelectMany(gift => gift.Reward);
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (int id in player.Events().Select(data => data.Definition.TrainTrisId).Where(id => id != 0))
         {

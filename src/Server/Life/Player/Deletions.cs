@@ -12,12 +12,12 @@ sealed class Deletions : Life
 
     public Deletions(GameServer server)
     {
-        Asked<DeleteAccountInput>((player, _) =>
+        Handle<DeleteAccountInput>((player, _) =>
         {
-            if (player.Notes[Due] == 0) player.Notes.PutOff(Due, server.Clock.Now + Grace);
+            if (player.Notes[Due] == 0) player.Notes.Postpone(Due, server.Clock.Now + Grace);
             return Refusal.None;
         });
-        Asked<KeepAccountInput>((player, _) =>
+        Handle<KeepAccountInput>((player, _) =>
         {
             player.Notes[Due] = player.Notes[LastOffer] = 0;
             return Refusal.None;
@@ -57,7 +57,7 @@ sealed class Deletions : Life
             server.Guilds.Forget(storageId);
             server.Profiles.Erase(storageId);
             server.Players.Forget(gone.Player);
-            server.Accounts.HandDevicesOver(gone.Player, server.Players.Found());
+            server.Accounts.TransferDevices(gone.Player, server.Players.Found());
             save.Execute("DELETE FROM answer WHERE session IN (SELECT hash FROM session WHERE player = ?)", gone.Player);
             foreach (var table in save.Query<Row>(
                 "SELECT t.name FROM sqlite_schema t, pragma_table_info(t.name) c WHERE t.type = 'table' AND c.name = 'player'"))

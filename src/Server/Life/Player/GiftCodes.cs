@@ -11,9 +11,9 @@ sealed class GiftCodes : Life
     public GiftCodes(GameServer server)
     {
         _codes = server.Content.Get<CodeRow>().ToDictionary(row => row.Code);
-        Asked<RedeemGiftCodeInput>((player, question) => Redeem(player, question.Code, CodeGift));
+        Handle<RedeemGiftCodeInput>((player, question) => Redeem(player, question.Code, CodeGift));
         // The game keeps the code of a link until it is told that the code was redeemed or is of no use.
-        Asked<RedeemReengagementCodeInput>((player, question) =>
+        Handle<RedeemReengagementCodeInput>((player, question) =>
             Redeem(player, question.Code, GiftCategory.Reengagement, question.Code) switch
             {
                 Refusal.UnknownCode or Refusal.UsedCode => Refusal.ExpiredCode,
@@ -35,7 +35,7 @@ sealed class GiftCodes : Life
     static Refusal Miss(Player player)
     {
         player.Notes[Wrong]++;
-        player.Notes.PutOff(Calm, player.Time.AddMinutes(1));
+        player.Notes.Postpone(Calm, player.Time.AddMinutes(1));
         return Refusal.UnknownCode;
     }
 

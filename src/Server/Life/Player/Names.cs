@@ -10,7 +10,7 @@ sealed class Names : Life
 
     public Names()
     {
-        Asked<PlayerChangeNameInput>((player, question) =>
+        Handle<PlayerChangeNameInput>((player, question) =>
         {
             string name = question.PlayerName?.Trim() ?? "";
             if (name.Length > Longest || name.Any(char.IsControl) || !name.Any(IsSeen) || Profanity.IsIn(player.Model, name))

@@ -15,7 +15,7 @@ sealed class Post(GameServer server) : Life
             if (letter.CreatedAt == default) letter.CreatedAt = player.FoundedAt;
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         int level = player.Model.Get<PlayerModel>().Level;
         var board = player.Model.Get<MessageBoardModel>();

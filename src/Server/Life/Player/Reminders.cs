@@ -13,7 +13,7 @@ sealed class Reminders : Life
     public Reminders(GameServer _) => After<PostponeReminderInput>((player, reminder) =>
         Send(player, reminder.Category, reminder.ContextId, Interval));
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         if (player.Notes[Welcomed] != 0) return;
         player.Notes[Welcomed] = 1;

@@ -14,14 +14,14 @@ sealed class Visits : Life
         After<GameWakeUpInputData>(static (player, _) =>
         {
             player.Server.Players.Away.Remove(player.Id);
-            if (player.Notes[Last] == player.Model.Get<GameModel>().LastLoginAt.ToUnix()) player.Notes.PutOff(Last, player.Time);
+            if (player.Notes[Last] == player.Model.Get<GameModel>().LastLoginAt.ToUnix()) player.Notes.Postpone(Last, player.Time);
         });
     }
 
     public override void Begin(Player player, InitialData records)
     {
-        if (player.Notes[Last] == 0) player.Notes.PutOff(Last, player.Time);
+        if (player.Notes[Last] == 0) player.Notes.Postpone(Last, player.Time);
         if (records.Of<GameSessionData>() is { } game) game.LastLoginAt = player.Notes[Last].FromUnix();
-        if (!player.IsAway) player.Notes.PutOff(Last, player.Server.Clock.Now);
+        if (!player.IsAway) player.Notes.Postpone(Last, player.Server.Clock.Now);
     }
 }

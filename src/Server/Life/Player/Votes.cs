@@ -8,7 +8,7 @@ sealed class Votes : Life
     public Votes(GameServer server)
     {
         _server = server;
-        Before<VoteInput>((_, vote) => IsSound(vote));
+        Before<VoteInput>((_, vote) => IsValid(vote));
         After<VoteInput>((player, vote) =>
         {
             foreach (var (question, key) in vote.Answers) Add(question, key, 1);
@@ -34,7 +34,7 @@ sealed class Votes : Life
     }
 
     /// <summary>Whether there is at most one answer to each question, and only such as were offered.</summary>
-    bool IsSound(VoteInput vote)
+    bool IsValid(VoteInput vote)
     {
         var offered = _server.Definitions.Find<QuestionnaireDefinition>(vote.DefinitionId)?.Pages.SelectMany(page => page.Options) ?? [];
         return vote.Answers is { } answers && answers.DistinctBy(answer => answer.QuestionId).Count() == answers.Length

@@ -18,13 +18,13 @@ sealed class Counters : Life
         Before<ReplaceTaskInstantlyInput>((player, command) => PayIfDone(player, command.TaskListId, command.Id));
     }
 
-    public override void Tend(Player player) => player.CountActions(done => Add(player, done));
+    public override void Replenish(Player player) => player.CountActions(done => Add(player, done));
 
     bool PayIfDone(Player player, string list, string id)
     {
-        Tend(player);
+        Replenish(player);
         if (player.Model.Get<TaskListModel>().GetTask(list, id) is { IsCollectable: true } task)
-            LostProperty.Send(player, task.Reward, player.Model.Get<CompetitionModel>().Find(list)?.Definition.Presentation);
+            UnclaimedRewards.Send(player, task.Reward, player.Model.Get<CompetitionModel>().Find(list)?.Definition.Presentation);
         return true;
     }
 

@@ -6,7 +6,7 @@ namespace Hollowmere.Server;
 /// The first tasks teach the game, one after another. Each day brings three more, which never ask for something that the first ones will
 /// still teach.
 /// </summary>
-sealed class NewTasks : TaskGiver
+sealed class NewTasks : TaskGenerator
 {
     const string Tutorial = "tutorial", Daily = "daily", RaiseHouses = "upgrade_building";
     const int TasksADay = 3;
@@ -52,12 +52,12 @@ sealed class NewTasks : TaskGiver
         foreach (var lists in owed.GroupBy(list => HomeOf(list.Type)))
         {
             var done = lists.SelectMany(list => list.Tasks).Where(task => !task.IsCollected && task.Progress >= task.RequiredProgress);
-            LostProperty.Keep(player, records, done.SelectMany(task => task.Reward), lists.Key);
+            UnclaimedRewards.Keep(player, records, done.SelectMany(task => task.Reward), lists.Key);
         }
         foreach (var list in over) list.Tasks.Clear();
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         int level = player.Model.Get<PlayerModel>().Level;
         Teach(player);
@@ -82,7 +82,7 @@ sealed class NewTasks : TaskGiver
             var done = new Reward(list.Tasks.Where(static task => task.IsCollectable).SelectMany(static task => task.Reward));
             if (done.IsEmpty() || player.Notes[Paid(list.Id)] != 0) continue;
             player.Notes[Paid(list.Id)] = 1;
-            LostProperty.Send(player, done, HomeOf(list.Type));
+            UnclaimedRewards.Send(player, done, HomeOf(list.Type));
         }
     }
 

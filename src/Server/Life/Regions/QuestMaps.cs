@@ -6,7 +6,7 @@ sealed class QuestMaps(GameServer server) : Life
     readonly List<RegionDefinition> _regions = server.Definitions.Get<RegionDefinition>()!.FindAll(region => region.HasMap);
     readonly ILookup<string, SpotRow> _spots = server.Content.Get<SpotRow>().ToLookup(row => row.MapId);
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         int level = player.Model.Get<PlayerModel>().Level;
         foreach (var region in _regions)

@@ -11,7 +11,7 @@ sealed class RegionPasses(GameServer server) : Life
     readonly ILookup<int, RegionQuestDefinition> _quests = server.Definitions.Get<RegionQuestDefinition>()!
         .ToLookup(quest => quest.RegionId);
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var region in _regions)
         {

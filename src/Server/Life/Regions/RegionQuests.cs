@@ -5,12 +5,12 @@ sealed class RegionQuests(GameServer server) : Life
 {
     readonly List<RegionQuestDefinition> _quests = server.Definitions.Get<RegionQuestDefinition>()!;
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         var regions = player.Model.Get<RegionModel>();
         foreach (var quest in _quests)
         {
-            int told = Told(player, quest.JobLocationId);
+            int told = CountToldChapters(player, quest.JobLocationId);
             if (regions.GetQuest(quest.JobLocationId) is { } known && known.Progress < told)
                 player.Send(new RegionQuestChangedData
                 {
@@ -20,7 +20,7 @@ sealed class RegionQuests(GameServer server) : Life
     }
 
     /// <summary>How many chapters of a place's story are told.</summary>
-    public static int Told(Player player, int place) => player.Model.Get<JobLocationModel>().GetLine(place) switch
+    public static int CountToldChapters(Player player, int place) => player.Model.Get<JobLocationModel>().GetLine(place) switch
     {
         { Sequence: > 0 } => player.Model.Definitions.Get<JobLocationDefinition>(place).MaxLevel,
         { Level: var next } => next - 1,

@@ -5,7 +5,7 @@ sealed class Unlocks(GameServer server) : Life
 {
     readonly IReadOnlyList<UnlockRow> _rows = server.Content.Get<UnlockRow>();
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         var unlocks = player.Model.Get<UnlockedContentModel>();
         int level = player.Model.Get<PlayerModel>().Level;

@@ -18,13 +18,13 @@ sealed class Grants(GameServer server) : Life
     {
         var rest = server.Definitions.Get<PlayerLevelDefinition>(evt.Level).Reward.Where(item =>
             item.Id is not (ItemCategory.Article or ItemCategory.UnlockedContent)).ToList();
-        player.Owe(new(rest.Where(item => GrantedHere.Contains(item.Id))));
-        player.Presents.AddRange(rest.Where(item => !GrantedHere.Contains(item.Id)));
+        player.QueueReward(new(rest.Where(item => GrantedHere.Contains(item.Id))));
+        player.QueuedGifts.AddRange(rest.Where(item => !GrantedHere.Contains(item.Id)));
     });
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
-        var items = player.TakeOwed();
+        var items = player.TakeQueuedRewards();
         IEnumerable<int> Each(ItemCategory kind) =>
             items.Where(item => item.Id == kind).SelectMany(item => Enumerable.Repeat(item.Value, item.Amount));
 
@@ -43,9 +43,9 @@ sealed class Grants(GameServer server) : Life
         foreach (var item in items.Where(item => item.Id == ItemCategory.GenerateJob)) Offer(player, type: item.Value, place: item.Amount);
         foreach (int treat in Each(ItemCategory.GuildReward)) player.Notes[TreatOf(treat)]++;
         ShareTreats(player);
-        if (player.Presents.Count == 0) return;
-        player.Send(Wrap(player, new((IEnumerable<Item>)player.Presents)));
-        player.Presents.Clear();
+        if (player.QueuedGifts.Count == 0) return;
+        player.Send(Wrap(player, new((IEnumerable<Item>)player.QueuedGifts)));
+        player.QueuedGifts.Clear();
     }
 
     static string TreatOf(int kind) => $"treat {kind}";

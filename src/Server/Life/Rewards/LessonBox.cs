@@ -10,7 +10,7 @@ sealed class LessonBox : Life
     {
         if (lesson.Group != TutorialModel.TRIGGER_REGION2_UNLOCKED_STATION_REWORK || player.Notes[Given] != 0) return;
         player.Notes[Given] = 1;
-        player.Owe(new(server.Definitions.Get<OfferContainerDefinition>(Offer).Containers
+        player.QueueReward(new(server.Definitions.Get<OfferContainerDefinition>(Offer).Containers
             .Select(container => new Item(ItemCategory.Container, container, 1, 0))));
     });
 }

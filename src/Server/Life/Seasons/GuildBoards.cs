@@ -36,7 +36,7 @@ sealed class GuildBoards(GameServer server) : Life
     /// Pays for competitions that have ended. A player without a guild, with one that is too small, or without points for it gets the
     /// reward for the last place.
     /// </summary>
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var competition in Payouts.Due(player).Where(competition => competition.ContentCategory == ContentCategory.Guild))
         {

@@ -31,7 +31,7 @@ sealed class NewSeasons : Life
         After<ActivateSeasonInput>((player, _) =>
         {
             player.Notes[CalendarBegan] = player.Notes[CalendarBegins];
-            server.Guilds.Settle();                                      // creates the other guilds, if nobody has looked for them yet
+            server.Guilds.CreateDocuments();                             // creates the other guilds, if nobody has looked for them yet
         });
     }
 
@@ -60,7 +60,7 @@ sealed class NewSeasons : Life
     }
 
     /// <summary>Sells the pass of each phase.</summary>
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         if (Played(player) is { } phase && _passes.GetValueOrDefault(phase.RewardPasses.PremiumId) is > 0 and var pass
             && player.Model.Get<ShopModel>().GetSpecialOfferById(pass) is null)
@@ -107,7 +107,7 @@ sealed class NewSeasons : Life
     void Close(Player player, InitialData records, int id)
     {
         var phase = _server.Definitions.Get<SeasonPhaseDefinition>(id);
-        LostProperty.Keep(player, records, Tracks.Close(player, records, phase.MilestoneIds), phase.Season?.Presentation);
+        UnclaimedRewards.Keep(player, records, Tracks.Close(player, records, phase.MilestoneIds), phase.Season?.Presentation);
     }
 
     void Close(Player player, InitialData records, SeasonSessionData over)

@@ -65,7 +65,7 @@ sealed class SpecialOffers : Life
         if (!player.IsAway) EndPause(player);
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         int level = player.Model.Get<PlayerModel>().Level;
         foreach (var row in _offers.Where(row => row.LevelFrom <= level && level <= row.LevelTo))
@@ -74,7 +74,7 @@ sealed class SpecialOffers : Life
             if (!IsDue(player, row, end) || IsUnpaid(player, row.OfferId)
                 || !player.Model.IsUseful(_server.Definitions.Get<OfferSpecialDefinition>(row.OfferId)))
                 continue;
-            player.Notes.PutOff(SentUntil(row), end);
+            player.Notes.Postpone(SentUntil(row), end);
             player.Send(Make(player, row.OfferId, HasLaterPacks(row) ? player.Time.AddHours(row.Hours) : end));
         }
         RefillBoxes(player);
@@ -106,7 +106,8 @@ sealed class SpecialOffers : Life
     void KeepPrizes(Player player, InitialData records, SpecialOfferSessionData offer)
     {
         var region = _server.Definitions.RegionAt(records.Of<PlayerSessionData>()?.PlayerLevel ?? 1);
-        LostProperty.Keep(player, records, region.Scale(PrizesOf(offer)), new LeftoverGiftMetadata { SpecialOfferId = offer.DefinitionId });
+        UnclaimedRewards.Keep(
+            player, records, region.Scale(PrizesOf(offer)), new LeftoverGiftMetadata { SpecialOfferId = offer.DefinitionId });
     }
 
     /// <summary>

@@ -9,11 +9,11 @@ sealed class Subscriptions(GameServer server) : Life
     public override void Join(Player player) => player.EventAggregator.Register<ShopEvents.OnSpecialOfferPurchased>(bought =>
     {
         if (_packs.Find(pack => pack.Id == bought.PackId) is not { } pack) return;
-        if (player.Notes[Left(pack)] == 0) player.Notes.PutOff(Next(pack), player.Time);
+        if (player.Notes[Left(pack)] == 0) player.Notes.Postpone(Next(pack), player.Time);
         player.Notes[Left(pack)] += pack.SubscriptionRewardCount;
     });
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var pack in _packs)
         {
@@ -21,7 +21,7 @@ sealed class Subscriptions(GameServer server) : Life
             for (; player.Notes[Left(pack)] > 0 && player.Notes.IsDue(Next(pack)); days++)
             {
                 player.Notes[Left(pack)]--;
-                player.Notes.PutOff(Next(pack), player.Notes[Next(pack)].FromUnix().Date.AddDays(1));
+                player.Notes.Postpone(Next(pack), player.Notes[Next(pack)].FromUnix().Date.AddDays(1));
             }
             if (days > 0) Deliver(player, pack, days);
         }

@@ -12,7 +12,7 @@ sealed class Wheels : Life
         _segments = server.Content.Get<MarketOfferRow>().ToLookup(row => row.Market);
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         foreach (var row in _wheels)
         {

@@ -11,11 +11,11 @@ sealed class NewWhistles : Life
         After<CollectWhistleInput>((player, command) =>
         {
             if (_rows.FirstOrDefault(row => (row.Category, row.Position) == (command.Category, command.Position)) is { } row)
-                player.Notes.PutOff(row.Name, player.Time.AddSeconds(row.Interval));
+                player.Notes.Postpone(row.Name, player.Time.AddSeconds(row.Interval));
         });
     }
 
-    public override void Tend(Player player)
+    public override void Replenish(Player player)
     {
         int level = player.Model.Get<PlayerModel>().Level;
         var waiting = new List<WhistleData>();

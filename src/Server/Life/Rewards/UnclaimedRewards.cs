@@ -3,7 +3,7 @@ using Definitions.Game;
 namespace Hollowmere.Server;
 
 /// <summary>Rewards that the player has earned but not taken in time. They are not lost, but come as a gift.</summary>
-static class LostProperty
+static class UnclaimedRewards
 {
     const int Found = 2;
 

@@ -6,9 +6,9 @@ namespace Hollowmere.Server;
 /// Ends the runs of minigames when the game starts. A run goes on if only the server is restarted, but a player who restarts the game has
 /// left it.
 /// </summary>
-sealed class BrokenOffRuns : Life
+sealed class AbandonedRuns : Life
 {
-    public BrokenOffRuns(GameServer _) { }
+    public AbandonedRuns(GameServer _) { }
 
     public override void Begin(Player player, InitialData records)
     {

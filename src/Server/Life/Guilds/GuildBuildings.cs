@@ -1,7 +1,7 @@
 namespace Hollowmere.Server;
 
 /// <summary>What a guild has built at the places where it works. Each job that it completes takes one of them a step further.</summary>
-readonly struct GuildWorks(GameServer server, Guild guild)
+readonly struct GuildBuildings(GameServer server, Guild guild)
 {
     public List<GuildQuestDocument> All =>
         server.Documents.All<GuildQuestDocument>(Paths.Quests(guild.Id)).ConvertAll(quest => quest.Fields);

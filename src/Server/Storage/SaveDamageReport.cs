@@ -4,7 +4,7 @@ namespace Hollowmere.Server;
 /// Tells the player when a damaged save was replaced by an older copy or, if there was none, is lost. The new save remembers that until
 /// they are told.
 /// </summary>
-static class Damage
+static class SaveDamageReport
 {
     const string Untold = "untold_damage";
 
@@ -16,7 +16,7 @@ static class Damage
     {
         if (save.Number(Untold) == 0) return null;
         save.Set(Untold, 0);
-        if (GameClock.LastOf(save) is not { } played) return Answer.Refuse(Refusal.LostSave);
+        if (GameClock.LastPlayed(save) is not { } played) return Answer.Refuse(Refusal.LostSave);
         var offer = Answer.Refuse(Refusal.DamagedSave);
         offer.Error = offer.Error with { Context = played };
         return offer;

@@ -1,12 +1,12 @@
 namespace Hollowmere.Server;
 
 /// <summary>Delivers the containers that the player has bought.</summary>
-sealed class BoughtBoxes : Life
+sealed class BoughtContainers : Life
 {
-    public BoughtBoxes(GameServer server) => After<BuyContainerInput>((player, command) =>
+    public BoughtContainers(GameServer server) => After<BuyContainerInput>((player, command) =>
     {
         var offer = server.Definitions.Get<OfferContainerDefinition>(command.OfferId);
         int amount = offer.Price.IsArticle() ? command.Amount : 1;      // what costs nothing comes one at a time
-        player.Owe(new(offer.Containers.Select(container => new Item(ItemCategory.Container, container, amount, 0))));
+        player.QueueReward(new(offer.Containers.Select(container => new Item(ItemCategory.Container, container, amount, 0))));
     });
 }

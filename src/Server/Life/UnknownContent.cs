@@ -7,7 +7,7 @@ namespace Hollowmere.Server;
 /// Sorts out what the content no longer knows: a row was deleted, or a newer version of the game has played the save. One missing row would
 /// keep the whole game from starting. What belongs to the player for good waits in the save for content that knows it again.
 /// </summary>
-sealed class Vanished(GameServer server) : Life
+sealed class UnknownContent(GameServer server) : Life
 {
     public override void Begin(Player player, InitialData records) => new Possessions(server, player, records).Sort();
 }
@@ -130,20 +130,21 @@ sealed class Possessions(GameServer server, Player player, InitialData records)
         leave?.Invoke(gone);
         string json = WireJson.Write(gone);
         server.Save.Execute("INSERT INTO vanished (player, kind, json) VALUES (?, ?, ?)", player.Id, kind, json);
-        Log.Warning($"Nothing is known of a {kind} any more. It waits for a version of the game that knows it: {json}", nameof(Vanished));
+        Log.Warning(
+            $"Nothing is known of a {kind} any more. It waits for a version of the game that knows it: {json}", nameof(UnknownContent));
     }
 
     void TakeBack<T>(Row row, T known, List<T> owned)
     {
         owned.Add(known);
         server.Save.Execute("DELETE FROM vanished WHERE id = ?", row.Id);
-        Log.Warning($"A {row.Kind} is known again: {row.Json}", nameof(Vanished));
+        Log.Warning($"A {row.Kind} is known again: {row.Json}", nameof(UnknownContent));
     }
 
     static void Drop<T>(List<T>? records, Predicate<T> isThere)
     {
         int gone = records?.RemoveAll(record => !isThere(record)) ?? 0;
-        if (gone > 0) Log.Warning($"{gone} x {typeof(T).Name} belonged to nothing and is gone.", nameof(Vanished));
+        if (gone > 0) Log.Warning($"{gone} x {typeof(T).Name} belonged to nothing and is gone.", nameof(UnknownContent));
     }
 
     sealed class Row

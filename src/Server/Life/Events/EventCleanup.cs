@@ -4,13 +4,13 @@ namespace Hollowmere.Server;
 /// Removes what belongs to an event that is over, so that it begins from scratch when it is repeated: its pass, its goods, its stories.
 /// Finished jobs are still paid, and goods that were not collected from its factories are returned.
 /// </summary>
-sealed class Leftovers(GameServer server) : Life
+sealed class EventCleanup(GameServer server) : Life
 {
     /// <summary>Returns the unlocks for things that exist only for this event.</summary>
     public static HashSet<int> UnlocksOf(GameServer server, EventDefinition gone) =>
         [gone.RewardPass.DeluxeUnlockId, .. gone.FactoryIds.Select(id => server.Definitions.Find<FactoryDefinition>(id)?.UnlockedBy ?? 0)];
 
-    public override IEnumerable<Item> ClearAway(Player player, InitialData records, EventDefinition gone)
+    public override IEnumerable<Item> RemoveEvent(Player player, InitialData records, EventDefinition gone)
     {
         List<Item> owed = [.. ClosePlaces(records, gone), .. CloseWorks(records, gone)];
         TakeGoods(records, gone);

@@ -5,7 +5,7 @@ using SQLite;
 namespace Hollowmere.ServerTests;
 
 /// <summary>Tests saves that name things which a new version of the content no longer has.</summary>
-public sealed class VanishedTests : IDisposable
+public sealed class UnknownContentTests : IDisposable
 {
     const int Nothing = 98765;
 

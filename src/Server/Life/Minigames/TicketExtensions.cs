@@ -1,6 +1,6 @@
 namespace Hollowmere.Server;
 
-static class TicketOffice
+static class TicketExtensions
 {
     /// <summary>Gives the player the first tickets of a kind, once. Must be called when a minigame that takes them opens.</summary>
     public static void GiveFirstTickets(this Player player, Article price)

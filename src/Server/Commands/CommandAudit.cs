@@ -4,7 +4,7 @@ namespace Hollowmere.Server;
 /// Finds commands that should not have been sent: their own rules allow them, and only the screens prevent them. A refusal would restart
 /// the game for a fault of ours, so such a command runs and a warning is logged.
 /// </summary>
-static class Doubts
+static class CommandAudit
 {
     static readonly TimeSpan LongestTap = TimeSpan.FromMinutes(1);
 

@@ -1,12 +1,12 @@
 namespace Hollowmere.Server;
 
 /// <summary>Fills lists with tasks, each of another kind. A kind that the player has just replaced does not come back at once.</summary>
-abstract class TaskGiver : Life
+abstract class TaskGenerator : Life
 {
     /// <summary>The kind of task that the player replaced last, until another one has been drawn.</summary>
     readonly Dictionary<(int Player, string List), string> _exchanged = [];
 
-    protected TaskGiver()
+    protected TaskGenerator()
     {
         Before<ReplaceTaskInput>((player, command) => Note(player, command.TaskListId, command.Id));
         Before<ReplaceTaskInstantlyInput>((player, command) => Note(player, command.TaskListId, command.Id));

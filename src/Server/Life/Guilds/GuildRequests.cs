@@ -4,11 +4,11 @@ namespace Hollowmere.Server;
 /// Handles what a player wants from a guild. The game checks next to nothing before it sends such a request, since others act meanwhile. So
 /// no request is refused; its answer has a status instead.
 /// </summary>
-sealed class GuildWishes : Life
+sealed class GuildRequests : Life
 {
     readonly GameServer _server;
 
-    public GuildWishes(GameServer server)
+    public GuildRequests(GameServer server)
     {
         _server = server;
         var companions = server.Companions;
@@ -17,7 +17,7 @@ sealed class GuildWishes : Life
         On<DisbandGuildInput>(wish => wish.GuildId, (guild, me, _) => guild.Disband(me), _ => new GuildDisbandedData());
 
         On<SendGuildInviteInput>(wish => wish.GuildId,
-            (guild, me, wish) => companions.Consider(guild.Invite(me, wish.TargetId), Intent.FollowInvite, guild, wish.TargetId),
+            (guild, me, wish) => companions.PlanReaction(guild.Invite(me, wish.TargetId), Intent.FollowInvite, guild, wish.TargetId),
             wish => new GuildInviteSentData { TargetId = wish.TargetId });
         On<CancelGuildInviteInput>(wish => wish.GuildId, (guild, me, wish) => guild.Uninvite(me, wish.TargetId),
             wish => new GuildInviteCanceledData { TargetId = wish.TargetId });
@@ -25,13 +25,13 @@ sealed class GuildWishes : Life
         On<RejectGuildInviteInput>(wish => wish.GuildId, (guild, me, _) => guild.DropInvite(me), _ => new GuildInviteRejectedData());
 
         On<SendGuildJoinRequestInput>(wish => wish.GuildId,
-            (guild, me, _) => companions.Consider(guild.Ask(me), Intent.AnswerRequest, guild, me), _ => new GuildJoinRequestSentData());
+            (guild, me, _) => companions.PlanReaction(guild.Ask(me), Intent.AnswerRequest, guild, me), _ => new GuildJoinRequestSentData());
         On<CancelGuildJoinRequestInput>(
             wish => wish.GuildId, (guild, me, _) => guild.DropRequest(me), _ => new GuildJoinRequestCanceledData());
         On<ConfirmGuildJoinRequestInput>(
             wish => wish.GuildId, (guild, me, _) => guild.Confirm(me), _ => new GuildJoinRequestConfirmedData());
         On<AcceptGuildJoinRequestInput>(wish => wish.GuildId,
-            (guild, me, wish) => companions.Consider(guild.Answer(me, wish.TargetId, yes: true), Intent.Confirm, guild, wish.TargetId),
+            (guild, me, wish) => companions.PlanReaction(guild.Answer(me, wish.TargetId, yes: true), Intent.Confirm, guild, wish.TargetId),
             wish => new GuildJoinRequestAcceptedData { TargetId = wish.TargetId });
         On<RejectGuildJoinRequestInput>(wish => wish.GuildId, (guild, me, wish) => guild.Answer(me, wish.TargetId, yes: false),
             wish => new GuildJoinRequestRejectedData { TargetId = wish.TargetId });
@@ -44,14 +44,14 @@ sealed class GuildWishes : Life
             wish => new MemberKickedData { TargetId = wish.TargetId });
 
         On<CompleteGuildJobInput>(wish => wish.GuildId,
-            (guild, me, wish) => companions.Consider(guild.Jobs.Complete(me, wish.JobId), Intent.Cheer, guild, me),
+            (guild, me, wish) => companions.PlanReaction(guild.Jobs.Complete(me, wish.JobId), Intent.Cheer, guild, me),
             wish => new GuildJobCompletedData { JobId = wish.JobId });
     }
 
     void On<TWish>(Func<TWish, string> guildOf, Func<Guild, string, TWish, GuildStatus> act, Func<TWish, GuildAnswerData> answerTo)
-        where TWish : ICommandInputData => Asked<TWish>((player, wish) =>
+        where TWish : ICommandInputData => Handle<TWish>((player, wish) =>
     {
-        _server.Guilds.Settle();
+        _server.Guilds.CreateDocuments();
         _server.Companions.Live(player.StorageId);
         var answer = answerTo(wish);
         answer.GuildId = guildOf(wish);
