@@ -111,7 +111,7 @@ public sealed class AssetTests : IDisposable
         var loop = Host.Current.Loop;
         bool came = false;
         loop.Frame(0.02f);
-        _assets.InstantiateInRest("TrainPrefabs/express", new SceneObject("Train").Transform, _ => came = true);
+        _assets.InstantiateWhenIdle("TrainPrefabs/express", new SceneObject("Train").Transform, _ => came = true);
         for (int frame = 0; frame < 100 && !came; frame++)
         {
             loop.Idle(TimeSpan.FromSeconds(1));                          // long, since other tests in this process may use up some of it

@@ -14,12 +14,12 @@ public sealed class GamePopupTests
         var cancelled = new List<string>();
         Open("first");
         Open("second");
-        Assert.Equal((false, false, true), (camera!.Enabled, markers.IsActive(), popups.HoldsWorld));
+        Assert.Equal((false, false, true), (camera!.Enabled, markers.IsActive(), popups.BlocksCamera));
         popups.CloseSpecific<ConfirmationPopup>(popups.Get<ConfirmationPopup>()!.InstanceId);
         Assert.Equal((false, true), (camera.Enabled, markers.IsActive()));
         game.Until(() => popups.Peek() is { State: PopupState.Open });
         Assert.True(popups.HandleBackButton());
-        Assert.Equal((true, true, false), (camera.Enabled, markers.IsActive(), popups.HoldsWorld));
+        Assert.Equal((true, true, false), (camera.Enabled, markers.IsActive(), popups.BlocksCamera));
         Assert.False(popups.HandleBackButton());
         Assert.Equal(["first", "second"], cancelled);
 

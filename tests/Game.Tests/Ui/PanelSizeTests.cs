@@ -7,13 +7,13 @@ public sealed class PanelSizeTests
     {
         using var content = new ContentFolder(("scenes/Page.xml", """
             <Scene><Canvas largestSize='1.03'>
-              <Object id='Popup' at='fill'><Object at='center' size='830 720' pos='-430 0' with='GrowToWish' /></Object>
+              <Object id='Popup' at='fill'><Object at='center' size='830 720' pos='-430 0' with='ScaleToUiSize' /></Object>
             </Canvas></Scene>
             """));
         Scenes.Load("Page");
         Loop.Frame(0);
         Canvas.PlayerSize = 1.3f;
-        var panel = RunningGame.FindAll<GrowToWish>().Single().Object.Rect!;
+        var panel = RunningGame.FindAll<ScaleToUiSize>().Single().Object.Rect!;
         foreach (var window in new Int2[] { new(1920, 1080), new(1600, 900), new(1024, 768), new(2560, 1080) })
         {
             content.Game.Device.Size = window;

@@ -60,7 +60,8 @@ public sealed class PlaceTests
         game.Play("scroll 50%,50% 0", "scroll DestinationMarker 0");
         game.Until(static () => OpenSigns().Count == 1);
 
-        static List<Marker> OpenSigns() => RunningGame.FindAll<Marker>().FindAll(static one => one.Object.Get<Unfolding>() is { Share: 1 });
+        static List<Marker> OpenSigns() => RunningGame.FindAll<Marker>()
+            .FindAll(static one => one.Object.Get<UnfoldOnHover>() is { Share: 1 });
     }
 
     /// <summary>Of the many markers in a region, one is unfolded. It leads the player from job to job.</summary>

@@ -101,8 +101,8 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     }
 
     /// <summary>Whether a helper has an effect. A head start has none if the first pieces already have the right rotation.</summary>
-    public bool IsOfUse(ConsumableDefinition helper) => helper.Category != AdventureConsumableCategory.SmartStart
-        || Grid!.FirstPieces(helper.Value).Any(piece => !Grid.Lies(piece.Index, piece.Rotation));
+    public bool IsUseful(ConsumableDefinition helper) => helper.Category != AdventureConsumableCategory.SmartStart
+        || Grid!.FirstPieces(helper.Value).Any(piece => !Grid.HasRotation(piece.Index, piece.Rotation));
 
     /// <summary>Marks the piece under the pointer, if it can be turned.</summary>
     public void Point(RailBuilderTileView? view)

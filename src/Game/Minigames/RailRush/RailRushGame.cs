@@ -106,7 +106,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         session.IsPaused = true;
         yield return Wait.Frame;
         var prize = session.TrainsLeft < 1 ? MakePrize(session) : null;
-        prize?.Settle(Context);
+        prize?.ClaimAtOnce(Context);
         yield return Wait.Until(() => !Context.ItemAnimator.IsUnderWay && (session.TrainsLeft > 0 || !_trains.AreSeen(_camera.Camera)));
         if (Session != session) yield break;
         if (session.TrainsLeft < 1) ShowResult(prize ?? MakePrize(session));

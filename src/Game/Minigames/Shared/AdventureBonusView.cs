@@ -6,7 +6,7 @@ public sealed class AdventureBonusView : OrvelKestraBehavior<PresentationContext
     [Wire] Text _thresholdText = null!;
     [Wire] Image _iconImage = null!;
     [Wire] CanvasGroup _look = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
     [Wire] StateMachineComponent _looks = null!;
     [Wire] TooltipTarget _tooltip = null!;
     [Wire, Plays("Pulse")] MotionGraph _rivu = null!;

@@ -10,8 +10,8 @@ public abstract class MinigameScreen : UIScreenBehaviour
     /// <summary>Whether the player can leave by the close button, which is hidden otherwise.</summary>
     protected bool CanLeave
     {
-        get => PartOfScreen.IsShown(_closeButton.Object);
-        set => PartOfScreen.Show(_closeButton.Object, value);
+        get => ScreenPartFader.IsShown(_closeButton.Object);
+        set => ScreenPartFader.Show(_closeButton.Object, value);
     }
 
     public override void Show(ScreenInitParameters? parameters)

@@ -37,7 +37,7 @@ public sealed class LocomotiveIssue : RepairBehaviour
     public void ShowMe()
     {
         (State, Inspected, Resolved) = (IssueState.WaitingForInspection, false, false);
-        PartOfScreen.Show(_button.Object, true);
+        ScreenPartFader.Show(_button.Object, true);
     }
 
     public void InspectIssue()
@@ -62,7 +62,7 @@ public sealed class LocomotiveIssue : RepairBehaviour
         GameEvents.OnShowLocoIssues.Add(ShowMe);
         GameEvents.OnLocoIssueInspected.Add(_ =>
         {
-            if (_said != null) PartOfScreen.Show(_said, false);
+            if (_said != null) ScreenPartFader.Show(_said, false);
         });
     }
 
@@ -79,7 +79,7 @@ public sealed class LocomotiveIssue : RepairBehaviour
 
     void OnClicked()
     {
-        PartOfScreen.Show(_button.Object, false);
+        ScreenPartFader.Show(_button.Object, false);
         InspectIssue();
         var words = Clone(_fadingTextPrefab, Transform);
         words.Show(ProblemText.Translate());

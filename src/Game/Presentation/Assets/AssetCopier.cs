@@ -5,11 +5,11 @@ namespace Hollowmere.Presentation;
 /// </summary>
 sealed class AssetCopier : Behaviour
 {
-    public void Begin(Action copy) => Run(InRest(copy));
+    public void Begin(Action copy) => Run(WhenIdle(copy));
 
     protected override void WhenCreated() => Scenes.Keep(Object);
 
-    static IEnumerator<Wait> InRest(Action copy)
+    static IEnumerator<Wait> WhenIdle(Action copy)
     {
         yield return Wait.Idle;
         copy();

@@ -37,7 +37,7 @@ public sealed partial class AssetManager : ManagerBase
         AssetProvider.InstantiateAsset(asset, handle => Instantiate(handle, parent, onCompleted, shouldRetry));
 
     /// <summary>Like InstantiateAsset, but in the time that is left between two frames: for things that nobody waits for.</summary>
-    public IAssetInstanceHandle InstantiateInRest(string asset, Transform parent, Action<SceneObject?> onCompleted) =>
+    public IAssetInstanceHandle InstantiateWhenIdle(string asset, Transform parent, Action<SceneObject?> onCompleted) =>
         AssetProvider.InstantiateAsset(asset, handle => Copier.Begin(() => Instantiate(handle, parent, onCompleted, shouldRetry: false)));
 
     /// <summary>Loads a region and adds it to the parent, inactive.</summary>

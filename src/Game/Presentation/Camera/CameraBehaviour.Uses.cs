@@ -30,7 +30,7 @@ public sealed partial class CameraBehaviour
     }
 
     /// <summary>The point of the ground that the camera looks at, or that it is gliding back to.</summary>
-    public Vector3 Ground => IsFollowing && _follow.Way is { } way ? way : _model.PanPosition;
+    public Vector3 Ground => IsFollowing && _follow.Destination is { } way ? way : _model.PanPosition;
 
     /// <summary>Glides back to a point of the ground, unless the player takes the camera.</summary>
     public void ReturnTo(Vector3 ground)

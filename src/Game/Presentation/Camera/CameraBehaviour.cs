@@ -98,7 +98,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     void LateUpdateModel()
     {
         var before = Transform.Position;
-        _model.Settle();
+        _model.StoreLastPose();
         _customTransform.ModifyPositionRotation(_model.LastPosition, _model.LastRotation);
         if (Transform.Position != before) Moved.Raise();
     }

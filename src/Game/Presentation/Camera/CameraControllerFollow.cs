@@ -16,7 +16,7 @@ public sealed class CameraControllerFollow(
     public Transform? FollowObject { get; private set; }
 
     /// <summary>The point of the ground to which the camera glides, if it follows no object.</summary>
-    public Vector3? Way { get; private set; }
+    public Vector3? Destination { get; private set; }
 
     /// <summary>Whether the followed object is moving.</summary>
     public bool IsObjectMoving { get; private set; }
@@ -25,7 +25,7 @@ public sealed class CameraControllerFollow(
     public void StartFollowing(Transform followObject, bool autoDisableIfObjectLeavesScreen, Vector2? positionOnScreenPixels)
     {
         (FollowObject, _autoDisableIfObjectLeavesScreen, _wasOnScreen) = (followObject, autoDisableIfObjectLeavesScreen, false);
-        (_seenVersion, IsObjectMoving, Way) = (followObject.Version, false, null);
+        (_seenVersion, IsObjectMoving, Destination) = (followObject.Version, false, null);
         _desiredPositionOnScreen = positionOnScreenPixels ?? new Vector2(Camera.Size.X / 2, Camera.Size.Y / 2);
         _glide.Begin();
     }
@@ -33,7 +33,7 @@ public sealed class CameraControllerFollow(
     /// <summary>Glides until the camera looks at a point of the ground, and stops following there.</summary>
     public void GoTo(Vector3 ground)
     {
-        (FollowObject, IsObjectMoving, Way) = (null, false, ground);
+        (FollowObject, IsObjectMoving, Destination) = (null, false, ground);
         _glide.Begin();
     }
 
@@ -44,7 +44,7 @@ public sealed class CameraControllerFollow(
             _glide.Rest();
             return;
         }
-        if (Way is { } ground && Vector3.Distance(Model.PanPosition, WithinLand(ground)) > Arrived)
+        if (Destination is { } ground && Vector3.Distance(Model.PanPosition, WithinLand(ground)) > Arrived)
         {
             Approach(ground);
             return;

@@ -79,7 +79,7 @@ public sealed class CameraControllerZoom : CameraController
     }
 
     /// <summary>The distance at which the camera comes to rest, unless a limit stops it before.</summary>
-    public float Destination => Goal ?? Distance + Decay.WayOf(Model.ZoomDistanceSpeed);
+    public float Destination => Goal ?? Distance + Decay.StoppingDistance(Model.ZoomDistanceSpeed);
 
     public bool IsInputGestureActive() => Active && _gesture.IsRecognizedAndRecognizing;
 

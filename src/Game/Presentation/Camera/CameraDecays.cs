@@ -8,7 +8,7 @@ static class Decay
     public static float Left => 1 - Math.Clamp(Slowdown * Clock.Delta, 0.01f, 0.99f);
 
     /// <summary>Returns how far the camera still gets with this speed.</summary>
-    public static float WayOf(float speed) => speed / Slowdown;
+    public static float StoppingDistance(float speed) => speed / Slowdown;
 }
 
 /// <summary>Lets the camera glide on over the ground.</summary>

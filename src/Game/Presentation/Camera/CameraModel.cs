@@ -43,12 +43,12 @@ public sealed class CameraModel
         PanPosition = position + forward * ZoomDistance;
         (PanPositionSpeed, ZoomDistanceSpeed) = (default, 0);
         (ZoomVerticalAngle, RotationHorizontalAngle) = (angles.X, angles.Y);
-        Settle();
+        StoreLastPose();
     }
 
     /// <summary>Looks at a point of the ground from a distance, and rests there.</summary>
     public void LookAt(Vector3 ground, float distance) =>
         (PanPosition, PanPositionSpeed, ZoomDistance, ZoomDistanceSpeed) = (ground, default, distance, 0);
 
-    public void Settle() => (LastPosition, LastRotation) = (Position, Rotation);
+    public void StoreLastPose() => (LastPosition, LastRotation) = (Position, Rotation);
 }

@@ -69,7 +69,7 @@ public sealed class LockedPanCameraBehaviour : OrvelKestraBehavior<PresentationC
 
     void FrameAt(Transform? frameTarget)
     {
-        if (frameTarget != null) MoveTo(frameTarget.Position - (GroundPlane.HitBy(new(_place, _target!.Forward)) - _place));
+        if (frameTarget != null) MoveTo(frameTarget.Position - (GroundPlane.Intersect(new(_place, _target!.Forward)) - _place));
     }
 
     /// <summary>The ground that was grabbed stays under the finger.</summary>
@@ -80,7 +80,7 @@ public sealed class LockedPanCameraBehaviour : OrvelKestraBehavior<PresentationC
         if (_isPanning) MoveTo(_transformOrigin + Ground(_mouseOrigin) - Ground(Pointer.Position));
     }
 
-    Vector3 Ground(Vector2 pixel) => GroundPlane.HitBy(new(_place, _rig.Camera.Ray(pixel).Direction));
+    Vector3 Ground(Vector2 pixel) => GroundPlane.Intersect(new(_place, _rig.Camera.Ray(pixel).Direction));
 
     void MoveTo(Vector3 next) => _place = Vector3.Clamp(next, _bounds.Min, _bounds.Max);
 }

@@ -46,6 +46,6 @@ public sealed class ZoomGrip(ControllerParameters parameters, CameraControllerPa
     Vector3 GroundAt(Vector2 pixel)
     {
         var seen = Vector3.Transform(Camera.Ray(pixel).Direction, Quaternion.Inverse(Camera.Transform.Rotation));
-        return GroundPlane.HitBy(new(-Model.ZoomDistance * Model.Forward, Vector3.Transform(seen, Model.Rotation)));
+        return GroundPlane.Intersect(new(-Model.ZoomDistance * Model.Forward, Vector3.Transform(seen, Model.Rotation)));
     }
 }

@@ -91,7 +91,7 @@ public sealed class TurntablePresenter : ManagerBase
     void Drop()
     {
         if (Roulette is { } roulette) roulette.DropAfterSpin();
-        else Context.EnqueueAction(OpenIfWaiting, PopupTurn.AfterFilm);
+        else Context.EnqueueAction(OpenIfWaiting, PopupOrder.AfterFilm);
     }
 
     void OpenIfWaiting()

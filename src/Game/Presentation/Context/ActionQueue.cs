@@ -7,7 +7,7 @@ public interface IUninterruptible
 }
 
 /// <summary>The order in which popups open by themselves after a reward.</summary>
-public enum PopupTurn
+public enum PopupOrder
 {
     /// <summary>
     /// Opens also over the list of jobs, and before the camera shows what has changed. It opens over the choice of trains as well: a busy
@@ -28,13 +28,13 @@ public sealed class ActionQueue : ManagerBase
 {
     const double Period = 1, UrgentPeriod = 0.1;
 
-    readonly List<(PopupTurn Turn, Action Action)> _queue = [];
+    readonly List<(PopupOrder Turn, Action Action)> _queue = [];
     bool _wasFree;
 
     List<IUninterruptible> Uninterruptible => field ??= [.. Context.Managers.OfType<IUninterruptible>()];
 
     /// <summary>Whether an urgent popup is waiting. Tours of the camera wait for it.</summary>
-    public bool HasUrgent => _queue is [(PopupTurn.AtOnce, _), ..];
+    public bool HasUrgent => _queue is [(PopupOrder.AtOnce, _), ..];
 
     public override void Init()
     {
@@ -43,7 +43,7 @@ public sealed class ActionQueue : ManagerBase
     }
 
     /// <summary>Adds an action, unless it is waiting already. The returned handle removes it again.</summary>
-    public AnnonymousDisposable? Add(Action action, PopupTurn turn = PopupTurn.WhenFree)
+    public AnnonymousDisposable? Add(Action action, PopupOrder turn = PopupOrder.WhenFree)
     {
         if (_queue.Exists(one => one.Action == action)) return null;
         int later = _queue.FindIndex(one => one.Turn > turn);
@@ -81,7 +81,7 @@ public sealed class ActionQueue : ManagerBase
     /// </summary>
     void TakeTurn()
     {
-        if (_wasFree || _queue is [(< PopupTurn.WhenFree, _), ..]) TakeNext();
+        if (_wasFree || _queue is [(< PopupOrder.WhenFree, _), ..]) TakeNext();
         _wasFree = IsSafeToOpenPopup();
     }
 
@@ -97,11 +97,11 @@ public sealed class ActionQueue : ManagerBase
     /// <summary>
     /// Whether an action may open its popup now. It waits while a popup is closing, because the rewards from that set off a frame later.
     /// </summary>
-    bool MayOpen(PopupTurn turn) => turn >= PopupTurn.WhenFree
+    bool MayOpen(PopupOrder turn) => turn >= PopupOrder.WhenFree
         ? IsSafeToOpenPopup()
-        : HasPlayer() && !Context.Popups.IsClosing && (turn == PopupTurn.AtOnce || !CinematicCamera.IsDue)
+        : HasPlayer() && !Context.Popups.IsClosing && (turn == PopupOrder.AtOnce || !CinematicCamera.IsDue)
             && (Context.Popups.Peek() is null or JobListPopup { State: PopupState.Open }
-                || turn == PopupTurn.AtOnce && Context.Popups.Peek() is TrainDispatchPopup { State: PopupState.Open });
+                || turn == PopupOrder.AtOnce && Context.Popups.Peek() is TrainDispatchPopup { State: PopupState.Open });
 
     bool HasPlayer() =>
         Context.Screens.ActiveBehaviour.Alive() && Context.Screens.ActiveScreen is ScreenEnum.Station or ScreenEnum.LocalMap

@@ -43,7 +43,7 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     public void ProcessCommand(ICommandInputData inputData) => GameModel.CommandProcessor.Process(inputData);
 
     /// <summary>Queues an action that opens a popup by itself. It waits until nothing else has the player's attention.</summary>
-    public AnnonymousDisposable? EnqueueAction(Action action, PopupTurn turn = PopupTurn.WhenFree) =>
+    public AnnonymousDisposable? EnqueueAction(Action action, PopupOrder turn = PopupOrder.WhenFree) =>
         GetManager<ActionQueue>()!.Add(action, turn);
 
     public void Register<TManager>(OrvelKestraBehavior<PresentationContext> behaviour) where TManager : ManagerBase

@@ -34,7 +34,7 @@ public sealed partial class GuildPresenter
     }
 
     /// <summary>Whether the chat's badge counts a message: an unclaimed gift of another member, or a new join request.</summary>
-    public bool IsCall(ChatMessageData message) => IsGiftToTake(message)
+    public bool CountsForBadge(ChatMessageData message) => IsGiftToTake(message)
         || (message.Category == ChatMessageCategory.JoinRequest && message.TryConvertContent(out JoinRequestData wish)
             && _guildModel.JoinRequests.Any(request => request.Id == wish.JoinRequestId && IsUnseen(request, JoinRequestStatus.Pending)));
 

@@ -31,7 +31,7 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     public bool IsMarkerSelectable() => IsWorldFree;
 
     public bool IsCinematicPlaying() => CinematicCamera.IsPlaying;
-    public bool IsAllPopupsClosed() => !Context.Popups.HoldsWorld;
+    public bool IsAllPopupsClosed() => !Context.Popups.BlocksCamera;
     public bool IsTouchOverUi() => Pointer.Began && IsOverUi();
     public bool IsReleaseOverUi() => Pointer.Ended && Focus.Selected?.Rect != null;
     public bool IsCameraMovable() => IsWorldFree && !IsTouchOverUi();

@@ -89,7 +89,7 @@ public sealed class JobPresenter : ManagerBase
     }
 
     void ShowReward(Reward reward, UiRect? place) => Context.Popups.Open(
-        new RewardReceivedParameters("GUI182".Translate(), reward, ApplyBoosts: true) { PassesBy = true, Place = place });
+        new RewardReceivedParameters("GUI182".Translate(), reward, ApplyBoosts: true) { ClosesByItself = true, Place = place });
 }
 
 public sealed partial class PresentationContext

@@ -92,7 +92,7 @@ sealed class MarkerCrowd
         foreach (var marker in _markers)
         {
             marker.Next = FindPlace(marker, longest);
-            if (marker.IsMissed) missed++;
+            if (marker.HasNoPlace) missed++;
         }
         return missed;
     }
@@ -103,7 +103,7 @@ sealed class MarkerCrowd
     void Fold(int missed, int hudCount, float longest)
     {
         if (missed == 0 && !_markers.Exists(static marker => marker.IsFolded)) return;
-        if (_markers.Find(static marker => marker.IsMissed) is { } lost)
+        if (_markers.Find(static marker => marker.HasNoPlace) is { } lost)
         {
             foreach (var marker in _markers)
             {
@@ -124,7 +124,7 @@ sealed class MarkerCrowd
     {
         if (marker.IsEmpty) return null;
         var bounds = Grown(marker.Object.Rect!, marker.Overhang, below: 0, marker.Overhang);
-        var way = FindWay(bounds, marker.Presence > 0 ? marker.Way : null, marker.StaysClose ? longest * ShareOfClose : longest);
+        var way = FindWay(bounds, marker.Presence > 0 ? marker.Offset : null, marker.StaysClose ? longest * ShareOfClose : longest);
         if (way is { } found) _taken.Add(new(bounds.Min + found, bounds.Size));
         return way;
     }
@@ -145,7 +145,7 @@ sealed class MarkerCrowd
             }
             if (other.Presence == 0) continue;
             var bounds = HudArea.BoundsOf(other.Object.Rect!);
-            var to = own.Center + marker.Goal - bounds.Center - other.Goal;
+            var to = own.Center + marker.TargetOffset - bounds.Center - other.TargetOffset;
             if (Crosses(to + marker.Glide - other.Glide, to, (own.Size + bounds.Size) / 2)) return true;
         }
         return false;

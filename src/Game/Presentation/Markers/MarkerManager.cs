@@ -22,12 +22,12 @@ public sealed class MarkerManager : ManagerBase<MarkerManagerBehaviour>
     }
 
     public bool Exists() => ActiveBehaviour.Alive();
-    public bool IsActive() => Exists() && PartOfScreen.IsShown(ActiveBehaviour!.Object);
+    public bool IsActive() => Exists() && ScreenPartFader.IsShown(ActiveBehaviour!.Object);
 
     /// <summary>Shows or hides all of them.</summary>
     public void SetActive(bool value)
     {
-        if (Exists()) PartOfScreen.Show(ActiveBehaviour!.Object, value);
+        if (Exists()) ScreenPartFader.Show(ActiveBehaviour!.Object, value);
     }
 }
 

@@ -26,7 +26,7 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     IReadOnlyList<Marker> _markerPrefabs = [];
     Canvas _canvas = null!;
     CanvasGroup _group = null!;
-    LastLook _lastPlace = null!;
+    CrossFader _lastPlace = null!;
     Transform _shelf = null!;
     Camera? _activeCamera;
     CameraBehaviour? _activeRig;
@@ -73,7 +73,7 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        (_canvas, _group, _lastPlace) = (Get<Canvas>()!, Object.Add<CanvasGroup>(), LastLook.In(Transform));
+        (_canvas, _group, _lastPlace) = (Get<Canvas>()!, Object.Add<CanvasGroup>(), CrossFader.In(Transform));
         _shelf = new SceneObject("Spare", Transform) { Active = false }.Transform;
         _markerPrefabs = Context.Assets.LoadPrefabGroup<Marker>(MarkerFolder);
         foreach (var template in _markerPrefabs) _taken.Enqueue(template);
@@ -126,11 +126,11 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
         }
         _targets.Clear();
         float share = Math.Min(1, SidestepSpeed * passed);
-        foreach (var (target, marker) in _leaving) SeeOff(marker, target, share);
+        foreach (var (target, marker) in _leaving) FadeOut(marker, target, share);
         _crowd.MakeRoom(_markers.Values, Context.Markers.HudAreas, _longestSidestep * Transform.LocalScale.X, share);
     }
 
-    void SeeOff(Marker marker, Transform target, float share)
+    void FadeOut(Marker marker, Transform target, float share)
     {
         marker.Presence -= share;
         if (marker.Presence <= 0 || !target.Alive()) End(target, marker);

@@ -8,13 +8,13 @@ public class UIScreenBehaviour : ScreenBaseBehaviour
     /// <summary>Animates the bars that frame a cinematic.</summary>
     [Wire, Plays("OnShown OnHidden")] MotionGraph? _rivu;
 
-    public bool IsActiveAny() => _screenPanels.Exists(PartOfScreen.IsShown);
+    public bool IsActiveAny() => _screenPanels.Exists(ScreenPartFader.IsShown);
 
     /// <summary>Shows or hides the panels. During a cinematic they stay hidden.</summary>
     public virtual void SetScreenPanelsActive(bool value)
     {
         if (value && CinematicCamera.IsPlaying) return;
-        foreach (var panel in _screenPanels) PartOfScreen.Show(panel, value);
+        foreach (var panel in _screenPanels) ScreenPartFader.Show(panel, value);
     }
 
     public override bool HandleBackButton() =>

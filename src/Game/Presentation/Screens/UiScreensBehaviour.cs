@@ -3,7 +3,7 @@ namespace Hollowmere.Presentation;
 /// <summary>The interface of all places. It also opens the popup when the player reaches a new level.</summary>
 public sealed class UiScreensBehaviour : ScreensBaseBehaviour
 {
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
 
     public override void ShowScreen(ScreenEnum screen, ScreenInitParameters? parameters)
     {
@@ -22,7 +22,7 @@ public sealed class UiScreensBehaviour : ScreensBaseBehaviour
     /// <summary>Announces the new level, but not during a lesson.</summary>
     void OnPlayerNeedsLevelUp(PlayerEvents.OnPlayerNeedsLevelUp _) => Context.Tutorial.ExecuteOrRegisterToTutorial(OpenLevelUpPopup);
 
-    void OpenLevelUpPopup() => Context.EnqueueAction(OpenLevelUp, PopupTurn.AtOnce);
+    void OpenLevelUpPopup() => Context.EnqueueAction(OpenLevelUp, PopupOrder.AtOnce);
 
     void OpenLevelUp() => Context.Popups.Open(new LevelUpParameters());
 }

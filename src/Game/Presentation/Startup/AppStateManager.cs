@@ -57,7 +57,7 @@ public sealed class AppStateManager
         await Task.WhenAll(_gameSceneNames.Prepend(GameScene).Select(static name => Scenes.Add(name).Task));
         Log.Debug("GameScene group ready");
         if (_startScene!.Roots.Select(static root => root.Get<StartPicture>()).FirstOrDefault(static one => one != null) is { } picture)
-            picture.GiveWay();
+            picture.FadeOut();
         else Scenes.Unload(_startScene);
         SwitchTo(GameSceneLoaded);
     });

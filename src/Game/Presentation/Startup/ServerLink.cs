@@ -13,7 +13,7 @@ public sealed class ServerLink
     public Func<Task<Uri>>? Find { get; set; }
 
     /// <summary>Returns how often the server has crashed and was restarted.</summary>
-    public Func<int> Revivals { get; set; } = static () => 0;
+    public Func<int> Restarts { get; set; } = static () => 0;
 
     /// <param name="deliver">
     /// Sends the commands that an ended run of the game could not send. Returns false if it has to be called again.
@@ -31,7 +31,7 @@ public sealed class ServerLink
 }
 
 /// <summary>Tells the player that the server had crashed, as soon as it has answered all commands of the meantime.</summary>
-public sealed class ServerRevivalNotice : OrvelKestraBehavior<PresentationContext>
+public sealed class ServerRestartNotice : OrvelKestraBehavior<PresentationContext>
 {
     const float Duration = 5;
 
@@ -39,12 +39,12 @@ public sealed class ServerRevivalNotice : OrvelKestraBehavior<PresentationContex
     int _seen;
     bool _isUntold;
 
-    protected override void WhenCreated() => _seen = _server.Revivals();
+    protected override void WhenCreated() => _seen = _server.Restarts();
 
     protected override void EveryFrame()
     {
         var backend = Context.CommonApplication!.Backend;
-        if (_server.Revivals() is var revivals && revivals != _seen)
+        if (_server.Restarts() is var revivals && revivals != _seen)
         {
             (_seen, _isUntold) = (revivals, true);
             backend.ForceHeartbeat();

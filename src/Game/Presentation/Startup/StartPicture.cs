@@ -10,7 +10,7 @@ public sealed class StartPicture : OrvelKestraBehavior<PresentationContext>
     [Wire] CanvasGroup _group = null!;
 
     /// <summary>Called when the game is ready. Fades the picture out, and unloads its scene.</summary>
-    public void GiveWay() => Run(Fade());
+    public void FadeOut() => Run(Fade());
 
     IEnumerator<Wait> Fade()
     {

@@ -49,7 +49,7 @@ public sealed class DialoguePresenter : ManagerBase
     {
         if (dialogue == 0 || PartsOf(_waiting.Dialogue).Concat(PartsOf(_spoken.Dialogue)).Contains(dialogue)) return;
         _waiting = (dialogue, place);
-        Context.EnqueueAction(Speak, PopupTurn.AfterFilm);
+        Context.EnqueueAction(Speak, PopupOrder.AfterFilm);
     }
 
     IEnumerable<int> PartsOf(int dialogue)

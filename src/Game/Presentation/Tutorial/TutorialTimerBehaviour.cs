@@ -13,10 +13,10 @@ public sealed class TutorialTimerBehaviour : OrvelKestraBehavior<PresentationCon
     public void StartTimer(float seconds)
     {
         (_startTime, _duration) = (Context.ServerTime, Math.Max(seconds, Shortest));
-        PartOfScreen.Show(Object, true);
+        ScreenPartFader.Show(Object, true);
     }
 
-    public void StopTimer() => PartOfScreen.Show(Object, false);
+    public void StopTimer() => ScreenPartFader.Show(Object, false);
 
     public float GetCurrentProgress(DateTime time) => (float)(time - _startTime).TotalSeconds / _duration;
 

@@ -28,7 +28,7 @@ public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
             Context.Popups.Open(new OrvelIdParameters(close));
         });
         _sendLinkButton.SetActive(hasAccount);
-        _sendLinkButton.Init(new Resending(Context), () =>
+        _sendLinkButton.Init(new ResendStrategy(Context), () =>
         {
             Sent.At = Context.ServerTime;
             onAccepted(true);
@@ -44,7 +44,7 @@ public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
         public DateTime? At { get; set; }
     }
 
-    sealed class Resending(PresentationContext context) : TimedBuyButtonStrategy(context)
+    sealed class ResendStrategy(PresentationContext context) : TimedBuyButtonStrategy(context)
     {
         public override void Init(BuyButtonBehaviour button)
         {

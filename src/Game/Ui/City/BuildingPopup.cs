@@ -17,7 +17,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     [Wire] BuildingPager _pager = null!;
     [Wire] Text _restingText = null!;
     [Wire] CanvasGroup _panel = null!, _standing = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
 
     /// <summary>The building that is viewed; null while one is placed or moved.</summary>
     CityLoopBuildingData? _shown;

@@ -19,7 +19,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
     const int NoRegion = -1;
 
     [Wire] BuildingShopCategoryBehaviour _category = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
     [Wire] DataButtonsPanel<int> _regionPanel = new();
     [Wire] DataButton _inventoryButton = null!;
 

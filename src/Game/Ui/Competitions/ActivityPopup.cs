@@ -78,7 +78,7 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
     /// <summary>Compares with the server's clock each second instead of scheduling the changes, since that clock may jump.</summary>
     void FollowTime()
     {
-        _standing.KeepFresh();
+        _standing.KeepUpdated();
         if (Context.ServerTime < _nextChange || !Object.ActiveInTree) return;
         _nextChange = DateTime.MaxValue;
         if (Subject.Activity.HasExpired(Context.ServerTime)) OnExpired();

@@ -43,6 +43,6 @@ public sealed class ScoringActionView : OrvelKestraBehavior<PresentationContext>
     {
         _picture.Init(action);
         _actionDescription.Value = action.DescriptionLocaKey.Translate();
-        new GoalGuide(Context).Lead(_goButton, scores ? action.ActionType : null);
+        new GoalGuide(Context).LinkButton(_goButton, scores ? action.ActionType : null);
     }
 }

@@ -27,6 +27,6 @@ public sealed class CompetitionTasksTab : CompetitionTab
     void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
     {
         if (e.TaskListId == Competition.Id)
-            ScheduleOnce(Refresh, e is TaskListEvents.OnTaskRemoved ? ReplacementPopup.Patience : TimeSpan.Zero);
+            ScheduleOnce(Refresh, e is TaskListEvents.OnTaskRemoved ? ReplacementPopup.SuccessorTimeout : TimeSpan.Zero);
     }
 }

@@ -44,7 +44,7 @@ public sealed class StandingCard : RefreshingView
     public void Init(ITimedActivity activity, CompetitionData? competition, bool explainsLeagues = false)
     {
         (_activity, _competition, _explainsLeagues) = (activity, competition, explainsLeagues);
-        KeepFresh();
+        KeepUpdated();
         Refresh();
     }
 
@@ -58,7 +58,7 @@ public sealed class StandingCard : RefreshingView
     void ShowAbout() => _about.SetActive(_showsDescription && !_ranked.Object.Active);
 
     /// <summary>Keeps the leaderboard up to date, also while another page is open.</summary>
-    public void KeepFresh()
+    public void KeepUpdated()
     {
         if (IsRanked) Context.GetModel<ILeaderboardModel>().Get(_competition!.Ranking);
     }

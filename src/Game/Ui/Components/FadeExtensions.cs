@@ -3,17 +3,17 @@ namespace Hollowmere.Ui;
 public static class FadeExtensions
 {
     /// <summary>Fades a group in. It is invisible from this frame on, although the tween may begin only with the next one.</summary>
-    public static Tween FadeIn(this CanvasGroup group, float time = LastLook.FadeTime)
+    public static Tween FadeIn(this CanvasGroup group, float time = CrossFader.FadeTime)
     {
         group.Alpha = 0;
         return Tween.Value(0, 1, time, alpha => group.Alpha = alpha).On(group);
     }
 
     /// <summary>To be called just before the group shows something else: its present picture then fades out in front of that.</summary>
-    public static void FadeOver(this CanvasGroup group) => LastLook.Of(group).Take(group);
+    public static void FadeOver(this CanvasGroup group) => CrossFader.Of(group).Take(group);
 
     /// <summary>Like <see cref="FadeOver"/>, for a group without a background: the new content fades in at the same time.</summary>
-    public static void CrossFade(this CanvasGroup group) => LastLook.Of(group).Replace(group);
+    public static void CrossFade(this CanvasGroup group) => CrossFader.Of(group).Replace(group);
 
     /// <summary>
     /// Shows the fade at the edge of a list, and the button that scrolls on there, in proportion to what is hidden behind the edge.

@@ -11,7 +11,7 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
     readonly List<Action> _subscriptions = [];
 
     /// <summary>If set, changes of the view fade over from its previous look. Only for views with a <see cref="CanvasGroup"/>.</summary>
-    [Wire] LastLook? _beforeChange;
+    [Wire] CrossFader? _beforeChange;
 
     DateTime _refreshAt;
 

@@ -32,7 +32,7 @@ public sealed class UIRoundedHoleImage : Graphic
 
     /// <summary>Lightens this veil while another one takes its place, so that both together stay as dark as one.</summary>
     /// <param name="share">How far the other veil has faded in, from 0 to 1.</param>
-    public void GiveWay(float share)
+    public void FadeAgainst(float share)
     {
         var full = _full ??= Color;
         Color = full.Fade((1 - share) / (1 - share * full.A));

@@ -21,7 +21,7 @@ public sealed class ConfirmationPopup : QuestionPopup<ConfirmationParameters>
     bool _wasConfirmed;
     Answer _answer;
 
-    protected override bool StillHolds => Parameters.Strategy.StillHolds;
+    protected override bool IsStillValid => Parameters.Strategy.IsStillValid;
 
     protected override void Init()
     {

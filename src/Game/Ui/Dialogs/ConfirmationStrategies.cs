@@ -84,7 +84,7 @@ public abstract class ConfirmationStrategy(string descriptionText) : IDisposable
     /// <summary>Whether the subject still exists as it was shown; null if it always does.</summary>
     public Func<bool>? Holds { get; init; }
 
-    public virtual bool StillHolds => Holds?.Invoke() != false;
+    public virtual bool IsStillValid => Holds?.Invoke() != false;
 
     /// <summary>Called once per frame.</summary>
     public virtual void Update() { }

@@ -31,7 +31,7 @@ public class GemsConfirmationStrategy(string descriptionText, int gemsAmount) : 
 public sealed class SpeedUpConfirmationStrategy(string descriptionText, DateTime finishTime, int priceCoefficient)
     : GemsConfirmationStrategy(descriptionText, 0)
 {
-    public override bool StillHolds => finishTime > Context.ServerTime && base.StillHolds;
+    public override bool IsStillValid => finishTime > Context.ServerTime && base.IsStillValid;
 
     public override void Init(PresentationContext context, ConfirmationReferences references)
     {

@@ -43,7 +43,7 @@ public sealed class MessageBoxPopup : QuestionPopup<MessageBoxParameters>
 
     bool _isAnswered;
 
-    protected override bool StillHolds => Parameters.Holds?.Invoke() != false;
+    protected override bool IsStillValid => Parameters.Holds?.Invoke() != false;
 
     protected override void Init()
     {

@@ -7,7 +7,7 @@ namespace Hollowmere.Ui;
 public abstract class QuestionPopup<TData> : MerrowPopup<TData>
 {
     /// <summary>Whether the subject of the question still exists, and at the price that is shown.</summary>
-    protected abstract bool StillHolds { get; }
+    protected abstract bool IsStillValid { get; }
 
     protected override void OnUpdate()
     {
@@ -17,7 +17,7 @@ public abstract class QuestionPopup<TData> : MerrowPopup<TData>
     /// <summary>Closes the popup if the question no longer holds. To be called before each answer.</summary>
     protected bool CloseIfOver()
     {
-        if (StillHolds) return false;
+        if (IsStillValid) return false;
         Context.Notifications.ShowTranslated("confirm.over");
         CloseAlone();
         return true;

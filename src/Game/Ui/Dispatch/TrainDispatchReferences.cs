@@ -22,7 +22,7 @@ public sealed class TrainDispatchReferences
 
     /// <summary>The whole content, which fades over when something else takes the place of the trains.</summary>
     public CanvasGroup Content { get; private set; } = null!;
-    public LastLook Before { get; private set; } = null!;
+    public CrossFader Before { get; private set; } = null!;
 
     /// <summary>Everything that is shown and hidden together with the list of trains.</summary>
     public List<UiRect> AvailableTrainsHolders { get; private set; } = [];

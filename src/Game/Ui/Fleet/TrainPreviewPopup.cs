@@ -34,7 +34,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     /// <summary>The first button hides everything but the train. The second one fills the screen, and brings the rest back.</summary>
     [Wire] Button _fullscreenButton = null!, _closeFullscreenButton = null!;
     [Wire] CanvasGroup _details = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
 
     TrainData? _train;
 

@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 sealed class GoalGuide(PresentationContext context)
 {
     /// <summary>Returns what leads to where tasks of this kind are done; null while the player can't go there.</summary>
-    public Action? WayTo(string? action) => action switch
+    public Action? FindNavigation(string? action) => action switch
     {
         "dispatch_train" or "deliver_goods" or "collect_job" or "earn_gold" => () => context.Popups.Open(new JobListParameters()),
         "collect_express_job" => () => context.Popups.Open(new JobListParameters(BeginsWithExpress: true)),
@@ -25,12 +25,12 @@ sealed class GoalGuide(PresentationContext context)
     };
 
     /// <summary>Lets a button on a task's card lead to where that is done. The button is hidden if there is nothing to do.</summary>
-    public void Lead(Button button, TaskData task) => Lead(button, task.IsDone ? null : task.Type);
+    public void LinkButton(Button button, TaskData task) => LinkButton(button, task.IsDone ? null : task.Type);
 
     /// <summary>Lets a button lead to where all tasks of a kind are done.</summary>
-    public void Lead(Button button, string? action)
+    public void LinkButton(Button button, string? action)
     {
-        var way = WayTo(action);
+        var way = FindNavigation(action);
         button.SetActive(way != null);
         button.SetOnClickListener(() => way?.Invoke());
     }

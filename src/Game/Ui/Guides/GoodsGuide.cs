@@ -130,7 +130,7 @@ sealed class GoodsGuide(PresentationContext context)
     /// <summary>
     /// Returns a text that tells how much trains are bringing or factories are making, and when it will be there; null if that is nothing.
     /// </summary>
-    public string? TellComing(Article needed)
+    public string? DescribeIncoming(Article needed)
     {
         return Tell("dispatch.coming", GetOnTheWay(needed)) ?? Tell("dispatch.making", GetInTheWorks(needed));
 

@@ -21,7 +21,7 @@ sealed class JobGuide(PresentationContext context)
         if (job.IsCollectable(context.ServerTime)) return new("hud.collect".Translate(), _ => Visit(job));
         if (Trains.CountWaitingForUnload(ContentCategory.Regular) > 0) return Unload(job);
         if (job.IsFinished()) return WaitForTrain();
-        if (Goods.HasAllFor(job)) return CanGoOn(job) ? GoTo(job) : WaitForTrain();
+        if (Goods.HasAllFor(job)) return CanProceed(job) ? GoTo(job) : WaitForTrain();
         return Provide(Goods.ForAllJobs(new(job.ArticleId, job.GetRemainingAmount())))
             ?? (Goods.Stored(job.ArticleId) > 0 && IsTrainFreeFor(job) ? GoTo(job) : null);
     }
@@ -39,7 +39,7 @@ sealed class JobGuide(PresentationContext context)
     /// Whether something can be done for the job without waiting: a train can leave with its goods or fetch them, or a factory can make
     /// them. For a job whose bonus has yet to be started a train must be ready to leave, since opening the job starts the bonus time.
     /// </summary>
-    public bool CanGoOn(JobData job) => Goods.HasAllFor(job)
+    public bool CanProceed(JobData job) => Goods.HasAllFor(job)
         ? CanLeaveFor(job)
         : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false } && (!job.CanBeActivated() || CanLeaveFor(job));
 

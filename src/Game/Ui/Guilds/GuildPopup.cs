@@ -27,7 +27,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     [Wire] UiRect _teaser = null!, _teaserPicture = null!;
     [Wire] Button _shopButton = null!;
     [Wire] CanvasGroup _side = null!, _badge = null!;
-    [Wire] LastLook _sideBefore = null!, _badgeBefore = null!;
+    [Wire] CrossFader _sideBefore = null!, _badgeBefore = null!;
 
     /// <summary>The guild for which the pages were last set up.</summary>
     string? _guildId;

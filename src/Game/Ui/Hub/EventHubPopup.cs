@@ -10,7 +10,7 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     [Wire] ScrollView _scrollRect = null!;
     [Wire] UiRect _content = null!;
     [Wire] CanvasGroup _cards = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
     [Wire] UiRect _emptyHolder = null!;
     [Wire] Button _nextButton = null!;
     [Wire] CanvasGroup _nextFade = null!;

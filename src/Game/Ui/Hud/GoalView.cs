@@ -11,7 +11,7 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _text = null!, _done = null!, _stepText = null!;
     [Wire] CountingText _count = null!;
     [Wire] Slider _bar = null!;
-    [Wire] LastLook _cardBefore = null!, _stepBefore = null!;
+    [Wire] CrossFader _cardBefore = null!, _stepBefore = null!;
     [Wire, Plays("Appear Change Stand Advance Ready")] MotionGraph _rivu = null!;
 
     Goal? _goal;

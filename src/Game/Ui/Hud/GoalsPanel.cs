@@ -230,7 +230,7 @@ public sealed class GoalsPanel : RefreshingView
         if (!list.IsValid(Context.ServerTime)) return null;
         foreach (var task in list.Tasks.Where(static task => !task.IsCollected).OrderByDescending(static task => task.IsCollectable))
         {
-            if ((task.IsCollectable ? () => Collect(list, task) : Guide.WayTo(task.Type)) is not { } onClick) continue;
+            if ((task.IsCollectable ? () => Collect(list, task) : Guide.FindNavigation(task.Type)) is not { } onClick) continue;
             var action = Context.Definitions.Find<ActionDefinition>(task.Type);
             string title = (task.DescriptionLocaKey ?? action?.DescriptionLocaKey).Translate();
             return new(

@@ -34,7 +34,7 @@ public class HudLayoutButton : OrvelKestraBehavior<PresentationContext>
     protected IEnumerator<Wait> Prepare(string popupId)
     {
         yield return Wait.Seconds(PrepareAfter);
-        if (LayoutElement.Ignore || Context.Popups.ReadAhead(popupId) is not { } template) yield break;
+        if (LayoutElement.Ignore || Context.Popups.Preload(popupId) is not { } template) yield break;
         yield return Wait.For(template.Task);
         Context.Pool.EnsureInstances(template.Result, 1, asyncSpawn: true);
     }

@@ -85,7 +85,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     public void Prewarm() => _visualsHandler.Prewarm();
 
     /// <summary>Creates rows in the pool in advance, for a popup that is created before it is opened.</summary>
-    public void MakeAhead(GameObjectPool pool, int count) => _visualsHandler.MakeAhead(pool, count);
+    public void FillPool(GameObjectPool pool, int count) => _visualsHandler.FillPool(pool, count);
 
     /// <summary>Takes effect with the next Init.</summary>
     public void SetScrollRect(ScrollView scrollRect) => _scrollRect = scrollRect;

@@ -27,7 +27,7 @@ public sealed class VisualsHandler<TData>
     public void OverridePrefabs(IEnumerable<Component> prefabs) => _prefabs = [.. prefabs];
 
     /// <summary>Lets the pool create this many visuals of each kind in advance, one per frame.</summary>
-    public void MakeAhead(GameObjectPool pool, int count)
+    public void FillPool(GameObjectPool pool, int count)
     {
         foreach (var element in FindElements()) pool.EnsureInstances(element.Component, count, asyncSpawn: true);
     }

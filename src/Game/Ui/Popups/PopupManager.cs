@@ -103,7 +103,7 @@ public sealed partial class PopupManager
     /// <summary>
     /// Loads the template of a popup in one of the next frames, so that its first opening doesn't have to. Null if there is no such popup.
     /// </summary>
-    public AssetRequest<Popup>? ReadAhead(string popupId) => Context.ReadAhead(popupId);
+    public AssetRequest<Popup>? Preload(string popupId) => Context.Preload(popupId);
 
     public bool IsEmpty() => Peek() == null;
     public bool IsEmptyOrClosing() =>

@@ -51,7 +51,7 @@ public sealed partial class PopupSystemContext
         return popup != null;
     }
 
-    public AssetRequest<Popup>? ReadAhead(string id) =>
+    public AssetRequest<Popup>? Preload(string id) =>
         _popupIdToPopup.TryGetValue(id, out var type) ? Assets.LoadAsync<Popup>(type.Name) : null;
 
     public void Register(IPopupBlocker blocker)

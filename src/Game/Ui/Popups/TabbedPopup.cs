@@ -22,7 +22,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
 
     readonly List<PopupTab> _tabs = [];
     readonly List<PopupTabButton> _buttons = [];
-    LastLook? _pageBefore;
+    CrossFader? _pageBefore;
 
     public string? CurrentTab { get; private set; }
 
@@ -78,7 +78,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
 
     void FadeOver(PopupTab left, PopupTab selected)
     {
-        _pageBefore ??= LastLook.In(left.Transform.Parent!);
+        _pageBefore ??= CrossFader.In(left.Transform.Parent!);
         _pageBefore.Replace(left.Group, selected.Group);
     }
 

@@ -36,14 +36,14 @@ public sealed class CompanyRankProgress : RefreshingView
         _claimButton.SetActive(canClaim);
         _notYetText.SetActive(!canClaim);
         _rankProgressText.Value = next == null ? $"{_company.Value:N0}" : $"{_company.Value:N0} / {next.ValueRequirement:N0}";
-        _wayText.Value = next == null ? "" : GetWay(_company, next);
+        _wayText.Value = next == null ? "" : DescribeProgress(_company, next);
         _rankProgressSlider.FillTo(rank.Id, next == null
             ? 1
             : Math.Clamp(
                 (float)(_company.Value - rank.ValueRequirement) / Math.Max(1, next.ValueRequirement - rank.ValueRequirement), 0, 1));
     }
 
-    public static string GetWay(CompanyData company, CompanyRankDefinition next) => company.Value < next.ValueRequirement
+    public static string DescribeProgress(CompanyData company, CompanyRankDefinition next) => company.Value < next.ValueRequirement
         ? "profile.next_rank".Translate($"{next.ValueRequirement - company.Value:N0}")
         : "profile.rank_reached".Translate();
 

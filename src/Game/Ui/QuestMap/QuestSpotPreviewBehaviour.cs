@@ -10,7 +10,7 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
     [Wire] QuestStateHandlerBehaviour _stateHandler = null!;
     [Wire] UiRect _noSelectionPanel = null!, _details = null!;
     [Wire] CanvasGroup _shown = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
     [Wire] Button _goButton = null!, _claimButton = null!;
     [Wire, Plays("Still Collectable")] MotionGraph _rivu = null!;
 
@@ -72,6 +72,6 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
         if (!spot.Spot.IsResolved) return;
         var reward = spot.Content.Reward;
         if (reward.Any(static item => item.Id == ItemCategory.Container)) _onClaimed();
-        else Context.Popups.Open(new RewardReceivedParameters("GUI880".Translate(), reward, OnClose: _onClaimed) { PassesBy = true });
+        else Context.Popups.Open(new RewardReceivedParameters("GUI880".Translate(), reward, OnClose: _onClaimed) { ClosesByItself = true });
     }
 }

@@ -21,7 +21,7 @@ public sealed class DemographicQuestionnairePopup : QuestionPopup<DemographicQue
     [Wire] RewardView _otherRewards = null!;
     [Wire] string _privacyPolicyUrlKey = "", _termsOfServiceUrlKey = "";
 
-    protected override bool StillHolds => Parameters.Holds?.Invoke() != false;
+    protected override bool IsStillValid => Parameters.Holds?.Invoke() != false;
 
     protected override void Init()
     {

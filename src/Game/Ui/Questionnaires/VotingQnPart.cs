@@ -29,7 +29,7 @@ public sealed class VotingQnPart : OrvelKestraBehavior<PresentationContext>
     /// <summary>
     /// Fades the description in once that of the last page is gone. The answers below aren't delayed: both pages may have the same.
     /// </summary>
-    public void TurnWords() => _words.FadeIn(LastLook.FadeTime / 2).Delay(LastLook.TurnDelay);
+    public void TurnWords() => _words.FadeIn(CrossFader.FadeTime / 2).Delay(CrossFader.TurnDelay);
 
     float? ShareOf(QuestionDefinition option)
     {

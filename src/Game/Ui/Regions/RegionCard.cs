@@ -14,7 +14,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
     /// <summary>Unlocks a region where the player has never been.</summary>
     [Wire] ButtonBehaviour _unlockButton = null!;
     [Wire] CanvasGroup _buttons = null!;
-    [Wire] LastLook _buttonsBefore = null!;
+    [Wire] CrossFader _buttonsBefore = null!;
 
     /// <summary>The piece of the line that comes from the previous region.</summary>
     [Wire] UiRect _line = null!;

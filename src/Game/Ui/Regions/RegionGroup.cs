@@ -23,7 +23,7 @@ public sealed class RegionGroup : OrvelKestraBehavior<PresentationContext>, IPoo
     }
 
     /// <summary>Called on the template: creates the cards, and the two groups, in the pool in advance.</summary>
-    public void MakeAhead(GameObjectPool pool)
+    public void FillPool(GameObjectPool pool)
     {
         _cardsProvider.Prewarm(pool);
         pool.EnsureInstances(this, 2, asyncSpawn: true);

@@ -25,7 +25,7 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
     [Wire] ScrollView _scrollView = null!;
 
     public int? FindPlace(int regionId) => regionId == Parameters.RegionId ? Parameters.LocationId : null;
-    public void OnSpawned() => _regionGroupPrefab.MakeAhead(Context.Pool);
+    public void OnSpawned() => _regionGroupPrefab.FillPool(Context.Pool);
 
     protected override void Init()
     {

@@ -16,7 +16,7 @@ static class RegionTravel
         else
             context.ScreenNavigator.NavigateToRegion(
                 context.Definitions.Get<RegionDefinition>(regionId), welcomeMessage: !isVisited, interstitialPlacement: Placement);
-        if (!isVisited && locationId is { } place) context.EnqueueAction(ShowPlace, PopupTurn.Last);
+        if (!isVisited && locationId is { } place) context.EnqueueAction(ShowPlace, PopupOrder.Last);
 
         void ShowPlace()
         {

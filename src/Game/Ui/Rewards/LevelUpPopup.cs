@@ -22,7 +22,7 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
     [Wire] Button _nextButton = null!;
     [Wire] Image _unlocksFade = null!;
     [Wire] CanvasGroup _pages = null!;
-    [Wire] LastLook _pageBefore = null!;
+    [Wire] CrossFader _pageBefore = null!;
 
     /// <summary>The dots that stand for the pages; hidden if there is only one page.</summary>
     [Wire] UiRect _pageDots = null!;

@@ -24,7 +24,7 @@ public sealed record RewardClaimParameters(string MainText, Reward Reward, Rewar
     /// Pays the reward at once, unless the player can choose to watch a video. Players who quit the game before they click "Claim" then
     /// don't lose it.
     /// </summary>
-    public void Settle(PresentationContext context)
+    public void ClaimAtOnce(PresentationContext context)
     {
         if (!HasExtra(context)) Pay(Claim);
         else if (context.HasSkipAd()) Pay(ClaimForVideo);
@@ -53,7 +53,7 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
     protected override void OnOpen()
     {
         base.OnOpen();
-        Parameters.Settle(Context);
+        Parameters.ClaimAtOnce(Context);
     }
 
     protected override void Init()

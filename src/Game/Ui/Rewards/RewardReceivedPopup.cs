@@ -12,7 +12,7 @@ public sealed record RewardReceivedParameters(string MainText, Reward Reward, bo
         : this(mainText, new Reward([.. rewards]), applyBoosts, onClose) { }
 
     /// <summary>Whether the popup closes by itself after a moment, because the player has just read what they get.</summary>
-    public bool PassesBy { get; init; }
+    public bool ClosesByItself { get; init; }
 
     /// <summary>The place where the player has read it, if that is still visible: the reward is then shown there.</summary>
     public UiRect? Place { get; init; }
@@ -52,7 +52,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         if (Parameters.Place == null) _rivu.StopAndSendEvent("Show");
         else if (Parameters.Place is { Object.ActiveInTree: true } place) Cover(place);
         _rays.AnchoredPosition = _glow.AnchoredPosition = Parameters.Place == null ? default : _stay.AnchoredPosition;
-        if (Parameters.PassesBy) ScheduleOnce(CloseAlone, Parameters.Place == null ? CloseDelay : CloseDelayAtPlace);
+        if (Parameters.ClosesByItself) ScheduleOnce(CloseAlone, Parameters.Place == null ? CloseDelay : CloseDelayAtPlace);
     }
 
     /// <summary>Lets the reward fly to its counters, however the popup is closed.</summary>

@@ -59,7 +59,7 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
     static IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
 
     /// <summary>Whether the articles are still needed, and any of them is still missing.</summary>
-    protected override bool StillHolds =>
+    protected override bool IsStillValid =>
         Parameters.Holds?.Invoke() != false && (Parameters.MissingArticles is not { } missing || !Warehouse.HasEnough(missing.Wanted));
 
     protected override void Init()
@@ -106,7 +106,7 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
         var price = Parameters.Price;
         if (price.Id > 0)
             _gemsButton.Init(
-                new BuyWithArticlesStrategy(new(Context, price, () => Parameters.Price == price && StillHolds, options)), OnConfirm);
+                new BuyWithArticlesStrategy(new(Context, price, () => Parameters.Price == price && IsStillValid, options)), OnConfirm);
     }
 
     /// <summary>
@@ -115,7 +115,7 @@ public sealed class ArticlePurchasePopup : QuestionPopup<ArticlePurchaseParamete
     /// </summary>
     bool Follow()
     {
-        if (Parameters.MissingArticles is not { } asked || !StillHolds) return false;
+        if (Parameters.MissingArticles is not { } asked || !IsStillValid) return false;
         List<Article> missing = [];
         Warehouse.GetMissing(asked.Wanted, missing);
         if (missing.SequenceEqual(Parameters.Articles)) return false;

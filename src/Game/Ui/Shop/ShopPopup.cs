@@ -33,7 +33,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
     static bool HasBonusCoins => Context.HasFeature(Feature.BonusCoins)
         && (Context.HasFeature(Feature.OrvelIdOnboarding) || Context.GetModel<IBonusCoinsModel>().BalanceAmount > 0);
 
-    public void OnSpawned() => _list.MakeAhead();
+    public void OnSpawned() => _list.FillPool();
     public void SelectCategory(int category, bool instant) => _list.SelectCategory(category, instant);
 
     /// <summary>Returns the card of an offer, so that a lesson can point at it.</summary>

@@ -6,7 +6,7 @@ public abstract class ShopView : RefreshingView, IPoolable
     bool _isBound;
     DateTime _nextChange = DateTime.MaxValue;
     int _left;
-    LastLook? _before;
+    CrossFader? _before;
 
     public virtual void OnRetrieveFromPool() { }
     public virtual void OnReturnToPool() => _isBound = false;
@@ -32,7 +32,7 @@ public abstract class ShopView : RefreshingView, IPoolable
     /// </summary>
     protected void CountLeft(int left)
     {
-        if (left < _left) (_before ??= LastLook.In(Transform)).Take(this.GetOrAddComponent<CanvasGroup>());
+        if (left < _left) (_before ??= CrossFader.In(Transform)).Take(this.GetOrAddComponent<CanvasGroup>());
         _left = left;
     }
 

@@ -31,7 +31,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
 
     [Wire] UIRoundedHoleImage _holeImage = null!;
     [Wire] CanvasGroup _said = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
     [Wire] ButtonBehaviour _skipButton = null!;
 
     /// <summary>Covers the bright element, so that the player can click it.</summary>
@@ -79,7 +79,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     /// <summary>
     /// Fades this veil while that of a lesson or of the next speech takes its place, so that both together stay as dark as one.
     /// </summary>
-    protected override void EveryFrameLate() => _holeImage.GiveWay(State != PopupState.Closing ? 0
+    protected override void EveryFrameLate() => _holeImage.FadeAgainst(State != PopupState.Closing ? 0
         : MathF.Max(Context.Tutorial.ActiveBehaviour!.TutorialClickableMask.Share, Context.Popups.Get<DialoguePopup>()?.Share ?? 0));
 
     protected override void OnClose()

@@ -31,7 +31,7 @@ public sealed class DialoguePositionModule : DialogueModule
     Int2 _window;
 
     /// <summary>How much larger the bubble is because of the text size that the player has chosen.</summary>
-    float Growth => _bubble.Get<GrowToWish>()?.Wish ?? 1;
+    float Growth => _bubble.Get<ScaleToUiSize>()?.PreferredScale ?? 1;
 
     protected override void OnInit()
     {

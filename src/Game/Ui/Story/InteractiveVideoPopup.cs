@@ -57,7 +57,7 @@ public sealed class InteractiveVideoView : OrvelKestraBehavior<PresentationConte
 
     void ShowSubtitle(int index)
     {
-        for (int i = 0; i < _subtitles.Count; i++) PartOfScreen.Show(_subtitles[i], i == index);
-        PartOfScreen.Show(_nextButton.Object, index >= 0);
+        for (int i = 0; i < _subtitles.Count; i++) ScreenPartFader.Show(_subtitles[i], i == index);
+        ScreenPartFader.Show(_nextButton.Object, index >= 0);
     }
 }

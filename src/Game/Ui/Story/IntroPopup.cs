@@ -57,7 +57,7 @@ public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentat
     [Wire] float _finishAfterSeconds;
 
     int _activeStepIndex;
-    LastLook? _before;
+    CrossFader? _before;
     Action? _onFinished;
 
     CanvasGroup GroupOfActiveStep => _controllers[_activeStepIndex].Get<CanvasGroup>()!;
@@ -85,7 +85,7 @@ public class IntroElement : OrvelKestraBehavior<PresentationContext>, IPresentat
         }
         var shown = GroupOfActiveStep;
         Play(_activeStepIndex + 1);
-        (_before ??= LastLook.In(Transform)).Replace(shown, GroupOfActiveStep);
+        (_before ??= CrossFader.In(Transform)).Replace(shown, GroupOfActiveStep);
     }
 
     void Play(int step)

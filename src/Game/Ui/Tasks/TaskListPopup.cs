@@ -20,7 +20,7 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
     protected override void Init()
     {
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(e =>
-            ScheduleOnce(Refresh, e is TaskListEvents.OnTaskRemoved ? ReplacementPopup.Patience : TimeSpan.Zero));
+            ScheduleOnce(Refresh, e is TaskListEvents.OnTaskRemoved ? ReplacementPopup.SuccessorTimeout : TimeSpan.Zero));
         _layout.Init(Context.Pool);
         MakeRoom(GetTasks().Count);
         Refresh();

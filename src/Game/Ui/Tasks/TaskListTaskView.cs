@@ -49,7 +49,7 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
         _replaceButton.SetActive(task.IsReplaceable && list.Definition.IsCancelable);
         _replaceButton.SetOnClickListener(() =>
             Context.Popups.Open(new ReplacementParameters(new TaskListReplacementStrategy(list, task))));
-        new GoalGuide(Context).Lead(_goButton, task);
+        new GoalGuide(Context).LinkButton(_goButton, task);
         _waiting.SetIdentifier(StationPresenter.MatterOf(task));
     }
 

@@ -61,7 +61,7 @@ public sealed class TrainRouletteReferences
     /// The group around everything that <see cref="HideAll"/> hides except the rays, and the layer in front of it in which that fades out.
     /// </summary>
     public CanvasGroup Pieces { get; private set; } = null!;
-    public LastLook Leaving { get; private set; } = null!;
+    public CrossFader Leaving { get; private set; } = null!;
 
     public TrainRoulettePanel TrainRoulettePanel { get; private set; } = null!;
     public TrainLuckyRoulettePanel LuckyRoulettePanel { get; private set; } = null!;

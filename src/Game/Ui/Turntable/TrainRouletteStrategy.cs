@@ -168,6 +168,6 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     void Hurry()
     {
         References.HurryButton.SetActive(false);
-        Stage.Hurry();
+        Stage.SpeedUp();
     }
 }

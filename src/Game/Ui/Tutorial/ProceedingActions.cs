@@ -61,7 +61,7 @@ public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBeh
     void OnDone()
     {
         _isDone = true;
-        if (Sequence.IsPutOff) Sequence.MarkAsCompleted();
+        if (Sequence.IsPostponed) Sequence.MarkAsCompleted();
     }
 
     IEnumerator<Wait> Watch()
@@ -70,7 +70,7 @@ public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBeh
         yield return Wait.Until(() => Context.Popups.Get(_popup.Id) == null);
         yield return Wait.Frame;                                         // the event may still be on its way
         if (_isDone) ProceedToNextStep();
-        else Sequence.PutOff();
+        else Sequence.Postpone();
     }
 }
 

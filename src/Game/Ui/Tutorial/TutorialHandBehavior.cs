@@ -14,16 +14,16 @@ public sealed class TutorialHandBehavior : Behaviour
     /// <summary>Points at a position. To be called in every frame: the hand first disappears from what it pointed at before.</summary>
     public void PointHandOnPosition(Vector3 targetPosition, HandDirection handDirection)
     {
-        if (Object.Active && !PartOfScreen.IsShown(Object)) return;
+        if (Object.Active && !ScreenPartFader.IsShown(Object)) return;
         (Transform.Position, _handHolder.LocalEuler) = (targetPosition, new(0, 0, (int)handDirection));
-        PartOfScreen.Show(Object, true);
+        ScreenPartFader.Show(Object, true);
     }
 
     /// <summary>Moves the hand from the start to the end, again and again.</summary>
     public void DragHandOnPosition(Vector3 startPosition, Vector3 endPosition) =>
         PointHandOnPosition(Vector3.Lerp(startPosition, endPosition, (float)(Clock.Now % DragTime / DragTime)), HandDirection.Bottom);
 
-    public void HideHand() => PartOfScreen.Show(Object, false);
+    public void HideHand() => ScreenPartFader.Show(Object, false);
 
     protected override void WhenEnabled() => _rivu.StopAndSendEvent("Point");
 }
@@ -63,7 +63,7 @@ public sealed class TutorialClickableMaskBehavior : Behaviour
 
     protected override void EveryFrameLate()
     {
-        _hole.GiveWay(_isShown ? 0 : PopupManager.Instance.Get<DialoguePopup>()?.Share ?? 0);
+        _hole.FadeAgainst(_isShown ? 0 : PopupManager.Instance.Get<DialoguePopup>()?.Share ?? 0);
         _hole.Redraw();
     }
 }

@@ -20,7 +20,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     bool _holdsCommands;
 
     /// <summary>Whether the sequence is put off until the next start of the game.</summary>
-    public bool IsPutOff { get; private set; }
+    public bool IsPostponed { get; private set; }
 
     /// <summary>Whether the sequence waits for something that the player does in their own way.</summary>
     public bool LeavesPlayerAlone => CurrentStep?.Get<TutorialActionProceedOnEvent>() != null;
@@ -99,11 +99,11 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     }
 
     /// <summary>Ends the sequence for now, without marking it as completed.</summary>
-    public void PutOff()
+    public void Postpone()
     {
         LeaveStep();
         var waiting = _onFinished;
-        (Context.Tutorial.ActiveSequence, _onFinished, IsPutOff) = (null, null, true);
+        (Context.Tutorial.ActiveSequence, _onFinished, IsPostponed) = (null, null, true);
         waiting?.Invoke();
     }
 

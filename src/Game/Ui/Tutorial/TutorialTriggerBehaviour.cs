@@ -42,7 +42,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     TutorialSequenceBehaviour Sequence => Get<TutorialSequenceBehaviour>()!;
     int Level => Context.GetModel<IPlayerModel>().Level;
 
-    bool IsOver => Sequence.IsCompleted() || Sequence.IsPutOff || _maxLevelCondition > 0 && Level > _maxLevelCondition
+    bool IsOver => Sequence.IsCompleted() || Sequence.IsPostponed || _maxLevelCondition > 0 && Level > _maxLevelCondition
         || Context.Definitions.Find<TutorialStepDefinition>(Sequence.SequenceId) == null;
 
     bool IsBoardUsed

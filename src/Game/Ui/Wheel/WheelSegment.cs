@@ -27,16 +27,16 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
 
     public void Highlight()
     {
-        PartOfScreen.Show(_shine, true);
+        ScreenPartFader.Show(_shine, true);
         Transform.SiblingIndex = int.MaxValue;
     }
 
-    public void ToneDown() => PartOfScreen.Show(_overlay, true);
+    public void ToneDown() => ScreenPartFader.Show(_overlay, true);
 
     public void ResetVisual()
     {
-        PartOfScreen.Show(_shine, false);
-        PartOfScreen.Show(_overlay, false);
+        ScreenPartFader.Show(_shine, false);
+        ScreenPartFader.Show(_overlay, false);
     }
 
     public void Open(bool skipAnimation) => _rivu.StopAndSendEvent(skipAnimation ? "OpenInstant" : "Open");
@@ -49,12 +49,12 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
         {
             if (item.Id != ItemCategory.Article) continue;
             Context.ItemAnimator.AnimateCollect(item, _articleImage.Transform.Center);
-            PartOfScreen.Show(_articleAmount.Object, false);
+            ScreenPartFader.Show(_articleAmount.Object, false);
             Tween.Value(0, 1, Context.ItemAnimator.DefaultDuration, static _ => { }).On(this).Done(ShowAmount);
         }
     }
 
     protected override void WhenEnabled() => ShowAmount();
 
-    void ShowAmount() => PartOfScreen.Show(_articleAmount.Object, true);
+    void ShowAmount() => ScreenPartFader.Show(_articleAmount.Object, true);
 }

@@ -61,7 +61,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
 
     public IEnumerable<Fault> FindFaults()
     {
-        var finder = new NavigationPathfinder(GetInParents<NavigationManagerBehaviour>()!.Survey().Build());
+        var finder = new NavigationPathfinder(GetInParents<NavigationManagerBehaviour>()!.CreateLayout().Build());
         var waysOut = (_locationAssignments?.Ways ?? []).Prepend(_wayOut);
         foreach (var (platform, wayOut) in _platforms.SelectMany(platform => waysOut.Select(way => (platform, way))))
         {

@@ -42,7 +42,7 @@ public sealed class TreasureHuntBuildingBehaviour : EventBuildingBaseBehaviour
         if (e.Id != HuntId) return;
         Context.Popups.CloseAll(instant: false);
         _cinematicPoint.Play(1, waitForCamera: true);
-        Context.EnqueueAction(OpenMap, PopupTurn.AfterFilm);
+        Context.EnqueueAction(OpenMap, PopupOrder.AfterFilm);
     }
 
     void OpenMap()

@@ -21,10 +21,10 @@ public sealed class NavigationManagerBehaviour : Behaviour, IChecked
         Pathfinder = new(Paths);
     }
 
-    public IEnumerable<Fault> FindFaults() => Survey().FindFaults();
+    public IEnumerable<Fault> FindFaults() => CreateLayout().FindFaults();
 
     /// <summary>Returns the layout that consists of the tracks and stops below this object.</summary>
-    public TrackLayout Survey()
+    public TrackLayout CreateLayout()
     {
         var tracks = new List<Track>();
         var stops = new List<IRailPoint>();
@@ -35,7 +35,7 @@ public sealed class NavigationManagerBehaviour : Behaviour, IChecked
 
     void LoadPaths()
     {
-        Paths = Survey().Build();
+        Paths = CreateLayout().Build();
         if (Paths.PathSegments.Count > 0) Log.Debug("Navigation loaded.", LogTag);
         else Log.Error($"Navigation manager needs tracks (object: {Object.Name}).", LogTag);
     }

@@ -67,7 +67,7 @@ public sealed partial class NavigationPath
         float entry = 0, until = distanceFromStart + MathF.Min(reach, DistanceToNearestLockForward(distanceFromStart, pathLock.Owner) - 1);
         for (int i = 0; i < Segments.Count && entry < until; entry += Segments[i++].Segment.Length)
         {
-            if (i > pathLock.EndSegmentIdx && Segments[i].Segment is { Fouled.Count: > 0 } points) points.Claimant ??= pathLock.Owner;
+            if (i > pathLock.EndSegmentIdx && Segments[i].Segment is { Conflicts.Count: > 0 } points) points.Claimant ??= pathLock.Owner;
         }
     }
 
@@ -83,7 +83,7 @@ public sealed partial class NavigationPath
             entry += segment.Length;
             if (from < 0 || from > segment.Length) continue;
             if (found && oriented.Entry is { Locked: true } point && point.LockOwner != ignoreThisObject) return free;
-            if (found && segment.IsFouledFor(ignoreThisObject)) return free;
+            if (found && segment.IsBlockedFor(ignoreThisObject)) return free;
             found = true;
             bool locked = oriented.Reversed
                 ? segment.DistanceToNearestLockBackward(segment.Length - from, ignoreThisObject, out float distance)

@@ -21,15 +21,15 @@ public sealed partial class NavigationPathSegment
     public List<LockedArea> LockedAreas { get; } = new(4);
 
     /// <summary>The segments that are so close to this one, near points (switches), that two trains would touch.</summary>
-    public List<NavigationPathSegment> Fouled { get; } = [];
+    public List<NavigationPathSegment> Conflicts { get; } = [];
 
     /// <summary>The train for which the points are set, although its lock doesn't reach this segment yet.</summary>
     public object? Claimant { get; set; }
 
     /// <summary>Whether another train is on the other arm of the points, or about to be.</summary>
-    public bool IsFouledFor(object? owner)
+    public bool IsBlockedFor(object? owner)
     {
-        foreach (var beside in Fouled)
+        foreach (var beside in Conflicts)
         {
             if (beside.Claimant != null && beside.Claimant != owner) return true;
             foreach (var area in beside.LockedAreas)

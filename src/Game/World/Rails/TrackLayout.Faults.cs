@@ -18,8 +18,8 @@ public sealed partial class TrackLayout
         }
         foreach (var stop in _stops.Select(static stop => stop.Transform))
         {
-            if (Nearest(stop.Position, except: null) is not { Away: < Reach })
-                yield return new(stop.Object, $"no track comes within {Reach} m of '{stop.Parent?.Name}'");
+            if (Nearest(stop.Position, except: null) is not { Away: < MaxStopDistance })
+                yield return new(stop.Object, $"no track comes within {MaxStopDistance} m of '{stop.Parent?.Name}'");
         }
     }
 
@@ -29,7 +29,7 @@ public sealed partial class TrackLayout
     string? FaultAt(Track track, float end)
     {
         if (Nearest(PointOf(track, end), except: track) is not var (other, at, away) || away > JoinDistance) return null;
-        if (away >= Touching) return $"'{track.Name}' ends {away:0.0} m beside '{other.Name}': tracks join where one ends on another";
+        if (away >= MergeDistance) return $"'{track.Name}' ends {away:0.0} m beside '{other.Name}': tracks join where one ends on another";
         float turn = MathF.Acos(Math.Clamp(MathF.Abs(Vector3.Dot(DirectionOf(track, end), DirectionOf(other, at))), 0, 1)) * 180 / MathF.PI;
         return turn > Sharpest ? $"'{track.Name}' meets '{other.Name}' at {turn:0}°: no train can follow more than {Sharpest}°" : null;
     }

@@ -13,24 +13,24 @@ public interface IRailPoint
 public sealed partial class TrackLayout
 {
     /// <summary>
-    /// Points that are closer to each other than Touching are one place. A stop that is further than Reach from the nearest track is off
-    /// the rails. In metres.
+    /// Points that are closer to each other than MergeDistance are one place. A stop that is further than MaxStopDistance from the
+    /// nearest track is off the rails. In metres.
     /// </summary>
-    public const float Touching = 2, Reach = 140;
+    public const float MergeDistance = 2, MaxStopDistance = 140;
 
     const float Step = 2;
 
-    readonly record struct Laid(NavigationPathSegment Segment, Track Track, float Middle);
+    readonly record struct PlacedSegment(NavigationPathSegment Segment, Track Track, float Middle);
 
     readonly List<Track> _tracks;
     readonly List<(Track Track, float At, string Name)> _cuts = [];
     readonly List<IRailPoint> _stops;
-    readonly List<Fouling> _foulings;
+    readonly List<TrackConflict> _foulings;
     readonly float _unitsPerMetre;
 
     public TrackLayout(List<Track> tracks, IEnumerable<IRailPoint> stops, float unitsPerMetre = 1)
     {
-        (_tracks, _stops, _foulings, _unitsPerMetre) = (tracks, [.. stops], Fouling.Of(tracks), unitsPerMetre);
+        (_tracks, _stops, _foulings, _unitsPerMetre) = (tracks, [.. stops], TrackConflict.Of(tracks), unitsPerMetre);
         foreach (var track in tracks)
         {
             End(track, 0, $"{track.Object.Name}/start");
@@ -38,10 +38,10 @@ public sealed partial class TrackLayout
         }
         foreach (var stop in _stops)
         {
-            if (Nearest(stop.Transform.Position, except: null) is var (track, at, away) && away < Reach)
+            if (Nearest(stop.Transform.Position, except: null) is var (track, at, away) && away < MaxStopDistance)
                 Cut(track, at, stop.Transform.Object.Path);
         }
-        foreach (var (track, from, to) in _foulings.SelectMany(static fouling => new[] { fouling.One, fouling.Other }))
+        foreach (var (track, from, to) in _foulings.SelectMany(static conflict => new[] { conflict.One, conflict.Other }))
         {
             CutWhereApart(track, from, -Step);
             CutWhereApart(track, to, Step);
@@ -51,7 +51,7 @@ public sealed partial class TrackLayout
     public NavigationPaths Build()
     {
         var paths = new NavigationPaths();
-        var laid = new List<Laid>();
+        var laid = new List<PlacedSegment>();
         foreach (var track in _tracks)
         {
             var cuts = _cuts.Where(cut => cut.Track == track).OrderBy(static cut => cut.At).ToList();
@@ -60,8 +60,8 @@ public sealed partial class TrackLayout
         }
         foreach (var (one, other) in _foulings)
         {
-            Foul(laid, one, other);
-            Foul(laid, other, one);
+            AddConflicts(laid, one, other);
+            AddConflicts(laid, other, one);
         }
         paths.CalculateCachedData();
         return paths;
@@ -109,15 +109,15 @@ public sealed partial class TrackLayout
     void End(Track track, float at, string name)
     {
         Cut(track, at, name);
-        if (Nearest(PointOf(track, at), except: track) is var (other, there, away) && away < Touching) Cut(other, there, name);
+        if (Nearest(PointOf(track, at), except: track) is var (other, there, away) && away < MergeDistance) Cut(other, there, name);
     }
 
     /// <summary>Cuts a track as soon as it is apart from the other one. Where they meet, they are cut already.</summary>
     void CutWhereApart(Track track, float at, float outward)
     {
-        for (; !_cuts.Exists(cut => cut.Track == track && MathF.Abs(cut.At - at) < Touching); at += outward)
+        for (; !_cuts.Exists(cut => cut.Track == track && MathF.Abs(cut.At - at) < MergeDistance); at += outward)
         {
-            if (Nearest(PointOf(track, at), except: track) is not { Away: >= Touching }) continue;
+            if (Nearest(PointOf(track, at), except: track) is not { Away: >= MergeDistance }) continue;
             Cut(track, at, $"{track.Object.Name}/{at}");
             return;
         }
@@ -125,15 +125,15 @@ public sealed partial class TrackLayout
 
     void Cut(Track track, float at, string name)
     {
-        if (!_cuts.Exists(cut => cut.Track == track && MathF.Abs(cut.At - at) < Touching)) _cuts.Add((track, at, name));
+        if (!_cuts.Exists(cut => cut.Track == track && MathF.Abs(cut.At - at) < MergeDistance)) _cuts.Add((track, at, name));
     }
 
-    static void Foul(List<Laid> laid, Stretch own, Stretch beside)
+    static void AddConflicts(List<PlacedSegment> laid, TrackSection own, TrackSection beside)
     {
-        foreach (var segment in On(own)) segment.Fouled.AddRange(On(beside));
+        foreach (var segment in On(own)) segment.Conflicts.AddRange(On(beside));
 
-        IEnumerable<NavigationPathSegment> On(Stretch stretch) =>
-            laid.Where(one => stretch.Holds(one.Track, one.Middle)).Select(static one => one.Segment);
+        IEnumerable<NavigationPathSegment> On(TrackSection section) =>
+            laid.Where(one => section.Holds(one.Track, one.Middle)).Select(static one => one.Segment);
     }
 
     NavigationPathSegment Add(NavigationPaths paths, Track track, (Track, float At, string Name) from, (Track, float At, string Name) to)
@@ -154,7 +154,7 @@ public sealed partial class TrackLayout
     static NavigationLocationPoint PointAt(NavigationPaths paths, Track track, float at, string name)
     {
         var position = PointOf(track, at);
-        var point = paths.LocationPoints.Find(one => Vector3.Distance(one.Position, position) < Touching);
+        var point = paths.LocationPoints.Find(one => Vector3.Distance(one.Position, position) < MergeDistance);
         if (point == null) paths.LocationPoints.Add(point = new(name, position, Vector3.UnitY));
         return point;
     }

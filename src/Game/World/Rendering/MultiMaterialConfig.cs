@@ -14,8 +14,8 @@ public abstract class MultiMaterialConfig(string shader) : Behaviour, IOpenAttri
     string? IOpenAttributes.Take(string name, string text) =>
         name == SharedMaterialManager.SaturationProperty ? "the highlights see to that" : Values.Take(shader, name, text);
 
-    protected override void WhenEnabled() => Host.Current.Get<WornLooks>().PutOn(this);
-    protected override void WhenDisabled() => Host.Current.Get<WornLooks>().TakeOff(this);
+    protected override void WhenEnabled() => Host.Current.Get<ActiveLooks>().Add(this);
+    protected override void WhenDisabled() => Host.Current.Get<ActiveLooks>().Remove(this);
 }
 
 /// <summary>The look of everything that is solid.</summary>
@@ -24,23 +24,23 @@ public sealed class Qorin_VertexColor_Material_Config() : MultiMaterialConfig("w
 public sealed class Qorin_Water_Material_Config() : MultiMaterialConfig("water");
 
 /// <summary>The looks that are active. The last one is shown, until it is taken off.</summary>
-sealed class WornLooks
+sealed class ActiveLooks
 {
     readonly List<MultiMaterialConfig> _looks = [];
 
-    public void PutOn(MultiMaterialConfig look)
+    public void Add(MultiMaterialConfig look)
     {
         _looks.Add(look);
-        Dress(look.Shader);
+        UpdateMaterials(look.Shader);
     }
 
-    public void TakeOff(MultiMaterialConfig look)
+    public void Remove(MultiMaterialConfig look)
     {
         _looks.Remove(look);
-        Dress(look.Shader);
+        UpdateMaterials(look.Shader);
     }
 
-    void Dress(string shader)
+    void UpdateMaterials(string shader)
     {
         var look = _looks.FindLast(one => one.Shader == shader)?.Values;
         foreach (var material in SharedMaterialManager.Materials)

@@ -57,7 +57,7 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
 
     public IEnumerable<Fault> FindFaults()
     {
-        var finder = new NavigationPathfinder(NavigationManager.Survey().Build());
+        var finder = new NavigationPathfinder(NavigationManager.CreateLayout().Build());
         var all = new List<AIAssignmentBehaviour>();
         GetAllInChildren(all, inactive: true);
         foreach (var assignment in all)

@@ -22,7 +22,7 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
         Rivu.StopAndSendEvent("Leave");
     }
 
-    public void Hurry() => Rivu.Vars["pace"] = _pace = HurriedPace;
+    public void SpeedUp() => Rivu.Vars["pace"] = _pace = HurriedPace;
 
     /// <summary>Drops the container and lifts its lid.</summary>
     protected IEnumerable<Wait> Arrive(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName)

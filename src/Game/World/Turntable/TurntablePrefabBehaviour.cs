@@ -93,9 +93,9 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     }
 
     /// <summary>Speeds up the container that is being opened.</summary>
-    public void Hurry()
+    public void SpeedUp()
     {
-        foreach (var one in _spawnPoint) one.Get<TurntableContainer>()?.Hurry();
+        foreach (var one in _spawnPoint) one.Get<TurntableContainer>()?.SpeedUp();
     }
 
     public void CreateTrainInstance(TrainDefinition trainDefinition, Transform parent) =>

@@ -24,7 +24,7 @@ public static class ConvoyAsyncLoader
         for (int i = 0; i < loaded.Length; i++)
         {
             int index = i;
-            assets.InstantiateInRest(vehicles[i], parent, vehicle =>
+            assets.InstantiateWhenIdle(vehicles[i], parent, vehicle =>
             {
                 if (vehicle != null) vehicle.Active = false;
                 loaded[index] = vehicle;

@@ -11,7 +11,7 @@ public sealed class WhistleConvoyManagerBehaviour : WhistleGifts
         _manager.OnDespawnedEvent += OnDespawned;
     }
 
-    protected override Transform? FindBearer() => _manager.GetFreeConvoy()?.Data.LeadingVehicle!.MainPivot;
+    protected override Transform? FindAnchor() => _manager.GetFreeConvoy()?.Data.LeadingVehicle!.MainPivot;
 
     /// <summary>Does nothing: the train runs on without its gift.</summary>
     protected override void Release(Transform bearer) { }

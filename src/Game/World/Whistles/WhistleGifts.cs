@@ -16,7 +16,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     Predicate<WhistleData>? _canShow;                                    // cached: it is needed twice a second
 
     /// <summary>Finds something over which the next gift can hang; null while there is no room for one.</summary>
-    protected abstract Transform? FindBearer();
+    protected abstract Transform? FindAnchor();
 
     /// <summary>Called when the gift over this bearer has been taken.</summary>
     protected abstract void Release(Transform bearer);
@@ -42,7 +42,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
         if (!UpdateState.LowPriorityPrimeUpdate || Context.ServerTime < _nextSpawnFrom) return;
         using var loan = ListPool<WhistleData>.Get(out var whistles);
         Context.GetModel<IWhistleModel>().Get(whistles, _canShow ??= CanShow);
-        if (whistles.Count > 0 && FindBearer() is { } bearer) Show(whistles.Find(HasRoom) ?? whistles[0], bearer);
+        if (whistles.Count > 0 && FindAnchor() is { } bearer) Show(whistles.Find(HasRoom) ?? whistles[0], bearer);
     }
 
     bool CanShow(WhistleData whistle) =>

@@ -21,7 +21,7 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
 
     protected override void WhenStarted() => Context.Pool.EnsureInstances(_figurePrefab, _spots.Count, asyncSpawn: true);
 
-    protected override Transform? FindBearer()
+    protected override Transform? FindAnchor()
     {
         var free = _spots.FindAll(IsFree);
         if (free.Count == 0) return null;

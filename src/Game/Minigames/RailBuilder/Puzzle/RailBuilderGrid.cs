@@ -37,7 +37,7 @@ public sealed class RailBuilderGrid
     }
 
     /// <summary>Whether a piece has this rotation. A straight piece looks the same after half a turn.</summary>
-    public bool Lies(int index, int rotation) =>
+    public bool HasRotation(int index, int rotation) =>
         (_tiles[index].Rotation - rotation) % (_tiles[index].Category == TileCategory.Straight ? 2 : Solver.Rotations) == 0;
 
     /// <summary>Returns the first pieces of the solution, behind the start.</summary>

@@ -16,7 +16,7 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
     [Wire] Image _categoryImage = null!, _progressFill = null!;
     [Wire] Sprite _turnsSprite = null!, _timeSprite = null!, _high = null!, _medium = null!, _low = null!;
     [Wire] Slider _progress = null!;
-    [Wire] LastLook _progressBefore = null!;
+    [Wire] CrossFader _progressBefore = null!;
     [Wire] AdventureBonusesView _bonuses = null!;
     [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
 

@@ -31,7 +31,7 @@ public sealed class RailBuilderScreen : MinigameScreen
             OnLoadFailed();
             return;
         }
-        PartOfScreen.Show(_hud, true);
+        ScreenPartFader.Show(_hud, true);
         _stageText.Value = $"{_railBuilder.Batch.CurrentStageOrdering}";
         _batchText.Value = "builder.stage".Translate(_railBuilder.Batch.CurrentStageOrdering, _railBuilder.Batch.Stages.Count);
         _objectiveView.Init(_stage);
@@ -96,7 +96,7 @@ public sealed class RailBuilderScreen : MinigameScreen
     void Consume(int consumableId)
     {
         if (!_objectiveView.IsRunning) return;
-        if (_board.IsOfUse(Context.Definitions.Get<ConsumableDefinition>(consumableId)))
+        if (_board.IsUseful(Context.Definitions.Get<ConsumableDefinition>(consumableId)))
             Context.ProcessCommand(new ConsumeConsumableInput(consumableId));
         else Context.Notifications.ShowTranslated("builder.laid");
     }
@@ -105,9 +105,9 @@ public sealed class RailBuilderScreen : MinigameScreen
     {
         if (e.Success)
         {
-            PartOfScreen.Show(_hud, CanLeave = false);
+            ScreenPartFader.Show(_hud, CanLeave = false);
             _prize = null;
-            ScheduleOnNextTick(() => (_prize ??= MakePrize()).Settle(Context));          // by then the last turn is counted
+            ScheduleOnNextTick(() => (_prize ??= MakePrize()).ClaimAtOnce(Context));     // by then the last turn is counted
             return;
         }
         _board.IsPlayable = false;

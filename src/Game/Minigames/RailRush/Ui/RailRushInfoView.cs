@@ -16,7 +16,7 @@ public sealed class RailRushInfoView : RefreshingView
     [Wire] Slider _segmentPrefab = null!;
     [Wire] ItemAnimationTarget _animationTarget = null!;
     [Wire] CanvasGroup _hint = null!;
-    [Wire] LastLook _hintBefore = null!;
+    [Wire] CrossFader _hintBefore = null!;
 
     readonly List<Slider> _segments = [];
     RailRushSession? _session;

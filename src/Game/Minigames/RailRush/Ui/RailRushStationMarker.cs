@@ -15,7 +15,7 @@ public sealed class RailRushStationMarker : Marker
     [Wire, Plays("Claimable")] MotionGraph _rivu = null!;
 
     [Wire] CanvasGroup _shown = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
 
     RailRushSession? _session;
     RailRushStation _station = null!;

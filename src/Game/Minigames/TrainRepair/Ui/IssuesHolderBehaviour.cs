@@ -8,12 +8,12 @@ public sealed class IssuesHolderBehaviour : Behaviour
     [Wire] ButtonBehaviour _inspectButton = null!, _goButton = null!;
     [Wire] MotionGraph _graphController = null!;
     [Wire] CanvasGroup _next = null!, _faults = null!;
-    [Wire] LastLook _nextBefore = null!;
+    [Wire] CrossFader _nextBefore = null!;
 
     int _cameAt;
 
     /// <summary>Whether the player has already seen the list before this frame. Changes fade only then.</summary>
-    bool IsSeen => PartOfScreen.IsShown(Object) && _cameAt != Clock.Frame;
+    bool IsSeen => ScreenPartFader.IsShown(Object) && _cameAt != Clock.Frame;
 
     public void Init(Action inspect, Action go)
     {
@@ -24,7 +24,7 @@ public sealed class IssuesHolderBehaviour : Behaviour
     public void ConfirmIntroInspect() => Show("repair.bar.inspect", _inspectButton);
     public void IntroInspectStarted() => Show("repair.bar.find", _issueCounterText);
     public void ConfirmMoveToNextProcess() => Show("repair.bar.service", _goButton);
-    public void Leave() => PartOfScreen.Show(Object, false);
+    public void Leave() => ScreenPartFader.Show(Object, false);
 
     public void RefreshProgress(IReadOnlyList<LocomotiveIssue> issues)
     {
@@ -35,8 +35,8 @@ public sealed class IssuesHolderBehaviour : Behaviour
 
     void Show(string instruction, Component beside)
     {
-        bool comes = !PartOfScreen.IsShown(Object), hasLooked = beside != _inspectButton;
-        PartOfScreen.Show(Object, true);
+        bool comes = !ScreenPartFader.IsShown(Object), hasLooked = beside != _inspectButton;
+        ScreenPartFader.Show(Object, true);
         if (comes) _cameAt = Clock.Frame;
         else _nextBefore.Replace(_next);
         _faults.SetActive(hasLooked);
@@ -54,7 +54,7 @@ public sealed class ProgressBarTile : Behaviour
     [Wire] SceneObject _unknownStateHolder = null!, _inspectedStateHolder = null!, _resolvedStateHolder = null!, _icon = null!;
     [Wire] MotionGraph _graphController = null!;
     [Wire] CanvasGroup _face = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
 
     LocomotiveIssue.IssueState _lastIssueState;
 

@@ -4,22 +4,22 @@ namespace Hollowmere.Minigames.TrainRepair;
 public sealed class MechanicView : Behaviour
 {
     [Wire] CanvasGroup _said = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
     [Wire] Text _words = null!;
     [Wire] ButtonBehaviour _answerButton = null!;
     [Wire] MotionGraph _graphController = null!;
 
     public void Say(string textKey, string answerKey, Action onAnswer)
     {
-        bool comes = !PartOfScreen.IsShown(Object);
+        bool comes = !ScreenPartFader.IsShown(Object);
         if (!comes) _before.Replace(_said);
-        PartOfScreen.Show(Object, true);
+        ScreenPartFader.Show(Object, true);
         _words.Value = textKey.Translate();
         _answerButton.Init(onAnswer).SetContent(answerKey.Translate(), spriteId: null);
         if (comes) _graphController.Send("Enter");
     }
 
-    public void Leave() => PartOfScreen.Show(Object, false);
+    public void Leave() => ScreenPartFader.Show(Object, false);
 }
 
 /// <summary>A few words that rise from a point and go.</summary>

@@ -70,8 +70,8 @@ public sealed class UIController : RepairBehaviour
     void ShowControls(SceneObject? controls)
     {
         _issuesHolder.Leave();
-        if (_controls != null) PartOfScreen.Show(_controls, false);
+        if (_controls != null) ScreenPartFader.Show(_controls, false);
         _controls = controls;
-        if (_controls != null) PartOfScreen.Show(_controls, true);
+        if (_controls != null) ScreenPartFader.Show(_controls, true);
     }
 }

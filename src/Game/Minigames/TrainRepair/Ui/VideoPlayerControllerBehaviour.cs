@@ -33,5 +33,5 @@ public sealed class VideoPlayerControllerBehaviour : OrvelKestraBehavior<Present
         Close();
     }
 
-    void Close() => PartOfScreen.Show(Object, false);
+    void Close() => ScreenPartFader.Show(Object, false);
 }

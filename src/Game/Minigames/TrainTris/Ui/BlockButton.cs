@@ -46,8 +46,8 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         _tileGrid.Init(_game[_place]);
         _gridCanvasGroup.Alpha = _dragged != null ? LiftedAlpha : 1;
         _lock.Active = _game.IsLocked(_place);
-        PartOfScreen.Show(_saveGlow, false);
-        PartOfScreen.Show(_discardGlow, CanDiscard);
+        ScreenPartFader.Show(_saveGlow, false);
+        ScreenPartFader.Show(_discardGlow, CanDiscard);
         ShowOptions([.. _game.GetOptions(_place)]);
         if (_dealt != _game.Dealt) MoveUp();
     }
@@ -98,14 +98,14 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     public void OnPointerEnter(PointerEvent e)
     {
         if (SourceOf(e) is not { } source || !_game.CanSave(_place)) return;
-        PartOfScreen.Show(_saveGlow, true);
+        ScreenPartFader.Show(_saveGlow, true);
         _tileGrid.Init(source._dragged);
         _gridCanvasGroup.Alpha = PreviewAlpha;
     }
 
     public void OnPointerExit(PointerEvent e)
     {
-        if (PartOfScreen.IsShown(_saveGlow)) RefreshVisuals();
+        if (ScreenPartFader.IsShown(_saveGlow)) RefreshVisuals();
     }
 
     /// <summary>Handles a click on the place. It is ignored while the block is being discarded.</summary>
@@ -121,7 +121,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     /// <summary>Shows the blocks into which the active helper can change this one. Those shown before stay while they fade out.</summary>
     void ShowOptions(TrainTrisBlock[] options)
     {
-        PartOfScreen.Show(_optionsParent.Object, options.Length > 0);
+        ScreenPartFader.Show(_optionsParent.Object, options.Length > 0);
         if (options.Length == 0) return;
         Context.Pool.ReturnChildren(_consumableOption, _optionsParent);
         foreach (var option in options) Context.Pool.Retrieve(_consumableOption, _optionsParent)!.Init(option, () => Apply(option));
@@ -148,7 +148,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     void Discard()
     {
         var grid = _tileGrid.Object.Rect!;
-        PartOfScreen.Show(_discardGlow, false);
+        ScreenPartFader.Show(_discardGlow, false);
         Context.Sounds.PlayAudioClip("block_discard");
         _discard = Tween.Value(1, 0, DiscardTime, scale => grid.LocalScale = new(scale)).Ease(Ease.BackIn).On(this).Done(() =>
         {

@@ -17,7 +17,7 @@ public sealed class TrainTrisScreen : MinigameScreen
     [Wire] ButtonBehaviour _progressButton = null!;
     [Wire] SceneObject _storage = null!;
     [Wire] CanvasGroup _hint = null!;
-    [Wire] LastLook _hintBefore = null!;
+    [Wire] CrossFader _hintBefore = null!;
     [Wire] Text _hintText = null!;
 
     TrainTrisYard _yard = null!;
@@ -108,7 +108,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         }
         Tween.Value(tray.Size.X, width, GrowTime, value => tray.SetSize(Axis.Horizontal, value)).Ease(Ease.QuadOut).On(this).Done(() =>
         {
-            foreach (var part in others) PartOfScreen.Show(part, true);
+            foreach (var part in others) ScreenPartFader.Show(part, true);
         });
     }
 
@@ -116,9 +116,9 @@ public sealed class TrainTrisScreen : MinigameScreen
     void ShowHint(string? key)
     {
         string hint = key?.Translate() ?? _hintText.Value;
-        if (hint != _hintText.Value && PartOfScreen.IsShown(_hint.Object)) _hintBefore.Replace(_hint);
+        if (hint != _hintText.Value && ScreenPartFader.IsShown(_hint.Object)) _hintBefore.Replace(_hint);
         _hintText.Value = hint;
-        PartOfScreen.Show(_hint.Object, key != null);
+        ScreenPartFader.Show(_hint.Object, key != null);
     }
 
     void OnBlockPlaced(TrainTrisEvents.OnBlockPlaced e)

@@ -70,7 +70,7 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
     void RefreshUnclaimedBoxes()
     {
         int count = Presenter.WaitingBoxes().Count;
-        PartOfScreen.Show(_claimConsumableBoxButton.Object, count > 0);
+        ScreenPartFader.Show(_claimConsumableBoxButton.Object, count > 0);
         if (count > 0) _unclaimedCountText.Value = $"{count}";
     }
 

@@ -7,7 +7,7 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
     [Wire] Text? _scoreFromText;
     [Wire] Button? _button;
     [Wire] CanvasGroup? _closed;
-    [Wire] LastLook? _before;
+    [Wire] CrossFader? _before;
     [Wire] ItemView? _reward;
     [Wire] UiRect? _nextMark;
     [Wire, Plays("Pulse")] MotionGraph? _rivu;

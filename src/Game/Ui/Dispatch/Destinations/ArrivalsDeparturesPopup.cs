@@ -32,7 +32,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
 
     /// <summary>What stands below the lines.</summary>
     [Wire] CanvasGroup _strip = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
 
     DestinationStateCalculator _calculator = null!;
     List<DestinationData> _destinations = [];

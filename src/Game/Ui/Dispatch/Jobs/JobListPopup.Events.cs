@@ -20,7 +20,7 @@ public sealed partial class JobListPopup
     {
         var replaced = before.Where(old => !old.IsFinished() && _jobs.TrueForAll(job => job.JobLocationId != old.JobLocationId)).ToList();
         _jobs.AddRange(replaced);
-        if (replaced.Count > 0) ScheduleOnce(StopWaiting, ReplacementPopup.Patience);
+        if (replaced.Count > 0) ScheduleOnce(StopWaiting, ReplacementPopup.SuccessorTimeout);
         else Unschedule(StopWaiting);
     }
 
@@ -50,7 +50,7 @@ public sealed partial class JobListPopup
         var place = GetPlace();
         Context.Popups.CloseBelow<JobListPopup>();                       // the task list that has led here
         CloseAlone();
-        Context.EnqueueAction(GoOn, PopupTurn.AfterFilm);
+        Context.EnqueueAction(GoOn, PopupOrder.AfterFilm);
 
         void GoOn()
         {

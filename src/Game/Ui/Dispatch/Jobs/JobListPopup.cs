@@ -42,7 +42,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         (int)((GetInParents<Canvas>()!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)),
         MinColumns, MostColumns);
 
-    public void OnSpawned() => _layout.MakeAhead(Context.Pool, CardsAhead);
+    public void OnSpawned() => _layout.FillPool(Context.Pool, CardsAhead);
 
     protected override void Init()
     {

@@ -13,7 +13,7 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
     /// <summary>
     /// How long something that was replaced stays in its list at most. It is kept until its successor comes, so that the others don't move.
     /// </summary>
-    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+    public static readonly TimeSpan SuccessorTimeout = TimeSpan.FromSeconds(2);
 
     [Wire] UiRect _waitingHolder = null!, _infoHolder = null!;
     [Wire] Text _headerText = null!, _areYouSureText = null!, _remainingTimeText = null!;
@@ -28,7 +28,7 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
     /// <summary>The subject of the question about gems. It is shown without its reward, since the gems don't buy that.</summary>
     public Subject Subject => Strategy.GetSubject(Context) with { Reward = null };
 
-    protected override bool StillHolds => Strategy.IsThere(Context);
+    protected override bool IsStillValid => Strategy.IsThere(Context);
 
     ReplacementStrategy Strategy => Parameters.Strategy;
 
@@ -73,7 +73,7 @@ public sealed class ReplacementPopup : QuestionPopup<ReplacementParameters>, ISu
         _hasPrice = price > 0;
         if (_hasPrice)
             _speedUpButton.Init(
-                new BuyWithArticlesStrategy(new(Context, new Article(Articles.Gems, price), () => StillHolds && CostsGems)
+                new BuyWithArticlesStrategy(new(Context, new Article(Articles.Gems, price), () => IsStillValid && CostsGems)
                 {
                     Question = () => $"{Strategy.HeaderKey.Translate()} {Strategy.QuestionKey.Translate()}",
                 }),

@@ -17,7 +17,7 @@ public sealed class AvailableTrainsPanel : OrvelKestraBehavior<PresentationConte
 
     [Wire] DynamicVirtualLayout<TrainToTrip> _layout = new();
     [Wire] CanvasGroup _group = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
 
     ITripTarget? _tripTarget;
     int _size, _chosen;

@@ -116,7 +116,7 @@ public sealed class TrainTripInfoElement : RefreshingView
     {
         var guide = new GoodsGuide(Context);
         if (guide.IsGoodWaiting(target)) return "dispatch.back".Translate(NameOf(target));
-        return guide.TellComing(new(target.ArticleId, (target as JobData)?.GetRemainingAmount() ?? 0));
+        return guide.DescribeIncoming(new(target.ArticleId, (target as JobData)?.GetRemainingAmount() ?? 0));
     }
 
     bool CanHire(ITripTarget target) =>

@@ -38,7 +38,7 @@ public sealed class FortuneTrainLocomotiveView : Behaviour
 public sealed class FortuneTrainMilestoneView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] CanvasGroup _load = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
     [Wire] RewardView _rewardHolder = null!;
     [Wire] UiRect _claimableHolder = null!, _claimedHolder = null!;
     [Wire] Button _button = null!;
@@ -83,7 +83,7 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
     [Wire] Text _descriptionText = null!, _progressText = null!;
     [Wire] Slider _progressHolder = null!;
     [Wire] CanvasGroup _collecting = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
     [Wire] UiRect _collectedHolder = null!;
     [Wire] Button _collectButton = null!, _goButton = null!;
 
@@ -99,7 +99,7 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
         _collectedHolder.SetActive(task.IsCollected);
         _collectButton.SetActive(task.IsCollectable);
         _collectButton.SetOnClickListener(() => OnCollectClicked(list, task));
-        new GoalGuide(Context).Lead(_goButton, task);
+        new GoalGuide(Context).LinkButton(_goButton, task);
     }
 
     void OnCollectClicked(TaskListData list, TaskData task)

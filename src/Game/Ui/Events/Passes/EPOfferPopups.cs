@@ -89,7 +89,7 @@ public sealed class EPOfferFullscreenPopup : PointsOfferPopup<EPOfferFullscreenP
         get
         {
             var last = Parameters.PremiumPass.RewardDefinitions[^1].Reward.First();
-            return Ahead.FirstOrDefault(item => (item.Id, item.Value) == (last.Id, last.Value), Ahead[^1]);
+            return RewardsAhead.FirstOrDefault(item => (item.Id, item.Value) == (last.Id, last.Value), RewardsAhead[^1]);
         }
     }
 
@@ -98,11 +98,11 @@ public sealed class EPOfferFullscreenPopup : PointsOfferPopup<EPOfferFullscreenP
         get
         {
             var best = Best;
-            return new(Ahead.Where(item => item != best));
+            return new(RewardsAhead.Where(item => item != best));
         }
     }
 
-    Reward Ahead
+    Reward RewardsAhead
     {
         get
         {

@@ -13,7 +13,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
     /// <summary>The time from which it can't be bought any more.</summary>
     protected virtual DateTime EndsAt => Offer.ExpiresAt;
 
-    bool IsPlayed => Context.GameModel.IsPlayable(Offer.Definition.EventId);
+    bool IsPlayable => Context.GameModel.IsPlayable(Offer.Definition.EventId);
 
     /// <summary>The pack that is sold, if it holds points that a track still lacks; otherwise null.</summary>
     protected virtual SpecialOfferPack? PointsPack => null;
@@ -23,7 +23,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
 
     protected override void Init()
     {
-        _wasPlayed = IsPlayed;
+        _wasPlayed = IsPlayable;
         _rewards?.Init(Prizes);
         _timeLeft.SetActive(_timeLeft.ShowExpiry(EndsAt));
         if (!Offer.Presented) Context.ProcessCommand(new SpecialOfferPresentedInput(Offer.Definition.Id));
@@ -68,7 +68,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
     /// <summary>Closes the popup when the offer is over or the event has ended: the prizes that it shows are out of reach then.</summary>
     void CloseWhenOver()
     {
-        if (EndsAt <= Context.ServerTime || IsPlayed != _wasPlayed) CloseAlone();
+        if (EndsAt <= Context.ServerTime || IsPlayable != _wasPlayed) CloseAlone();
     }
 
     void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)

@@ -74,7 +74,7 @@ public sealed class GuildChatList : RefreshingView
     /// <summary>Scrolls to the message for which a badge has called the player.</summary>
     void ScrollToCall()
     {
-        if (_layout.FirstOrDefault(Context.Guild.IsCall) is not { Id: not null } call) return;
+        if (_layout.FirstOrDefault(Context.Guild.CountsForBadge) is not { Id: not null } call) return;
         _layout.ScrollTo(call);
         if (AboveBottom < 0) ScrollToBottom();
         else OnScroll();

@@ -41,7 +41,7 @@ public abstract class GuildMessageView : RefreshingView, IVirtualLayoutElement<C
 /// <summary>Shows who wrote a message. A click on the portrait opens the player's profile.</summary>
 public sealed class ChatPlayerDisplayBehaviour : RefreshingView
 {
-    [Wire] GuildFace _face = null!;
+    [Wire] PlayerPortrait _face = null!;
     [Wire] Button _faceButton = null!;
     [Wire] Text _nameText = null!;
     [Wire] Text? _guildPositionText;

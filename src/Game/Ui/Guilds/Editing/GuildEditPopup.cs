@@ -92,7 +92,8 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
     void Confirm()
     {
         if (!GuildUtils.IsGuildNameValid(GuildUtils.Normalize(Form.Name))) Context.Notifications.ShowTranslated("GLD013");
-        else if (!GuildUtils.IsGuildDescriptionValid(GuildUtils.Normalize(Form.Description))) Context.Notifications.ShowTranslated("GLD032");
+        else if (!GuildUtils.IsGuildDescriptionValid(GuildUtils.Normalize(Form.Description)))
+            Context.Notifications.ShowTranslated("GLD032");
         else if (IsNew) Send(new WaitForGuildCreateStrategy(Form, CloseAlone), new CreateGuildInput(Form));
         else Send(new WaitForGuildUpdateStrategy(Form, CloseAlone), new EditGuildInput(Form));
     }

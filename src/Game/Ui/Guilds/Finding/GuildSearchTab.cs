@@ -10,7 +10,7 @@ public sealed class GuildSearchTab : PopupTab
     [Wire] LoadingPanel _loadingPanel = null!;
     [Wire] UiRect _nothing = null!;
     [Wire] CanvasGroup _found = null!;
-    [Wire] LastLook _foundBefore = null!;
+    [Wire] CrossFader _foundBefore = null!;
 
     public GuildData? Chosen { get; private set; }
 

@@ -21,7 +21,7 @@ public sealed class GuildMemberList : RefreshingView
 {
     [Wire] DynamicVirtualLayout<GuildMemberEntry> _membersLayout = new();
     [Wire] CanvasGroup _scrollList = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
     [Wire] Text _membersHeaderText = null!, _competitionText = null!;
 
     GuildData? _guild;
@@ -69,7 +69,7 @@ public sealed class GuildMemberList : RefreshingView
     {
         base.WhenEnabled();
         _isSeen = true;
-        Schedule(KeepFresh, 1, 1);
+        Schedule(KeepUpdated, 1, 1);
     }
 
     protected override void WhenDisabled()
@@ -78,7 +78,7 @@ public sealed class GuildMemberList : RefreshingView
         _isSeen = false;
     }
 
-    void KeepFresh()
+    void KeepUpdated()
     {
         _isPatient = false;
         if (_membersLayout.Count == 0) Refresh();

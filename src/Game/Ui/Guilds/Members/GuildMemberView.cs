@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>Shows one member. A click opens their profile, where they can be promoted or removed.</summary>
 public sealed class GuildMemberView : RefreshingView, IVirtualLayoutElement<GuildMemberEntry>
 {
-    [Wire] GuildFace _face = null!;
+    [Wire] PlayerPortrait _face = null!;
     [Wire] Text _playerName = null!, _roleText = null!, _lastActiveAtText = null!, _pointsText = null!;
     [Wire] UiRect _ownMark = null!, _points = null!, _words = null!;
     [Wire] Button _infoButton = null!;

@@ -40,7 +40,7 @@ public sealed class GuildPlayerSearchPopup : MerrowPopup<GuildPlayerSearchParame
 /// <summary>A player who was found, with a button that invites them or cancels the invitation.</summary>
 public sealed class GuildPlayerSearchResultView : RefreshingView, IVirtualLayoutElement<PlayerData>
 {
-    [Wire] GuildFace _face = null!;
+    [Wire] PlayerPortrait _face = null!;
     [Wire] Text _nameText = null!, _stateText = null!;
     [Wire] LoadingButtonBehaviour _inviteButton = null!;
 

@@ -16,7 +16,7 @@ public sealed class TradeCenterTab : PopupTab, ISubjectCard
     [Wire] SpeedUpButton _refreshButton = null!;
     [Wire] LoadingPanel _loadingPanel = null!;
     [Wire] CanvasGroup _deals = null!;
-    [Wire] LastLook _before = null!;
+    [Wire] CrossFader _before = null!;
 
     SeasonData? Season => Context.GetModel<ISeasonModel>().Current;
     IContractModel Contracts => Context.GetModel<IContractModel>();

@@ -35,7 +35,7 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
     protected override JobUrgency GetChance(JobData data) =>
         data.JobType.IsDepletable ? JobUrgency.Clearing : new GoodsGuide(Context).HasAllFor(data) ? JobUrgency.Ready : JobUrgency.Closed;
 
-    protected override bool CanGoOn(JobData data) => new JobGuide(Context).CanGoOn(data);
+    protected override bool CanProceed(JobData data) => new JobGuide(Context).CanProceed(data);
 
     /// <summary>
     /// Whether an event is about this job. If so, takes over the event's object, which may be another one; not for a guild's job, where

@@ -154,7 +154,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         Say("dispatch.get".Translate(NameOf(article.Id)), Context.Definitions.Get<ArticleDefinition>(article.Id).SpriteId);
         bool isEnoughOrdered = Goods.IsProvided(_product.ProductId) && !Goods.IsLackingForTown(_product.ProductId);
         if (index < 0 || isEnoughOrdered) _makeButton.SetStyle(ButtonStyle.Secondary);
-        _needsText.Value = Goods.TellComing(article) ?? _needsText.Value;
+        _needsText.Value = Goods.DescribeIncoming(article) ?? _needsText.Value;
     }
 
     /// <summary>Sets the text on the button. If it changes, the view fades over, since the needs change as well.</summary>

@@ -147,7 +147,7 @@ public sealed class TrackUseModule : LogisticsTrackModule
     /// <summary>Whether to show only runs that are under way or over, because another module handles an idle track.</summary>
     [Wire] bool _onlyDispatched;
 
-    LastLook? _before;
+    CrossFader? _before;
     TrackData? _shown;
 
     protected override bool IsVisible => Data != null && (Data.IsDispatched() || !_onlyDispatched);
@@ -157,7 +157,7 @@ public sealed class TrackUseModule : LogisticsTrackModule
         var track = Data!;
         bool isRunning = track.IsDispatched() && !track.IsCollectable(Context.ServerTime);
         if (track == _shown && isRunning != _speedUpButton.Object.Active)
-            (_before ??= LastLook.In(Transform.Parent!)).Replace(this.GetOrAddComponent<CanvasGroup>());
+            (_before ??= CrossFader.In(Transform.Parent!)).Replace(this.GetOrAddComponent<CanvasGroup>());
         _shown = track;
         _speedUpButton.SetActive(isRunning);
         _useButton.SetActive(!isRunning);

@@ -5,7 +5,7 @@ public sealed class MessageBoardTab : PopupTab
 {
     [Wire] MessageBoardMessageView _selectedMessage = null!;
     [Wire] CanvasGroup _words = null!;
-    [Wire] LastLook _letterBefore = null!;
+    [Wire] CrossFader _letterBefore = null!;
     [Wire] SceneObject _noMessagesHolder = null!;
     [Wire] ScrollView _list = null!;
     [Wire] UiRect _messagesParent = null!;

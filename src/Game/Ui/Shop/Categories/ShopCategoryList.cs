@@ -35,7 +35,7 @@ public sealed partial class ShopCategoryList : ShopView
     }
 
     /// <summary>Creates the tabs that a popup shows first in the pool in advance.</summary>
-    public void MakeAhead() => _categories.Prewarm(Context.Pool);
+    public void FillPool() => _categories.Prewarm(Context.Pool);
 
     /// <summary>Shows those of these tabs that have something to sell.</summary>
     public void Init(IReadOnlyList<int> tabIds, int eventId) => Init(
@@ -76,7 +76,7 @@ public sealed partial class ShopCategoryList : ShopView
         {
             if (view.IsResting && !_isOpening)
             {
-                view.Outdate();
+                view.Invalidate();
                 continue;
             }
             view.Prepare(new(category, _eventId));

@@ -51,7 +51,7 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
     }
 
     /// <summary>Marks a tab out of view whose offers may have changed, so that it is filled again later.</summary>
-    public void Outdate() => IsMeasured = false;
+    public void Invalidate() => IsMeasured = false;
 
     public void Rest()
     {

@@ -11,7 +11,7 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
     [Wire, Plays("ElementBounce")] MotionGraph _rivu = null!;
 
     [Wire]
-    protected OfferNews News { get; private set; } = null!;
+    protected NewOfferBadge News { get; private set; } = null!;
 
     [Wire]
     protected List<DispatcherPrice> Prices { get; private set; } = [];

@@ -6,7 +6,7 @@ public sealed class ShopOfferView : ShopView, ISubjectCard
     readonly List<OfferModule> _modules = [];
 
     [Wire] Image? _backgroundColorImage, _backgroundImage, _offerImage;
-    [Wire] OfferNews? _news;
+    [Wire] NewOfferBadge? _news;
 
     ShopId _shopId;
 

@@ -6,7 +6,7 @@ public sealed class SpecialOfferPackView : ShopView, ISubjectCard
     readonly List<SpecialOfferPackModule> _modules = [];
 
     [Wire] Image? _offerImage, _backgroundColorImage;
-    [Wire] OfferNews? _news;
+    [Wire] NewOfferBadge? _news;
 
     SpecialOfferData? _offer;
     SpecialOfferPack? _pack;

@@ -169,7 +169,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     {
         var (before, look) = (_shown, Look);
         if (look == before) return;
-        _fading = Tween.Value(0, 1, LastLook.FadeTime, share =>
+        _fading = Tween.Value(0, 1, CrossFader.FadeTime, share =>
         {
             if (look == Look) Show(share < 1 && (look, before) is (ShapeSprite next, ShapeSprite last) ? next.Over(last, share) : look);
             else

@@ -42,7 +42,7 @@ public abstract class TimedBuyButtonStrategy(PresentationContext context) : BuyB
     }
 
     /// <summary>Tells the player when it can be bought.</summary>
-    protected void SayWhen(DateTime availableFrom) => Context.Notifications.Show(
+    protected void ShowAvailability(DateTime availableFrom) => Context.Notifications.Show(
         "GUI032".Translate((availableFrom - Context.ServerTime).FromNow()));
 
     protected abstract void UpdateState();

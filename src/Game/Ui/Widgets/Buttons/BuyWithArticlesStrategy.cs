@@ -83,7 +83,7 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
     /// <summary>Tells the player when it can be bought, or how to get the articles that are missing.</summary>
     public override void Refuse()
     {
-        if (parameters.AvailableFrom > Context.ServerTime) SayWhen(parameters.AvailableFrom);
+        if (parameters.AvailableFrom > Context.ServerTime) ShowAvailability(parameters.AvailableFrom);
         else if (!_warehouseModel.HasEnough(_price)) Context.PaymentConfirmationManager.ExplainMissing(_price);
     }
 

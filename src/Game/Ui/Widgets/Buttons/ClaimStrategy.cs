@@ -27,7 +27,7 @@ public sealed class ClaimStrategy(
 
     public override void Refuse()
     {
-        if (availableFrom > Context.ServerTime) SayWhen(availableFrom);
+        if (availableFrom > Context.ServerTime) ShowAvailability(availableFrom);
     }
 
     static string TextOf(ClaimButtonType type) => type switch

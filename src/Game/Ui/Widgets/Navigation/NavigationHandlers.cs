@@ -25,7 +25,7 @@ public abstract class NavigationHandler(PresentationContext context, ArticleNavi
     public abstract ArticleWay? Find(ArticleDefinition article);
 
     /// <summary>Says how much comes in how much time.</summary>
-    protected static string GiveIn(int amount, TimeSpan time) =>
+    protected static string DescribeRate(int amount, TimeSpan time) =>
         "article.amount_in_time".Translate(amount, time.FromNow());
 
     /// <summary>Says how much can be collected already.</summary>
@@ -109,7 +109,7 @@ public sealed class FactoryNavigationHandler(PresentationContext context, Articl
         if (factory == null || product == null) return "";
         return CountFinished(factory, article) is > 0 and var finished
             ? Collect(finished, article)
-            : GiveIn(product.GetAmount(factory.Id, Context), product.GetCraftTime(factory.Id, Context));
+            : DescribeRate(product.GetAmount(factory.Id, Context), product.GetCraftTime(factory.Id, Context));
     }
 }
 

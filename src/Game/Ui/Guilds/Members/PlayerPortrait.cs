@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>A player's portrait with their level.</summary>
-public sealed class GuildFace : OrvelKestraBehavior<PresentationContext>
+public sealed class PlayerPortrait : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _avatarImage = null!;
     [Wire] Text _levelText = null!;

@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 /// Prepares pictures in the background that will soon be needed: those of the main windows and of trains with an offer, and the turntable
 /// behind the shop. Pictures of models are rendered on this machine, which takes too long at the moment when a window opens.
 /// </summary>
-public sealed class PicturesAhead : OrvelKestraBehavior<PresentationContext>
+public sealed class PicturePreloader : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>Seconds until the first picture, so that the screen appears smoothly, and between two pictures.</summary>
     const float Before = 1, Between = 0.05f;

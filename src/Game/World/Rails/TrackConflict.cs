@@ -1,23 +1,23 @@
 namespace Hollowmere.World;
 
 /// <summary>A part of a track, in metres along it.</summary>
-readonly record struct Stretch(Track Track, float From, float To)
+readonly record struct TrackSection(Track Track, float From, float To)
 {
     public bool Holds(Track track, float at) => track == Track && at > From && at < To;
 }
 
 /// <summary>Where two tracks run so close that there is room for one train only: before they join, and where they cross.</summary>
-readonly record struct Fouling(Stretch One, Stretch Other)
+readonly record struct TrackConflict(TrackSection One, TrackSection Other)
 {
     /// <summary>Metres between the middles of two usual tracks on which trains can pass each other.</summary>
     const float Clearance = 3.4f;
 
     const float Step = 2;
 
-    public static List<Fouling> Of(List<Track> tracks)
+    public static List<TrackConflict> Of(List<Track> tracks)
     {
         var lines = tracks.ConvertAll(Sample);
-        var all = new List<Fouling>();
+        var all = new List<TrackConflict>();
         for (int i = 0; i < tracks.Count; i++)
         {
             for (int j = 0; j < i; j++) all.AddRange(Between(tracks[i], lines[i], tracks[j], lines[j]));
@@ -25,7 +25,7 @@ readonly record struct Fouling(Stretch One, Stretch Other)
         return all;
     }
 
-    static IEnumerable<Fouling> Between(Track one, Vector3[] own, Track other, Vector3[] others)
+    static IEnumerable<TrackConflict> Between(Track one, Vector3[] own, Track other, Vector3[] others)
     {
         int[] beside = Array.ConvertAll(own, point => Beside(point, others, Clearance * one.Gauge));
         for (int first = 0, last; first < own.Length; first = last + 1)

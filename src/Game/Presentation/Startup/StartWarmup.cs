@@ -3,17 +3,17 @@ using System.Diagnostics;
 namespace Hollowmere.Presentation;
 
 /// <summary>Warms up code and files on other cores while the window opens. The game does not depend on it, but starts faster.</summary>
-public static class StartRehearsal
+public static class StartWarmup
 {
     /// <param name="traces">Whether the log contains stack traces, the first of which takes long.</param>
     public static void Begin(string content, bool traces)
     {
         if (traces) Warmup.RunInBackground(static () => new StackTrace().ToString());
         Warmup.Read(content, "StartScene", "StationTown", "UIScene", "WorldScene", "GameScene", "TutorialScene");
-        Warmup.RunInBackground(StudyRecords);
+        Warmup.RunInBackground(PreloadContracts);
     }
 
-    static void StudyRecords()
+    static void PreloadContracts()
     {
         var parser = new JsonParserPolymorph(BackendFacade.JsonSerializerSettings);
         parser.SerializeObject(new ClientInformation("", "", ""));

@@ -1,6 +1,6 @@
 namespace Hollowmere.GameTests;
 
-public sealed class LastLookTests
+public sealed class CrossFaderTests
 {
     /// <summary>
     /// The turntable removes its pieces when a motion ends. If they were missing for a single frame, the picture would flash.
@@ -9,10 +9,10 @@ public sealed class LastLookTests
     public void What_was_shown_last_is_seen_in_the_very_frame_each_time()
     {
         using var content = new ContentFolder(("scenes/Page.xml",
-            "<Scene><Canvas><Image id='Shown' with='CanvasGroup' size='100 100' /><LastLook at='fill' /></Canvas></Scene>"));
+            "<Scene><Canvas><Image id='Shown' with='CanvasGroup' size='100 100' /><CrossFader at='fill' /></Canvas></Scene>"));
         Scenes.Load("Page");
         content.Game.Run(seconds: 0.1f);
-        var (look, group) = (RunningGame.Find<LastLook>()!, RunningGame.Find<CanvasGroup>()!);
+        var (look, group) = (RunningGame.Find<CrossFader>()!, RunningGame.Find<CanvasGroup>()!);
         for (int i = 0; i < 2; i++)
         {
             bool isTaken = false;
@@ -41,6 +41,6 @@ public sealed class LastLookTests
         group.FadeOver();
         content.Game.Run(seconds: 0.05f);
         Assert.Equal(place, group.Transform.Position);
-        Assert.Equal(place, RunningGame.Find<LastLook>()!.Transform.Position);
+        Assert.Equal(place, RunningGame.Find<CrossFader>()!.Transform.Position);
     }
 }

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Fades out the last picture of a group in front of it, so that the group can show something else at once.</summary>
-public sealed class LastLook : Behaviour
+public sealed class CrossFader : Behaviour
 {
     public const float FadeTime = 0.15f, TurnDelay = FadeTime * 0.75f;
 
@@ -12,19 +12,19 @@ public sealed class LastLook : Behaviour
     CanvasGroup? _owner;
 
     /// <summary>Creates one in front of all that the parent contains now.</summary>
-    public static LastLook In(Transform parent)
+    public static CrossFader In(Transform parent)
     {
-        var look = new SceneObject(nameof(LastLook), parent).Add<LastLook>();
+        var look = new SceneObject(nameof(CrossFader), parent).Add<CrossFader>();
         look.Object.Add<LayoutItem>().Ignore = true;                     // a row or a column would move it away from its group
         return look;
     }
 
     /// <summary>Returns the one that belongs to a group. It is created beside the group when it is first needed.</summary>
-    public static LastLook Of(CanvasGroup group)
+    public static CrossFader Of(CanvasGroup group)
     {
         var parent = group.Transform.Parent!;
         foreach (var other in parent)
-            if (other.Get<LastLook>() is { } known && known._owner == group) return known;
+            if (other.Get<CrossFader>() is { } known && known._owner == group) return known;
         var look = In(parent);
         look._owner = group;
         return look;

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>The badge of a new offer. It goes when the offer has been in sight for a moment.</summary>
-public sealed class OfferNews : OrvelKestraBehavior<PresentationContext>
+public sealed class NewOfferBadge : OrvelKestraBehavior<PresentationContext>
 {
     const double CheckInterval = 2;
 

@@ -3,16 +3,16 @@ namespace Hollowmere.Ui;
 /// <summary>
 /// Fades a part of the screen out to make room for popups, and in again afterwards, in the same time as the frost over the world.
 /// </summary>
-public sealed class PartOfScreen : OrvelKestraBehavior<PresentationContext>
+public sealed class ScreenPartFader : OrvelKestraBehavior<PresentationContext>
 {
     bool _isShown = true;
 
-    public static bool IsShown(SceneObject part) => part.Active && part.Get<PartOfScreen>() is not { _isShown: false };
+    public static bool IsShown(SceneObject part) => part.Active && part.Get<ScreenPartFader>() is not { _isShown: false };
 
     public static void Show(SceneObject part, bool value)
     {
         if (!part.Alive() || IsShown(part) == value) return;             // when the game ends, the screen may be destroyed first
-        var one = part.GetOrAddComponent<PartOfScreen>();
+        var one = part.GetOrAddComponent<ScreenPartFader>();
         one._isShown = value;
         one.Group.BlocksPointer = value;
         if (!part.Active) one.Group.Alpha = 0;

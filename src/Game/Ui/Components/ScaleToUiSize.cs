@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 /// Scales a panel to the size that the player has chosen for texts and buttons, as far as the window has room for it. The canvas of all
 /// popups only grows as far as the largest of them fits.
 /// </summary>
-public sealed class GrowToWish : Behaviour
+public sealed class ScaleToUiSize : Behaviour
 {
     /// <summary>What stays free beside the panel, and above and below it.</summary>
     [Wire] Vector2 _margin = new(48, 108);
@@ -19,7 +19,7 @@ public sealed class GrowToWish : Behaviour
     UiRect? _grown;
 
     /// <summary>The scale that the panel would have with enough room.</summary>
-    public float Wish => MathF.Max(1, Canvas.PlayerSize / Root.LargestSize);
+    public float PreferredScale => MathF.Max(1, Canvas.PlayerSize / Root.LargestSize);
 
     Canvas Root => _canvas ??= GetInParents<Canvas>()!;
 
@@ -31,7 +31,7 @@ public sealed class GrowToWish : Behaviour
         float width = _alone ? panel.X : panel.X + _beside + 2 * MathF.Abs(Object.Rect.AnchoredPosition.X);
         float height = MathF.Min(panel.Y, Canvas.Reference.Y - _margin.Y);  // the height that was added in a tall window can be given up
         float room = MathF.Min((window.X - _margin.X) / width, (window.Y - _margin.Y) / height);
-        float scale = Math.Clamp(room, 1, Wish);
+        float scale = Math.Clamp(room, 1, PreferredScale);
         if (scale != _grown.LocalScale.X) _grown.LocalScale = new(scale);
         var smaller = window * (1 / scale - 1);
         if (!_alone && smaller != _grown.SizeDelta) _grown.SizeDelta = smaller;
