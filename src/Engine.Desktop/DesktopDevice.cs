@@ -19,7 +19,7 @@ public sealed class DesktopDevice : IDevice
     readonly ScreenPass _screen;
     readonly WorldRenderer _world;
     readonly UiRenderer _ui, _sheets;
-    readonly FrozenPicture _frost;
+    readonly FrozenPicture _frozenPicture;
     (int Version, Int2 Size, long At) _shown;
     readonly bool _inSoftware;
     long _presented;
@@ -35,7 +35,7 @@ public sealed class DesktopDevice : IDevice
         _screen = new();
         _world = new(_screen, _textures);
         (_ui, _sheets) = (new(_screen, _textures), new(_screen, _textures));
-        _frost = new(_screen);
+        _frozenPicture = new(_screen);
         _inSoftware = Gl.InSoftware;
         Antialiasing = !_inSoftware;
     }
@@ -108,13 +108,13 @@ public sealed class DesktopDevice : IDevice
         }
         _changed |= Size != _shown.Size || _resized;                     // the window's buffer gets its new size only after a picture
         _resized = Size != _shown.Size;
-        _changed |= _frosted > 0 && _frost.IsFading;
+        _changed |= _frosted > 0 && _frozenPicture.IsFading;
         if (SkipsFrame && !_changed) return;
         _ui.Upload(ui);
         _changed |= ui.Version != _shown.Version || _ui.HasMovingLight || Stopwatch.GetElapsedTime(_shown.At) > RedrawInterval;
         if (!_changed) return;
         _shown = (ui.Version, Size, Stopwatch.GetTimestamp());
-        if (_frosted > 0) _frost.Draw(Size, _frosted);
+        if (_frosted > 0) _frozenPicture.Draw(Size, _frosted);
         _ui.Draw(ui, Size);
     }
 
@@ -132,7 +132,7 @@ public sealed class DesktopDevice : IDevice
     public void Freeze(Int2 size, FrozenLook look)
     {
         using var time = new DrawingTime(this);
-        _frost.Keep(size, look);
+        _frozenPicture.Keep(size, look);
     }
 
     /// <summary>Only stores the value: the frozen picture is drawn together with the interface, if anything has changed.</summary>
@@ -169,7 +169,7 @@ public sealed class DesktopDevice : IDevice
     }
 
     /// <summary>Has the shaders of the frozen picture compiled before they are needed. To be called between two frames.</summary>
-    internal void WarmUp() => _frost.WarmUp(Size);
+    internal void WarmUp() => _frozenPicture.WarmUp(Size);
 
     internal void ShowIcon(byte[] pixels, int side) => _window.ShowIcon(pixels, side);
     internal void BringToFront() => _window.BringToFront();
@@ -192,7 +192,7 @@ public sealed class DesktopDevice : IDevice
     void Redraw()
     {
         if (_changed) return;
-        if (_frosted > 0) _frost.Draw(Size, _frosted);
+        if (_frosted > 0) _frozenPicture.Draw(Size, _frosted);
         _ui.Redraw(Size);
     }
 
@@ -217,7 +217,7 @@ public sealed class DesktopDevice : IDevice
     {
         if (!Raylib.IsWindowReady()) return;
         _speaker.Dispose();
-        _frost.Dispose();
+        _frozenPicture.Dispose();
         _world.Dispose();
         Raylib.CloseWindow();
     }

@@ -11,7 +11,7 @@ sealed class WireType
 
     static readonly ConcurrentDictionary<Type, WireType> Known = new();
     static readonly TimeSpan StartupTime = TimeSpan.FromSeconds(3);
-    static Task? _study;
+    static Task? _loading;
 
     readonly Dictionary<string, WireMember> _byName = [];
 
@@ -29,7 +29,7 @@ sealed class WireType
     /// Finds out the members of all components on a worker thread, once, so that popups open faster the first time. It waits until the game
     /// has started, so that it doesn't slow that down.
     /// </summary>
-    public static void PreloadInBackground() => _study ??= Task.Delay(StartupTime).ContinueWith(static _ =>
+    public static void PreloadInBackground() => _loading ??= Task.Delay(StartupTime).ContinueWith(static _ =>
     {
         foreach (var type in ClassNames.Of(typeof(Component)).SelectMany(static twins => twins))
         {

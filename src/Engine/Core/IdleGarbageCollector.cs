@@ -13,7 +13,7 @@ sealed class IdleGarbageCollector
     const long QuietFrameBytes = 64 << 10, WorthwhileBytes = 2 << 20, UrgentBytes = 5 << 20;
     const int QuietFrames = 30;
 
-    long _tidied, _last;
+    long _collected, _last;
     int _quiet, _count;
 
     public void Idle(TimeSpan left)
@@ -22,8 +22,8 @@ sealed class IdleGarbageCollector
         _quiet = now - _last < QuietFrameBytes ? _quiet + 1 : 0;
         _last = now;
         long all = GC.GetTotalAllocatedBytes();
-        if (_count != GC.CollectionCount(0)) (_tidied, _count) = (all, GC.CollectionCount(0));
-        if (left < LoopState.MinIdleTime || all - _tidied < (_quiet < QuietFrames ? UrgentBytes : WorthwhileBytes)) return;
+        if (_count != GC.CollectionCount(0)) (_collected, _count) = (all, GC.CollectionCount(0));
+        if (left < LoopState.MinIdleTime || all - _collected < (_quiet < QuietFrames ? UrgentBytes : WorthwhileBytes)) return;
         GC.Collect(0, GCCollectionMode.Forced, blocking: true);
     }
 }

@@ -22,7 +22,7 @@ public sealed class LoopState : IDisposable
     readonly List<Routine> _routines = [];
     readonly List<(EngineObject What, double Due)> _leaving = [];
     readonly GameThread _thread = new();
-    readonly IdleGarbageCollector _tidying = new();
+    readonly IdleGarbageCollector _garbageCollector = new();
     float _stepTime;
     int _restless = MostFramesWithoutRest;                               // frames since the last rest
     double _filmLag, _lastFrame;
@@ -87,7 +87,7 @@ public sealed class LoopState : IDisposable
     public void Idle(TimeSpan longest)
     {
         long start = Stopwatch.GetTimestamp();
-        _tidying.Idle(longest);
+        _garbageCollector.Idle(longest);
         if (longest - Stopwatch.GetElapsedTime(start) > MinIdleTime)
         {
             _restless = 0;

@@ -10,7 +10,7 @@ public sealed class Model : Behaviour, IShaded
 
     Material? _shared;
     MaterialValues? _overrides;
-    Color _wash = Color.White;
+    Color _tint = Color.White;
 
     Seat? _seat;
 
@@ -30,7 +30,7 @@ public sealed class Model : Behaviour, IShaded
     public Color Paint2 { get => _paint2?.Color ?? _mesh?.Head.Paint2 ?? Color.White; set { _paint2 = value; ColorsChanged = true; } }
 
     /// <summary>Multiplies all colours of this model.</summary>
-    public Color Tint { get => _wash; set { _wash = value; ColorsChanged = true; } }
+    public Color Tint { get => _tint; set { _tint = value; ColorsChanged = true; } }
 
     /// <summary>The material, which this model shares with all others that use it.</summary>
     public Material SharedMaterial
@@ -87,7 +87,7 @@ public sealed class Model : Behaviour, IShaded
     /// <summary>The box around the mesh, in the world's coordinates.</summary>
     public Bounds Bounds => _mesh == null ? new(Transform.Position, default) : Boxes.Around(_mesh.Bounds, Transform.World);
 
-    internal Instance Instance() => new(Transform.World, Paint1, Paint2, _wash);
+    internal Instance Instance() => new(Transform.World, Paint1, Paint2, _tint);
 
     /// <summary>
     /// Leaves its batch first: if the mesh was set before the model was enabled, the model has joined already, and would be drawn twice.

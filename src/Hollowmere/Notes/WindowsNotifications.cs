@@ -48,7 +48,7 @@ sealed class WindowsNotifications : NotificationSystem
 
     const int Anybody = -1;
 
-    ClickEvent? _bell;
+    ClickEvent? _clickEvent;
 
     /// <summary>
     /// Called when the game starts. If a game that runs already is waiting for a click on its notification, that one comes forward instead,
@@ -56,21 +56,21 @@ sealed class WindowsNotifications : NotificationSystem
     /// </summary>
     public static bool ActivateRunningGame()
     {
-        if (!EventWaitHandle.TryOpenExisting(Name, out var rope)) return false;
-        using (rope)
+        if (!EventWaitHandle.TryOpenExisting(Name, out var running)) return false;
+        using (running)
         {
             // Windows lets only the program that the player has just started come to the front. It passes that right on.
             _ = AllowSetForegroundWindow(Anybody);
-            return rope.Set();
+            return running.Set();
         }
     }
 
     public override async Task<bool> Show(LocalNotification note)
     {
-        using var bell = new ClickEvent();
-        Interlocked.Exchange(ref _bell, bell)?.Dispose();
+        using var click = new ClickEvent();
+        Interlocked.Exchange(ref _clickEvent, click)?.Dispose();
         Run(ShowAll, [note]);
-        return await bell.Clicked;
+        return await click.Clicked;
     }
 
     public override void Leave(IReadOnlyList<LocalNotification> notes) => Run(Schedule, notes);
@@ -82,7 +82,7 @@ sealed class WindowsNotifications : NotificationSystem
     }
 
     /// <summary>Without this, a game that starts while this one still saves would call this one to the front, and end.</summary>
-    public override void StopListening() => Interlocked.Exchange(ref _bell, null)?.Dispose();
+    public override void StopListening() => Interlocked.Exchange(ref _clickEvent, null)?.Dispose();
 
     static void Run(string script, IReadOnlyList<LocalNotification> notes) => Start(
         "powershell.exe",
@@ -101,20 +101,20 @@ sealed class WindowsNotifications : NotificationSystem
     /// <summary>A named event that exists while a notification is shown. <see cref="ActivateRunningGame"/> sets it.</summary>
     sealed class ClickEvent : IDisposable
     {
-        readonly EventWaitHandle _rope = new(false, EventResetMode.AutoReset, Name);
-        readonly TaskCompletionSource<bool> _rung = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        readonly RegisteredWaitHandle _ear;
+        readonly EventWaitHandle _event = new(false, EventResetMode.AutoReset, Name);
+        readonly TaskCompletionSource<bool> _clickedSource = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        readonly RegisteredWaitHandle _registration;
 
-        public ClickEvent() => _ear = ThreadPool.RegisterWaitForSingleObject(
-            _rope, (_, _) => _rung.TrySetResult(true), null, Timeout.Infinite, executeOnlyOnce: true);
+        public ClickEvent() => _registration = ThreadPool.RegisterWaitForSingleObject(
+            _event, (_, _) => _clickedSource.TrySetResult(true), null, Timeout.Infinite, executeOnlyOnce: true);
 
-        public Task<bool> Clicked => _rung.Task;
+        public Task<bool> Clicked => _clickedSource.Task;
 
         public void Dispose()
         {
-            _ear.Unregister(null);
-            _rope.Dispose();
-            _rung.TrySetResult(false);
+            _registration.Unregister(null);
+            _event.Dispose();
+            _clickedSource.TrySetResult(false);
         }
     }
 }

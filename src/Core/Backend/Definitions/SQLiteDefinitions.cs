@@ -11,7 +11,7 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
     static readonly IJsonParser JsonParser = new JsonParserPolymorph(BackendFacade.JsonSerializerSettings);
 
     static readonly TimeSpan MappingDelay = TimeSpan.FromSeconds(3);
-    static Task? _study;
+    static Task? _loading;
 
     protected readonly SQLiteConnection Connection;
 
@@ -25,7 +25,7 @@ public abstract class SQLiteDefinitions : IDefinitions, IDisposable
         Connection = Open(databasePath);
         DefinitionBase.Inject(this, JsonParser);
         Init();
-        _study ??= Task.Delay(MappingDelay).ContinueWith(_ => LoadMappings(), TaskScheduler.Default);
+        _loading ??= Task.Delay(MappingDelay).ContinueWith(_ => LoadMappings(), TaskScheduler.Default);
     }
 
     public virtual string Version { get; }

@@ -3,7 +3,7 @@ namespace Hollowmere.Models;
 /// <summary>A feature model that is built from the wire record <typeparamref name="TData"/>.</summary>
 public abstract class ModelBase<TData> : ModelBase where TData : class
 {
-    readonly Cleanup _beginnings = new();
+    readonly Cleanup _cleanup = new();
 
     public sealed override void Init(GameModelContext context, object? data)
     {
@@ -27,12 +27,12 @@ public abstract class ModelBase<TData> : ModelBase where TData : class
 
     public override void Dispose()
     {
-        _beginnings.End();
+        _cleanup.End();
         base.Dispose();
     }
 
     /// <summary>Registers an event handler until the model is disposed.</summary>
-    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _cleanup.Register(Context, handler);
 
     protected void TriggerEvent(IEvent data) => Context.EventAggregator.Trigger(data);
 

@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 sealed class DrawnBranch
 {
-    int _stirs = -1, _version, _drawing, _first;
+    int _contentVersion = -1, _version, _drawing, _first;
     Matrix3x2 _plane;
     Rect _box;
     View _view;
@@ -19,7 +19,7 @@ sealed class DrawnBranch
 
     /// <summary>Remembers the state before the branch is drawn, since drawing may change it once more.</summary>
     public void Begin(UiRect rect, in View view, int drawing, int first) =>
-        (_stirs, _version, _view, _drawing, _first) = (rect.ContentVersion, rect.Version, view, drawing, first);
+        (_contentVersion, _version, _view, _drawing, _first) = (rect.ContentVersion, rect.Version, view, drawing, first);
 
     public void End(UiRect rect, int quads, int texture, in Extent hidden)
     {
@@ -31,7 +31,7 @@ sealed class DrawnBranch
     public bool TryStay(UiRect rect, in View view, int last, int drawing, int first)
     {
         if (_drawing != last || _first != first || Texture < 0) return false;
-        if (_stirs != rect.ContentVersion || _version != rect.Version || view != _view) return false;
+        if (_contentVersion != rect.ContentVersion || _version != rect.Version || view != _view) return false;
         _drawing = drawing;
         return true;
     }
@@ -39,7 +39,7 @@ sealed class DrawnBranch
     /// <summary>Whether it is still out of sight, though it may have moved.</summary>
     public bool TryHide(UiRect rect, in View view)
     {
-        if (Quads > 0 || _stirs != rect.ContentVersion || view.Alpha != _view.Alpha || rect.Rect != _box) return false;
+        if (Quads > 0 || _contentVersion != rect.ContentVersion || view.Alpha != _view.Alpha || rect.Rect != _box) return false;
         var plane = rect.Plane;
         var hidden = Hidden.Moved(plane.Translation - _plane.Translation);
         if (plane.X != _plane.X || plane.Y != _plane.Y || hidden.Reaches(Extent.Of(view.Window))) return false;

@@ -9,7 +9,7 @@ public abstract class ManagerBase : IDisposable
 {
     static readonly PerGame<PresentationContext> Shared = new();
 
-    readonly Cleanup _beginnings = new();
+    readonly Cleanup _cleanup = new();
 
     public PresentationContext Context => Shared.Value!;
 
@@ -24,7 +24,7 @@ public abstract class ManagerBase : IDisposable
 
     public virtual void Dispose()
     {
-        _beginnings.End();
+        _cleanup.End();
         GC.SuppressFinalize(this);
     }
 
@@ -32,7 +32,7 @@ public abstract class ManagerBase : IDisposable
     protected void UpdateOn<TEvent>(ScheduledUpdate update, Predicate<TEvent>? when = null) where TEvent : IEvent =>
         RegisterEvent<TEvent>(e => { if (when?.Invoke(e) != false) ScheduleOnNextTick(update); });
 
-    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _cleanup.Register(Context, handler);
 
     /// <summary>Unregisters a handler that is to end before the manager.</summary>
     protected void UnregisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent =>
@@ -48,7 +48,7 @@ public abstract class ManagerBase : IDisposable
         Schedule(update, dueTime.TotalSeconds, period.TotalSeconds);
 
     protected void Schedule(ScheduledUpdate update, double dueTime, double period) =>
-        _beginnings.Schedule(Context, update, dueTime, period);
+        _cleanup.Schedule(Context, update, dueTime, period);
 
     /// <summary>Schedules an update for a time of the server.</summary>
     protected void ScheduleOnceAt(ScheduledUpdate update, DateTime targetTime) => ScheduleOnce(update, targetTime - Context.ServerTime);

@@ -5,7 +5,7 @@ public sealed class FirebaseAnalyticsManager : IDisposable
 {
     const string Gems = "gems";
 
-    readonly Cleanup _beginnings = new();
+    readonly Cleanup _cleanup = new();
     readonly IAnalytics _analytics;
     readonly EventAggregator _eventAggregator;
 
@@ -32,13 +32,13 @@ public sealed class FirebaseAnalyticsManager : IDisposable
         });
     }
 
-    public void Dispose() => _beginnings.End();
+    public void Dispose() => _cleanup.End();
 
     void SendScreenView(string name) => _analytics.SendScreenView(name, null);
 
     void On<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent
     {
         _eventAggregator.Register(handler);
-        _beginnings.Add(handler, () => _eventAggregator.Unregister(handler));
+        _cleanup.Add(handler, () => _eventAggregator.Unregister(handler));
     }
 }

@@ -63,7 +63,7 @@ public sealed class WaitingPopup : MerrowPopup<WaitingParameters>
 /// <summary>A request that a <see cref="WaitingPopup"/> waits for. It listens for the answer until it is disposed.</summary>
 public abstract class WaitingStrategy : IDisposable
 {
-    readonly Cleanup _beginnings = new();
+    readonly Cleanup _cleanup = new();
 
     protected WaitingPopup Popup { get; private set; } = null!;
     protected PresentationContext Context { get; private set; } = null!;
@@ -77,10 +77,10 @@ public abstract class WaitingStrategy : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _cleanup.Register(Context, handler);
 
     /// <summary>To be called once the answer has come.</summary>
-    protected void StopListening() => _beginnings.End();
+    protected void StopListening() => _cleanup.End();
 
     /// <summary>Tells why the request has failed, and lets the player close the popup.</summary>
     protected void ShowStatusMessage(int status, string defaultLocaKey)

@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>Disables the player's interactions until a building has been created, upgraded or levelled up, then calls back once.</summary>
 public sealed class BuildingPanelEventHandler : IDisposable
 {
-    readonly Cleanup _beginnings = new();
+    readonly Cleanup _cleanup = new();
     readonly PresentationContext _context;
     readonly bool _holdsWorld;
 
@@ -13,9 +13,9 @@ public sealed class BuildingPanelEventHandler : IDisposable
     {
         (_context, _onAnimationFinished) = (context, onAnimationFinished);
         _holdsWorld = !context.Input.IsInteractionFilterActive();
-        _beginnings.Register<CityBuildingAnimations.CreateAnimationFinishedEvent>(context, OnCreated);
-        _beginnings.Register<CityBuildingAnimations.UpgradeAnimationFinishedEvent>(context, OnUpgraded);
-        _beginnings.Register<CityBuildingAnimations.LevelUpAnimationFinishedEvent>(context, OnLeveledUp);
+        _cleanup.Register<CityBuildingAnimations.CreateAnimationFinishedEvent>(context, OnCreated);
+        _cleanup.Register<CityBuildingAnimations.UpgradeAnimationFinishedEvent>(context, OnUpgraded);
+        _cleanup.Register<CityBuildingAnimations.LevelUpAnimationFinishedEvent>(context, OnLeveledUp);
         if (_holdsWorld) context.Input.DisableUserInteractions();
     }
 
@@ -23,7 +23,7 @@ public sealed class BuildingPanelEventHandler : IDisposable
     {
         if (_onAnimationFinished == null) return;
         _onAnimationFinished = null;
-        _beginnings.End();
+        _cleanup.End();
         if (_holdsWorld) _context.Input.EnableUserInteractions();
     }
 

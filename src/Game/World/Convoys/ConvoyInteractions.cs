@@ -38,7 +38,7 @@ public sealed class WaitForInteractionTask(ConvoyInteraction interaction) : Conv
 /// <summary>Shows a marker over a waiting convoy, and handles the clicks on it.</summary>
 public abstract class ConvoyInteractionHandler
 {
-    readonly Cleanup _beginnings = new();
+    readonly Cleanup _cleanup = new();
 
     protected ConvoyData Convoy { get; private set; } = null!;
     protected PresentationContext Context { get; private set; } = null!;
@@ -56,16 +56,16 @@ public abstract class ConvoyInteractionHandler
     /// <summary>Removes the marker. Called however the wait has ended.</summary>
     public virtual void End()
     {
-        _beginnings.End();
+        _cleanup.End();
         if (Convoy.ClickHandler.Alive()) Convoy.ClickHandler.SetOnClickOverride(null);
         if (Convoy.MarkerParent is { } pivot) Context.Markers.Remove(pivot);
     }
 
     /// <summary>Listens to an event until the wait ends.</summary>
-    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _cleanup.Register(Context, handler);
 
     /// <summary>Calls an update once a second until the wait ends, for what takes too long to be checked in every frame.</summary>
-    protected void ScheduleEachSecond(ScheduledUpdate update) => _beginnings.Schedule(Context, update, 1, 1);
+    protected void ScheduleEachSecond(ScheduledUpdate update) => _cleanup.Schedule(Context, update, 1, 1);
 }
 
 static class ConvoyInteractionFactory

@@ -25,12 +25,12 @@ public sealed partial class TrackLayout
     readonly List<Track> _tracks;
     readonly List<(Track Track, float At, string Name)> _cuts = [];
     readonly List<IRailPoint> _stops;
-    readonly List<TrackConflict> _foulings;
+    readonly List<TrackConflict> _conflicts;
     readonly float _unitsPerMetre;
 
     public TrackLayout(List<Track> tracks, IEnumerable<IRailPoint> stops, float unitsPerMetre = 1)
     {
-        (_tracks, _stops, _foulings, _unitsPerMetre) = (tracks, [.. stops], TrackConflict.Of(tracks), unitsPerMetre);
+        (_tracks, _stops, _conflicts, _unitsPerMetre) = (tracks, [.. stops], TrackConflict.Of(tracks), unitsPerMetre);
         foreach (var track in tracks)
         {
             End(track, 0, $"{track.Object.Name}/start");
@@ -41,7 +41,7 @@ public sealed partial class TrackLayout
             if (Nearest(stop.Transform.Position, except: null) is var (track, at, away) && away < MaxStopDistance)
                 Cut(track, at, stop.Transform.Object.Path);
         }
-        foreach (var (track, from, to) in _foulings.SelectMany(static conflict => new[] { conflict.One, conflict.Other }))
+        foreach (var (track, from, to) in _conflicts.SelectMany(static conflict => new[] { conflict.One, conflict.Other }))
         {
             CutWhereApart(track, from, -Step);
             CutWhereApart(track, to, Step);
@@ -58,7 +58,7 @@ public sealed partial class TrackLayout
             for (int i = 1; i < cuts.Count; i++)
                 laid.Add(new(Add(paths, track, cuts[i - 1], cuts[i]), track, (cuts[i - 1].At + cuts[i].At) / 2));
         }
-        foreach (var (one, other) in _foulings)
+        foreach (var (one, other) in _conflicts)
         {
             AddConflicts(laid, one, other);
             AddConflicts(laid, other, one);

@@ -9,7 +9,7 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
     /// <summary>The interval in which it checks whether an order has been finished, in seconds.</summary>
     const double Period = 0.2;
 
-    readonly Cleanup _beginnings = new();
+    readonly Cleanup _cleanup = new();
     readonly List<ProductOrder> _waiting = [], _finished = [];
 
     ProductOrder? _current;
@@ -22,17 +22,17 @@ public sealed class FactoryStateHandler(PresentationContext context, FactoryRefe
         references.Orders.Init(factory, factory.OrderSlotCount, _waiting);
         references.FinishedOrders.Init(factory, factory.SlotCount, _finished);
         ShowCounts();
-        _beginnings.Schedule(context, CheckTime, Period, Period);
-        _beginnings.Schedule(context, RefreshGoods, 1, 1);        // trains come back meanwhile, and the warehouse may have grown
-        _beginnings.Register<FactoryEvents.OnProductOrderChanged>(context, OnProductOrderChanged);
-        _beginnings.Register<FactoryEvents.OnProductCollected>(context, OnProductCollected);
-        _beginnings.Register<FactoryEvents.OnProductSpedUp>(context, OnProductSpedUp);
-        _beginnings.Register<WarehouseEvents.OnArticleChanged>(context, OnArticleChanged);
+        _cleanup.Schedule(context, CheckTime, Period, Period);
+        _cleanup.Schedule(context, RefreshGoods, 1, 1);        // trains come back meanwhile, and the warehouse may have grown
+        _cleanup.Register<FactoryEvents.OnProductOrderChanged>(context, OnProductOrderChanged);
+        _cleanup.Register<FactoryEvents.OnProductCollected>(context, OnProductCollected);
+        _cleanup.Register<FactoryEvents.OnProductSpedUp>(context, OnProductSpedUp);
+        _cleanup.Register<WarehouseEvents.OnArticleChanged>(context, OnArticleChanged);
     }
 
     public void Clear()
     {
-        _beginnings.End();
+        _cleanup.End();
         references.ProductionPanel.Clear();
         _isMovingToProduction = false;
     }

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>What a buy button shows, when it is enabled, and what must happen before it acts. Each button has its own.</summary>
 public abstract class BuyButtonStrategy(PresentationContext context) : IDisposable
 {
-    readonly Cleanup _beginnings = new();
+    readonly Cleanup _cleanup = new();
 
     protected PresentationContext Context { get; } = context;
 
@@ -17,7 +17,7 @@ public abstract class BuyButtonStrategy(PresentationContext context) : IDisposab
 
     public virtual void Dispose()
     {
-        _beginnings.End();
+        _cleanup.End();
         Button = null;
         GC.SuppressFinalize(this);
     }
@@ -29,7 +29,7 @@ public abstract class BuyButtonStrategy(PresentationContext context) : IDisposab
     public virtual void OnButtonClick(Action<bool> onClick) => onClick(true);
 
     /// <summary>Listens to an event until the button gets another strategy.</summary>
-    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _cleanup.Register(Context, handler);
 }
 
 /// <summary>A strategy that waits for a time of the server, and shows it.</summary>

@@ -57,7 +57,7 @@ public sealed class LoadingButtonBehaviour : ButtonBehaviour
 /// <summary>Listens for an answer while a button waits for it.</summary>
 public abstract class LoadingButtonStrategy(PresentationContext context)
 {
-    readonly Cleanup _beginnings = new();
+    readonly Cleanup _cleanup = new();
 
     public Action? OnLoadingFinished { get; set; }
     protected PresentationContext Context { get; } = context;
@@ -65,7 +65,7 @@ public abstract class LoadingButtonStrategy(PresentationContext context)
     public void SetLoading(bool state)
     {
         if (state) Enable();
-        else _beginnings.End();
+        else _cleanup.End();
     }
 
     protected abstract void Enable();
@@ -75,5 +75,5 @@ public abstract class LoadingButtonStrategy(PresentationContext context)
         Context.Popups.Open(MessageBoxParameters.ForStatus(Context, status, defaultLocaKey));
 
     /// <summary>Listens to an event until the button no longer waits.</summary>
-    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _beginnings.Register(Context, handler);
+    protected void RegisterEvent<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent => _cleanup.Register(Context, handler);
 }
