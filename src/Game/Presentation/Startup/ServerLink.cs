@@ -44,9 +44,9 @@ public sealed class ServerRestartNotice : OrvelKestraBehavior<PresentationContex
     protected override void EveryFrame()
     {
         var backend = Context.CommonApplication!.Backend;
-        if (_server.Restarts() is var revivals && revivals != _seen)
+        if (_server.Restarts() is var restarts && restarts != _seen)
         {
-            (_seen, _isUntold) = (revivals, true);
+            (_seen, _isUntold) = (restarts, true);
             backend.ForceHeartbeat();
         }
         if (!_isUntold || !backend.IsCommandSenderActive || backend.IsCommandSenderBusy) return;

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <param name="TitleLoca">A key, or the text itself.</param>
 /// <param name="BodyLoca">A key, or the text itself.</param>
 /// <param name="ButtonLoca">A key; without one there is no button.</param>
-/// <param name="ButtonAction">When the popup has been told to close.</param>
+/// <param name="ButtonAction">Called after the popup has been told to close.</param>
 /// <param name="Translate">Whether the texts are keys.</param>
 [PopupData(PopupIds.GenericInfo)]
 public sealed record GenericInfoParameters(string TitleLoca, string BodyLoca, string? ButtonLoca, Action? ButtonAction, bool Translate)

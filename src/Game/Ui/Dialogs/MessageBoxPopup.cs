@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <param name="Text">The translated text.</param>
 /// <param name="ButtonStyle">One of <see cref="ButtonStyle"/>.</param>
-/// <param name="Action">When the box has been told to close.</param>
+/// <param name="Action">Called after the box has been told to close.</param>
 public readonly record struct MessageBoxButton(string Text, string ButtonStyle, Action? Action = null);
 
 /// <summary>A message with up to two answers. All texts are already translated.</summary>
@@ -18,7 +18,7 @@ public sealed class MessageBoxParameters
     /// <summary>For a question: whether it can still be answered.</summary>
     public Func<bool>? Holds { get; set; }
 
-    /// <summary>When the player closes the box without an answer.</summary>
+    /// <summary>Called when the player closes the box without an answer.</summary>
     public Action? OnClose { get; set; }
     public MessageBoxButton? Button1 { get; set; }
     public MessageBoxButton? Button2 { get; set; }

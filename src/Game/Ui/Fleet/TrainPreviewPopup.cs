@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <param name="Definition">The kind of train.</param>
 /// <param name="Train">The player's own train; null if only the kind is shown.</param>
-/// <param name="OnClose">When the popup closes.</param>
+/// <param name="OnClose">Called when the popup closes.</param>
 /// <param name="Capacity">The power that is shown for a kind, instead of the one that it begins with.</param>
 /// <param name="ShowNavigation">Whether the player can step through their trains.</param>
 [PopupData(PopupIds.TrainPreview)]

@@ -40,8 +40,8 @@ public sealed class TrainUpgradePanel : RefreshingView
 
     ITrainModel Trains => Context.GetModel<ITrainModel>();
 
-    /// <param name="definition">The kind.</param>
-    /// <param name="train">None for a kind that the player lacks.</param>
+    /// <param name="definition">The kind of train.</param>
+    /// <param name="train">The player's train; null for a kind that they don't have.</param>
     /// <param name="capacityOverride">The power that an offer promises for it.</param>
     public void Init(TrainDefinition definition, TrainData? train, int? capacityOverride)
     {

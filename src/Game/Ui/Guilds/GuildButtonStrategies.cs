@@ -88,7 +88,7 @@ public sealed class WaitForInviteStrategy : GuildButtonStrategy
 public sealed class WaitForRequestUpdateStrategy : GuildButtonStrategy
 {
     /// <param name="id">The other side of the request: for a member the player who asks, else the guild.</param>
-    /// <param name="onFinished">After a failure.</param>
+    /// <param name="onFinished">Called after a failure.</param>
     public WaitForRequestUpdateStrategy(PresentationContext context, string id, Action? onFinished = null) : base(context)
     {
         FailOn<OnJoinRequestAcceptFailed>(GeneralFailure, onFinished, e => e.TargetId == id);

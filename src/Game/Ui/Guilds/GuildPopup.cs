@@ -10,9 +10,9 @@ public static class GuildTabs
     public const string TradeCenter = "guild_trade_center";
 }
 
-/// <param name="InitialTab">None lets the popup choose.</param>
+/// <param name="InitialTab">The page to show; null lets the popup choose.</param>
 /// <param name="ArticleTarget">The article to select in the trade centre; 0 for none.</param>
-/// <param name="OnClose">Once, when the popup closes.</param>
+/// <param name="OnClose">Called once, when the popup closes.</param>
 [PopupData(PopupIds.Guild)]
 public readonly record struct GuildParameters(string? InitialTab, int ArticleTarget, Action? OnClose);
 

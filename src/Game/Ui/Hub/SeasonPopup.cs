@@ -8,8 +8,8 @@ public static class SeasonTabs
     public const string GlobalLeaderboard = "global_leaderboard";
 }
 
-/// <param name="InitialTab">None lets the popup choose.</param>
-/// <param name="OnClose">When the popup closes.</param>
+/// <param name="InitialTab">The page to show; null lets the popup choose.</param>
+/// <param name="OnClose">Called when the popup closes.</param>
 [PopupData(PopupIds.Season)]
 public readonly record struct SeasonParameters(string? InitialTab, Action? OnClose);
 

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Fades a part of the screen out to make room for popups, and in again afterwards, in the same time as the frost over the world.
+/// Fades a part of the screen out to make room for popups, and in again afterwards, as fast as the world behind them is blurred.
 /// </summary>
 public sealed class ScreenPartFader : OrvelKestraBehavior<PresentationContext>
 {

@@ -19,7 +19,7 @@ public sealed class LayoutContext<TData>
     public IComparer<TData> Comparer { get; private set; } = NaturalOrder;
     public IEqualityComparer<TData> EqualityComparer { get; private set; } = EqualityComparer<TData>.Default;
 
-    /// <summary>A field, because Init changes the struct: a property would only return a copy of it.</summary>
+    /// <summary>A field, because <see cref="RectVisibilityTester.Init"/> changes the struct: a property would only return a copy.</summary>
     public RectVisibilityTester VisibilityTester;
 
     public void Init(IComparer<TData>? comparer, IEqualityComparer<TData>? equalityComparer, RectVisibilityTester tester)

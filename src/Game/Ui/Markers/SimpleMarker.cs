@@ -10,7 +10,7 @@ public sealed record SimpleMarkerParameters(Sprite? Icon, string Text, Action? O
     public bool ShowFrame { get; init; } = true;
 }
 
-/// <summary>A picture in a frame over something that waits for a tap.</summary>
+/// <summary>A picture in a frame over something that can be clicked.</summary>
 public sealed class SimpleMarker : ClickableMarker
 {
     /// <summary>The size of the marker. The template is designed for the medium one.</summary>

@@ -11,16 +11,16 @@ public sealed class WhistleMarker : ClickableMarker
     [Wire] StateMachineComponent _states = null!;
     [Wire, Plays("Shake")] MotionGraph _rivu = null!;
 
-    Transform? _bearer;
+    Transform? _anchor;
 
-    public void Init(WhistleType type, Transform bearer, Action clickAction)
+    public void Init(WhistleType type, Transform anchor, Action clickAction)
     {
-        _bearer = bearer;
+        _anchor = anchor;
         _states.CheckAndSetState($"{type}");
         SetAction(clickAction);
     }
 
     public void ShakeOffAnimation() => _rivu.StopAndSendEvent("Shake");
 
-    protected override void EveryFrame() => IsEmpty = _bearer.Alive() && Land.Covers(_bearer.Position with { Y = 0 });
+    protected override void EveryFrame() => IsEmpty = _anchor.Alive() && Land.Covers(_anchor.Position with { Y = 0 });
 }

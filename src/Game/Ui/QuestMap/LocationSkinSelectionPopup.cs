@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <param name="Location">The place whose skins can be chosen.</param>
 /// <param name="SkinPreview">Shows a skin at the place itself.</param>
-/// <param name="OnSkinSelected">Once the player has decided.</param>
+/// <param name="OnSkinSelected">Called when the player has confirmed their choice.</param>
 [PopupData(PopupIds.LocationSkinSelection)]
 public sealed record LocationSkinSelectionParameters(
     LocationDefinition Location, LocationSkinSwitcherBehaviour SkinPreview, Action? OnSkinSelected);

@@ -20,7 +20,7 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
     public SpotData? Spot { get; private set; }
 
     /// <param name="region">The region of the quest map.</param>
-    /// <param name="onClaimed">When the player has got a reward.</param>
+    /// <param name="onClaimed">Called when the player has got a reward.</param>
     public void SetRegion(RegionDefinition region, Action onClaimed)
     {
         _onClaimed = onClaimed;

@@ -20,7 +20,7 @@ public sealed record SpotRewardParameters
     /// <summary>The key of a text with placeholders for the names of the commodity and of its spot.</summary>
     public string? DescriptionLocaKey { get; }
 
-    /// <summary>When the popup has closed, whichever way and whatever it showed.</summary>
+    /// <summary>Called when the popup has closed, whichever way and whatever it showed.</summary>
     public Action? OnCollectClicked { get; }
 
     public bool InitWithReward { get; }

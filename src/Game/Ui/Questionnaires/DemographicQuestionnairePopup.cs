@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <param name="QuestionnaireId">The id that is sent with the answers.</param>
 /// <param name="Reward">The reward to show. It is granted by the code that opens the popup.</param>
-/// <param name="OnCompleted">When the answers are sent.</param>
+/// <param name="OnCompleted">Called when the answers are sent.</param>
 [PopupData(PopupIds.DemographicQuestionnaire)]
 public sealed record DemographicQuestionnaireParameters(int QuestionnaireId, Reward Reward, Action? OnCompleted)
 {

@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 /// <param name="MainText">The title, ready to be shown.</param>
 /// <param name="Reward">The received reward.</param>
 /// <param name="ApplyBoosts">Whether boosts have raised it.</param>
-/// <param name="OnClose">When the popup closes.</param>
+/// <param name="OnClose">Called when the popup closes.</param>
 [PopupData(PopupIds.RewardReceived)]
 public sealed record RewardReceivedParameters(string MainText, Reward Reward, bool ApplyBoosts = false, Action? OnClose = null)
 {

@@ -25,7 +25,7 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
     public Predicate<TransactionData> IsTransaction { get; init; } = static _ => false;
 
     /// <param name="button">Shows the price.</param>
-    /// <param name="buy">When the player has agreed to pay.</param>
+    /// <param name="buy">Called when the player has agreed to pay.</param>
     /// <param name="refuse">Called when the player clicks although they can't pay.</param>
     public void Show(BuyButtonBehaviour button, Action buy, Action? refuse)
     {

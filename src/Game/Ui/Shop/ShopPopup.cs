@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <param name="ContentCategory">The regular shop, an event's or the guild's.</param>
 /// <param name="Category">The tab, one of <see cref="ShopCategory"/>; 0 lets the shop choose.</param>
-/// <param name="OnClose">Once, when the shop closes.</param>
+/// <param name="OnClose">Called once, when the shop closes.</param>
 [PopupData(PopupIds.Shop)]
 public readonly record struct ShopParameters(int ContentCategory, int Category, Action? OnClose)
 {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <param name="OnCollect">When the popup closes, whichever way.</param>
+/// <param name="OnCollect">Called when the popup closes, whichever way.</param>
 [PopupData(PopupIds.TurntableSummary)]
 public sealed record TurntableSummaryParameters(Action? OnCollect);
 

@@ -26,7 +26,7 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
     [Wire] int _communityId;
     [Wire] ConvoyManagerBehaviour _convoyManager = null!;
 
-    /// <summary>The routes of the trains. Each team has one of them, and the player's team the first.</summary>
+    /// <summary>The routes of the trains. The player's team has the first one; if there are more teams than routes, they share them.</summary>
     [Wire] List<AIAssignmentBehaviour> _ways = [];
     [Wire] List<TeamAsset> _teamAssets = [];
     [Wire] List<RankFrequency> _rankFrequencies = [];

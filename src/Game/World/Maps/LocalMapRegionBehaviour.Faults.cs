@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>What a scene can get wrong about its places.</summary>
 public sealed partial class LocalMapRegionBehaviour : IChecked
 {
-    /// <summary>Metres between two markers that can still be told apart and tapped.</summary>
+    /// <summary>Metres between two markers that can still be told apart and clicked.</summary>
     const float MarkerDistance = 14;
 
     const float TrackStep = 3;

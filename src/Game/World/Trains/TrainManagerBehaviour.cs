@@ -7,7 +7,7 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     [Wire]
     public int RegionId { get; private set; }
 
-    /// <summary>The camera that follows a train when the player taps it.</summary>
+    /// <summary>The camera that follows a train when the player clicks it.</summary>
     [Wire]
     public CameraBehaviour? RegionCamera { get; set; }
 

@@ -14,7 +14,7 @@ public sealed class WhistleConvoyManagerBehaviour : WhistleGifts
     protected override Transform? FindAnchor() => _manager.GetFreeConvoy()?.Data.LeadingVehicle!.MainPivot;
 
     /// <summary>Does nothing: the train runs on without its gift.</summary>
-    protected override void Release(Transform bearer) { }
+    protected override void Release(Transform anchor) { }
 
     void OnDespawned(CustomConvoyRepresentation convoy) => Withdraw(convoy.Data.LeadingVehicle!.MainPivot);
 }

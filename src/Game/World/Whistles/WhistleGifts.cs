@@ -1,11 +1,11 @@
 namespace Hollowmere.World;
 
-/// <summary>Hangs the gifts of one kind in the world, one after another, and hands over those that are tapped.</summary>
+/// <summary>Hangs the gifts of one kind in the world, one after another, and hands over those that are clicked.</summary>
 public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
 {
     const float MinIntervalBetweenSpawns = 3, MaxIntervalBetweenSpawns = 8;
 
-    readonly record struct Gift(WhistleData Whistle, Transform Bearer, WhistleMarker? Marker);
+    readonly record struct Gift(WhistleData Whistle, Transform Anchor, WhistleMarker? Marker);
 
     readonly Dictionary<int, Gift> _gifts = [];
 
@@ -18,16 +18,16 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     /// <summary>Finds something over which the next gift can hang; null while there is no room for one.</summary>
     protected abstract Transform? FindAnchor();
 
-    /// <summary>Called when the gift over this bearer has been taken.</summary>
-    protected abstract void Release(Transform bearer);
+    /// <summary>Called when the gift over this object has been taken.</summary>
+    protected abstract void Release(Transform anchor);
 
     protected virtual void WhenHandedOver(WhistleData whistle) { }
 
-    /// <summary>Forgets the gift of a bearer that has gone. It can then appear over another one.</summary>
-    protected void Withdraw(Transform bearer)
+    /// <summary>Forgets the gift over an object that has gone. It can then appear over another one.</summary>
+    protected void Withdraw(Transform anchor)
     {
         foreach (var (position, gift) in _gifts)
-            if (gift.Bearer == bearer) _gifts.Remove(position);
+            if (gift.Anchor == anchor) _gifts.Remove(position);
     }
 
     protected override void WhenCreated()
@@ -42,7 +42,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
         if (!UpdateState.LowPriorityPrimeUpdate || Context.ServerTime < _nextSpawnFrom) return;
         using var loan = ListPool<WhistleData>.Get(out var whistles);
         Context.GetModel<IWhistleModel>().Get(whistles, _canShow ??= CanShow);
-        if (whistles.Count > 0 && FindAnchor() is { } bearer) Show(whistles.Find(HasRoom) ?? whistles[0], bearer);
+        if (whistles.Count > 0 && FindAnchor() is { } anchor) Show(whistles.Find(HasRoom) ?? whistles[0], anchor);
     }
 
     bool CanShow(WhistleData whistle) =>
@@ -50,11 +50,11 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
 
     bool HasRoom(WhistleData whistle) => Context.GameModel.CanAddReward(whistle.Reward);
 
-    void Show(WhistleData whistle, Transform bearer)
+    void Show(WhistleData whistle, Transform anchor)
     {
-        var marker = Context.Markers.Create<WhistleMarker>(bearer);
-        marker?.Init(TypeOf(whistle), bearer, () => Collect(whistle));
-        _gifts[whistle.Position] = new(whistle, bearer, marker);
+        var marker = Context.Markers.Create<WhistleMarker>(anchor);
+        marker?.Init(TypeOf(whistle), anchor, () => Collect(whistle));
+        _gifts[whistle.Position] = new(whistle, anchor, marker);
         _nextSpawnFrom = Context.ServerTime.AddSeconds(Rng.Range(MinIntervalBetweenSpawns, MaxIntervalBetweenSpawns));
     }
 
@@ -108,7 +108,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     {
         if (!_gifts.TryGetValue(e.Position, out var gift) || gift.Whistle.Category != e.Category) return;
         _gifts.Remove(e.Position);
-        Context.Markers.Remove(gift.Bearer);
-        Release(gift.Bearer);
+        Context.Markers.Remove(gift.Anchor);
+        Release(gift.Anchor);
     }
 }

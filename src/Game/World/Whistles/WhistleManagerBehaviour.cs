@@ -1,7 +1,7 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// People with gifts walk over the platforms. When the player taps one, they get the gift, and a train that does not stop here rushes by
+/// People with gifts walk over the platforms. When the player clicks one, they get the gift, and a train that does not stop here rushes by
 /// with a whistle, unless the last one is still on its way.
 /// </summary>
 public sealed class WhistleManagerBehaviour : WhistleGifts
@@ -36,9 +36,9 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
     bool IsFree(Transform spot) => spot.Get<PlayerStationPlatformBehaviour>()?.IsAvailable != false
         && _passengers.Values.All(passenger => passenger.Spot != spot);
 
-    protected override void Release(Transform bearer)
+    protected override void Release(Transform anchor)
     {
-        if (_passengers.Remove(bearer, out var passenger)) passenger.Figure.Leave();
+        if (_passengers.Remove(anchor, out var passenger)) passenger.Figure.Leave();
     }
 
     /// <summary>Sends a random engine through the station, with wagons for the article that the player has received.</summary>

@@ -1,6 +1,6 @@
 namespace Hollowmere.Minigames.TrainRepair;
 
-/// <summary>The mechanic, with what he says and the player's answer.</summary>
+/// <summary>The mechanic Garrick, with his text and the button by which the player answers.</summary>
 public sealed class MechanicView : Behaviour
 {
     [Wire] CanvasGroup _said = null!;

@@ -64,7 +64,7 @@ public interface IAppUpdates
     Task<string> StartImmediateUpdate();
 }
 
-/// <summary>The account that the player has with his platform.</summary>
+/// <summary>The account that the player has with the platform.</summary>
 public interface IGameService
 {
     /// <summary>The code with which the server can ask who the player is. It may arrive a while after the sign-in.</summary>

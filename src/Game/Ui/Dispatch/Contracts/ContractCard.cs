@@ -15,13 +15,13 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
 
     public ContractId ContractId { get; private set; }
 
-    /// <summary>None for a slot that the player does not have.</summary>
+    /// <summary>The contract in the slot; null for a slot that the player does not have.</summary>
     public ContractData? Contract { get; private set; }
     public JobContractData? JobContract { get; private set; }
     public ContractSlotDefinition SlotDefinition { get; private set; } = null!;
     public ContractPresentationDefinition VisualDefinition => SlotDefinition.ContractList.PresentationData;
 
-    /// <summary>Also None between one contract and the next.</summary>
+    /// <summary>What can be done with the contract; None also between one contract and the next.</summary>
     public ContractState State { get; private set; }
     public Component Component => this;
     public Subject? Subject => _modules.OfType<ContractCardHeaderModule>().FirstOrDefault()?.Subject;

@@ -179,7 +179,7 @@ public sealed class ContractCardReserveModule : ContractCardActionModule
     }
 }
 
-/// <summary>Collects the reward after that time.</summary>
+/// <summary>Collects a reward that the player had to wait for after they handed over the goods.</summary>
 public sealed class ContractCardReservationFinishedModule : ContractCardActionModule
 {
     protected override bool IsVisible => State == ContractState.ReservationFinished;

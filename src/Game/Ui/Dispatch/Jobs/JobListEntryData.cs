@@ -4,8 +4,8 @@ namespace Hollowmere.Ui;
 public enum JobCardSize { OfMany, AloneInBand, OfFew, Only }
 
 /// <summary>A job, an order or a heading of the job list.</summary>
-/// <param name="Job">None for a heading.</param>
-/// <param name="Divider">None for a job.</param>
+/// <param name="Job">Null for a heading.</param>
+/// <param name="Divider">Null for a job or an order.</param>
 /// <param name="IsReady">Whether its reward can be collected or its goods handed over. It then has a different card.</param>
 public readonly record struct JobListEntryData(IJob? Job, DividerDefinition? Divider, bool IsReady) : IComparable<JobListEntryData>
 {

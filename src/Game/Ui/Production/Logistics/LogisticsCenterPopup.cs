@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <param name="TrackId">The track to show first; 0 for any.</param>
-/// <param name="OnClose">When the popup closes.</param>
+/// <param name="OnClose">Called when the popup closes.</param>
 [PopupData(PopupIds.LogisticsCenter)]
 public readonly record struct LogisticsCenterParameters(int TrackId, Action? OnClose = null);
 

@@ -8,7 +8,7 @@ public sealed class MessageBoardMessageView : OrvelKestraBehavior<PresentationCo
 
     readonly List<BoardMessageModule> _modules = [];
 
-    /// <param name="onChanged">When the player has done something to it.</param>
+    /// <param name="onChanged">Called when the player has claimed its reward or answered its vote.</param>
     public void Init(BoardMessage message, Action onChanged)
     {
         (_titleText.Value, _dateText.Value) = (message.TextOf(message.Title), message.DateText());

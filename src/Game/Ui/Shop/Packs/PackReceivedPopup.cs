@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <summary>What a pack holds.</summary>
 /// <param name="Reward">The reward as the player gets it.</param>
-/// <param name="OnPackClaimed">When the popup closes.</param>
+/// <param name="OnPackClaimed">Called when the popup closes.</param>
 [PopupData(PopupIds.PackReceived)]
 public sealed record PackReceivedParameters(Reward Reward, Action? OnPackClaimed = null)
 {
