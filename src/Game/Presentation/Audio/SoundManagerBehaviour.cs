@@ -19,7 +19,7 @@ public sealed class SoundManagerBehaviour : ManagerBehaviourBase<SoundManager>
     public void SetSoundsActive(bool value) => MixerGroup[VolumePropertyName] = value ? 0 : Silence;
 
     /// <summary>
-    /// Plays a sound. If the same one is requested several times in a frame, it is played only once, and so gets no louder.
+    /// Plays a sound. If the same one is requested several times in a row within a frame, it is played only once, and so gets no louder.
     /// </summary>
     public void PlaySound(AudioClip clip, float volume)
     {

@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>Tells the interface above the turntable what happens while a container opens, in this order.</summary>
 public interface ITurntableContainerPrefabUI
 {
-    /// <summary>The lid begins to rise, and light comes out.</summary>
+    /// <summary>Called when the lid begins to rise, and light comes out.</summary>
     void OnLidLifted();
 
     void HideRoulettePanel();

@@ -29,10 +29,10 @@ public sealed class GuildMemberList : RefreshingView
     bool _hasPoints, _isSeen;
 
     /// <summary>Whether the list still waits for the members' points, which determine their order.</summary>
-    bool _isPatient;
+    bool _isWaiting;
 
     /// <summary>Whether points are still to come: everybody who has a guild takes part in the current season.</summary>
-    bool AwaitsPoints => _isPatient && _guild?.Id == Context.GetModel<IGuildModel>().GuildId && Context.HasFeature(Feature.Seasons)
+    bool AwaitsPoints => _isWaiting && _guild?.Id == Context.GetModel<IGuildModel>().GuildId && Context.HasFeature(Feature.Seasons)
         && Context.GetModel<ISeasonModel>().Current?.Activity.IsPlayable(Context.ServerTime) == true;
 
     public void Init(GuildData guild)
@@ -40,7 +40,7 @@ public sealed class GuildMemberList : RefreshingView
         if (guild.Id != _guild?.Id)
         {
             Begin();
-            _isPatient = true;
+            _isWaiting = true;
         }
         _guild = guild;
         Refresh();
@@ -80,7 +80,7 @@ public sealed class GuildMemberList : RefreshingView
 
     void KeepUpdated()
     {
-        _isPatient = false;
+        _isWaiting = false;
         if (_membersLayout.Count == 0) Refresh();
         else if (_guild != null) FindBoard(_guild);
     }
