@@ -3,8 +3,9 @@ using System.Text.RegularExpressions;
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Copies of the save: the last ten, and the last one of each of seven days on which somebody played. They are numbered, and dated by the
-/// time within the save, since the machine's clock may have been wrong. All other files in their folder are the player's own.
+/// Copies of the save from the last seven days on which somebody played: the last ten of the latest day, and the last one of each other.
+/// They are numbered, and dated by the time within the save, since the machine's clock may have been wrong. All other files in their folder
+/// are the player's own.
 /// </summary>
 sealed partial class Copies(string folder)
 {

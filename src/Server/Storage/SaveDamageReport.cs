@@ -1,8 +1,8 @@
 namespace Hollowmere.Server;
 
 /// <summary>
-/// Tells the player when a damaged save was replaced by an older copy or, if there was none, is lost. The new save remembers that until
-/// they are told.
+/// Tells the player that a damaged or missing save was replaced with an older copy, or that it is lost because there was none. The new save
+/// remembers that until they are told.
 /// </summary>
 static class SaveDamageReport
 {

@@ -2,7 +2,7 @@ using ContentBuilder.Working;
 
 namespace ContentBuilder.Checks;
 
-/// <summary>Checks that each region has everything that a region needs.</summary>
+/// <summary>Checks that each region has everything that it needs, unless it has no trains yet.</summary>
 static class RegionChecks
 {
     const int LeastTrains = 16, LeastStories = 3;

@@ -30,7 +30,7 @@ public static class ListExtensions
         return list;
     }
 
-    /// <summary>Removes in constant time: the last element moves into the gap.</summary>
+    /// <summary>Removes an item without moving those behind it: the last one fills the gap.</summary>
     public static bool FastRemove<T>(this IList<T> list, T item)
     {
         int index = list.IndexOf(item);

@@ -30,7 +30,7 @@ public sealed class EventAggregator
 
     public void Trigger(IEvent? e) => Deliver(e ?? throw MissingEvent(), e.GetType());
 
-    /// <summary>The same for structs, which are not boxed.</summary>
+    /// <summary>The same for structs. They are only boxed for handlers of an interface.</summary>
     public void Trigger<T>(T e) where T : struct, IEvent => Deliver(e, typeof(T));
 
     /// <summary>Delivers one and the same default instance each time.</summary>

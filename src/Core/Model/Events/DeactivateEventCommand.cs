@@ -3,8 +3,8 @@ namespace Hollowmere.Models.Events;
 public readonly record struct DeactivateEventCommandInput(int EventId) : ICommandInputData;
 
 /// <summary>
-/// Ends an event: its articles in the warehouse and on trains are lost, and its contracts are removed. Client and server do this
-/// independently when the event has expired.
+/// Ends an event: its articles in the warehouse no longer change or take room, those on trains are lost, and its contracts are removed.
+/// Client and server do this independently when the event has expired.
 /// </summary>
 [Command]
 public sealed class DeactivateEventCommand : CommandBase<GameModelContext, DeactivateEventCommandInput>

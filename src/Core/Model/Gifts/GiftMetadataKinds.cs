@@ -72,7 +72,7 @@ public sealed class LeftoverGiftMetadata : GiftMetadata
     /// <summary>The presentation of the event, season or contest; 0 for daily tasks and special offers.</summary>
     public int PresentationDataId { get; set; }
 
-    /// <summary>The special offer of which a purchase had made some packs free; 0 for other sources.</summary>
+    /// <summary>The special offer in which the player had earned a free pack by a purchase; 0 for other sources.</summary>
     public int SpecialOfferId { get; set; }
 }
 

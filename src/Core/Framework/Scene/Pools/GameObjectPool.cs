@@ -38,7 +38,9 @@ public sealed class GameObjectPool
         foreach (var instance in instances) Keep(instance, stack);
     }
 
-    /// <summary>Returns the parent's direct children that are copies of the template, and destroys those that no pool has made.</summary>
+    /// <summary>
+    /// Puts the parent's direct children into the pool if they are copies of the template, and destroys those that no pool has made.
+    /// </summary>
     public void ReturnChildren<T>(T? prefab, Transform? parent) where T : Component
     {
         if (!prefab.Alive() || !parent.Alive()) return;
