@@ -32,7 +32,7 @@ sealed class GameRun(Display display)
     public async Task<(int Code, string Said)> Start(params string[] options)
     {
         using var game = Begin(["--data", Data, .. options]);
-        using var patience = new Patience(game);
+        using var watchdog = new Watchdog(game);
         string said = await game.StandardError.ReadToEndAsync(CancellationToken.None);
         await game.WaitForExitAsync(CancellationToken.None);
         return (game.ExitCode, said);

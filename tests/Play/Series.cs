@@ -24,7 +24,7 @@ public sealed class Series(Display display) : IDisposable
     internal async Task<(int Code, string Said)> Play(GameRun run, params string[] options)
     {
         var program = _free.TryTake(out var free) ? free : _home.Begin("--series");
-        using var patience = new Patience(program);
+        using var watchdog = new Watchdog(program);
         await program.StandardInput.WriteLineAsync(string.Join('\t', [run.Folder, "--data", run.Data, .. options]));
         var (code, said) = await Hear(program);
         if (code == 0) _free.Add(program); else End(program);

@@ -11,7 +11,7 @@ public static class Loop
 public sealed class LoopState : IDisposable
 {
     const float Step = 0.02f;
-    const int MostSteps = 4, MostFramesWithoutRest = 10;
+    const int MostSteps = 4, MaxFramesWithoutIdle = 10;
 
     /// <summary>Work is only done between two frames if there is at least this much time, so that it doesn't delay the next one.</summary>
     internal static readonly TimeSpan MinIdleTime = TimeSpan.FromMilliseconds(8);
@@ -24,7 +24,7 @@ public sealed class LoopState : IDisposable
     readonly GameThread _thread = new();
     readonly IdleGarbageCollector _garbageCollector = new();
     float _stepTime;
-    int _restless = MostFramesWithoutRest;                               // frames since the last rest
+    int _framesSinceIdle = MaxFramesWithoutIdle;
     double _filmLag, _lastFrame;
     long _lastTicket;
     bool _focused = true;
@@ -48,7 +48,7 @@ public sealed class LoopState : IDisposable
     internal int FrameNumber { get; private set; }
 
     /// <summary>Whether there is time between two frames. A single frame may be late without changing this.</summary>
-    internal bool Rests => _restless < MostFramesWithoutRest;
+    internal bool HasIdleTime => _framesSinceIdle < MaxFramesWithoutIdle;
 
     internal float Scale { get; set; } = 1;
 
@@ -77,7 +77,7 @@ public sealed class LoopState : IDisposable
         Fill(World);
         Fill(Draw);
         Continue(Moment.EndOfFrame);
-        _restless++;
+        _framesSinceIdle++;
     }
 
     /// <summary>
@@ -90,7 +90,7 @@ public sealed class LoopState : IDisposable
         _garbageCollector.Idle(longest);
         if (longest - Stopwatch.GetElapsedTime(start) > MinIdleTime)
         {
-            _restless = 0;
+            _framesSinceIdle = 0;
             Fill(BetweenFrames);
             Continue(Moment.Idle);
         }

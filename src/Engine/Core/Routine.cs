@@ -32,11 +32,12 @@ public sealed class Routine
 {
     readonly Behaviour _owner;
     readonly IEnumerator<Wait> _steps;
-    readonly int _rests;
+    readonly int _deactivations;
     double _due;
     int _waitedIn;
 
-    internal Routine(Behaviour owner, IEnumerator<Wait> steps) => (_owner, _steps, _rests) = (owner, steps, owner.Object.Rests);
+    internal Routine(Behaviour owner, IEnumerator<Wait> steps) =>
+        (_owner, _steps, _deactivations) = (owner, steps, owner.Object.Deactivations);
 
     public bool Done { get; private set; }
 
@@ -52,7 +53,7 @@ public sealed class Routine
     internal void Continue(Moment moment)
     {
         if (Done) return;
-        if (!_owner.Alive() || !_owner.Object.ActiveInTree || _owner.Object.Rests != _rests) Stop();
+        if (!_owner.Alive() || !_owner.Object.ActiveInTree || _owner.Object.Deactivations != _deactivations) Stop();
         else if (Ready(_steps.Current, moment)) Advance();
     }
 
@@ -61,7 +62,7 @@ public sealed class Routine
         Wait.Kind.EndOfFrame => moment == Moment.EndOfFrame,
         Wait.Kind.Idle when moment == Moment.Idle => true,
         _ when moment != Moment.Frame => false,
-        Wait.Kind.Idle => Clock.Frame > _waitedIn && !Host.Current.Loop.Rests,
+        Wait.Kind.Idle => Clock.Frame > _waitedIn && !Host.Current.Loop.HasIdleTime,
         Wait.Kind.Seconds => Clock.Now >= _due,
         Wait.Kind.RealSeconds => Host.Current.Loop.RealNow >= _due,
         Wait.Kind.Until => ((Func<bool>)wait.Awaited!)(),

@@ -27,7 +27,7 @@ public sealed class SceneObject : EngineObject
     public bool ActiveInTree { get; private set; }
 
     /// <summary>How often the object was deactivated: a routine ends when this has changed since it began.</summary>
-    internal int Rests { get; private set; }
+    internal int Deactivations { get; private set; }
 
     public IReadOnlyList<Component> Components => _components;
 
@@ -126,7 +126,7 @@ public sealed class SceneObject : EngineObject
 
     void Sleep()
     {
-        Rests++;
+        Deactivations++;
         for (int i = 0; i < Transform.Count; i++) Transform[i].Object.Refresh();
         for (int i = 0; i < _components.Count; i++) _components[i].Sleep();
     }

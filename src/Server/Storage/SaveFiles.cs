@@ -55,7 +55,7 @@ static class SaveFiles
     }
 
     /// <summary>Waits while another program has locked the file exclusively, on systems where that is possible.</summary>
-    public static void AwaitOthers(string path, TimeSpan patience) => SpinWait.SpinUntil(() => !IsTaken(path), patience);
+    public static void AwaitOthers(string path, TimeSpan timeout) => SpinWait.SpinUntil(() => !IsTaken(path), timeout);
 
     static bool IsTaken(string path) => TryOpen(path, FileAccess.Read)?.GetType() == typeof(IOException);
 

@@ -120,13 +120,13 @@ public sealed class RequestTests : IDisposable
         switch (fault)
         {
             case "never answers":
-                _client.Timers.LosePatience();
+                _client.Timers.ExpireTimeouts();
                 await request.Hold();
                 break;
             case "stops within its answer":
                 await request.Send([1], missing: 10);
                 await Task.Delay(100);                                   // until the first piece has arrived, which restarts the timeout
-                _client.Timers.LosePatience();
+                _client.Timers.ExpireTimeouts();
                 await request.Hold();
                 break;
             case "is cut short": await request.Send([1], missing: 10); break;

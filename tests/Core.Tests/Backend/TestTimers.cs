@@ -1,11 +1,11 @@
 namespace Hollowmere.CoreTests.Backend;
 
-/// <summary>Timers for tests. Pauses end at once and are recorded; other timeouts only end with <see cref="LosePatience"/>.</summary>
+/// <summary>Timers for tests. Pauses end at once and are recorded; other timeouts only end with <see cref="ExpireTimeouts"/>.</summary>
 sealed class TestTimers : TimeProvider
 {
     static readonly TimeSpan LongestPause = TimeSpan.FromSeconds(10);
 
-    readonly List<Timer> _patience = [];
+    readonly List<Timer> _timeouts = [];
 
     public List<double> Pauses { get; } = [];
 
@@ -19,13 +19,13 @@ sealed class TestTimers : TimeProvider
         return timer;
     }
 
-    public void LosePatience()
+    public void ExpireTimeouts()
     {
         Timer[] waiting;
-        lock (_patience)
+        lock (_timeouts)
         {
-            waiting = [.. _patience];
-            _patience.Clear();
+            waiting = [.. _timeouts];
+            _timeouts.Clear();
         }
         foreach (var timer in waiting) timer.Call();
     }
@@ -36,10 +36,10 @@ sealed class TestTimers : TimeProvider
 
         public bool Change(TimeSpan dueTime, TimeSpan period)
         {
-            lock (owner._patience)
+            lock (owner._timeouts)
             {
-                owner._patience.Remove(this);
-                if (dueTime > LongestPause) owner._patience.Add(this);
+                owner._timeouts.Remove(this);
+                if (dueTime > LongestPause) owner._timeouts.Add(this);
                 else if (dueTime >= TimeSpan.Zero)
                 {
                     owner.Pauses.Add(dueTime.TotalSeconds);
@@ -51,7 +51,7 @@ sealed class TestTimers : TimeProvider
 
         public void Dispose()
         {
-            lock (owner._patience) owner._patience.Remove(this);
+            lock (owner._timeouts) owner._timeouts.Remove(this);
         }
 
         public ValueTask DisposeAsync()

@@ -19,8 +19,8 @@ sealed class ClickGuard(HitTester tester)
     /// </summary>
     const float Stray = 100;
 
-    /// <summary>Pixels that a hand moves while it clicks.</summary>
-    const float Rest = 5;
+    /// <summary>How many pixels the pointer may move during a click and still count as resting.</summary>
+    const float MaxRestingMovement = 5;
 
     /// <summary>For how many seconds after the wheel has turned the player counts as having scrolled something under the pointer.</summary>
     const float WheelTime = 0.3f;
@@ -67,7 +67,7 @@ sealed class ClickGuard(HitTester tester)
     /// Whether the object has moved away with the world between press and release, while the pointer rested. It still gets the click then.
     /// </summary>
     public static bool HasDrivenOn(SceneObject clicked, PointerEvent e) =>
-        Vector2.Distance(e.Position, e.PressPosition) < Rest && (clicked.Rect == null || PassesBy(clicked));
+        Vector2.Distance(e.Position, e.PressPosition) < MaxRestingMovement && (clicked.Rect == null || PassesBy(clicked));
 
     /// <summary>Whether it is still what was pressed: a careful button that has come anew since then may sell something else.</summary>
     public bool IsUnchanged(SceneObject clicked) => !IsCareful(clicked) || clicked.Get<Button>()!.ShownAt <= _pressedAt;
