@@ -79,7 +79,7 @@ sealed class Templates
         var root = new Cloner().Tree(plain);
         root.Name = model;
         var mesh = root.GetInChildren<Model>(inactive: true)!.Mesh = Assets.Load<Mesh>(model);
-        mesh.Prepare();                                                  // so that a worker makes its triangles before the first copy is shown
+        mesh.Prepare();                                                  // a worker makes its triangles before the first copy is shown
         return _known[name] = new Template(name) { Root = root };
     }
 
