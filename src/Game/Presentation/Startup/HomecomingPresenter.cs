@@ -77,9 +77,9 @@ public sealed class HomecomingPresenter : ManagerBase
         var tracks = new List<TrackData>();
         Context.GetModel<ILogisticsModel>().Get(tracks, one => one.IsCollectable(Context.ServerTime) && IsNew(one.CollectableFrom));
         if (List("homecoming.tracks", tracks.Select(static one => new Article(one.Definition.ArticleId, one.Amount))) is { } loads)
-            yield return ("icon/rails", loads, Context.ScreenNavigator.NavigateToLogisticsCenter);
+            yield return ("feature/logistics", loads, Context.ScreenNavigator.NavigateToLogisticsCenter);
         if (Context.GameNotifications[Notification.WaitingShip] > 0 && IsNew(Context.GetModel<IShipModel>().Current()?.UsableFrom))
-            yield return ("icon/anchor", "homecoming.ship".Translate(), () => Context.ScreenNavigator.NavigateToDock());
+            yield return ("feature/dock", "homecoming.ship".Translate(), () => Context.ScreenNavigator.NavigateToDock());
         int done = Context.GetModel<IJobModel>().GetActiveJobs()
                 .Count(job => job.IsCollectable(Context.ServerTime) && IsNew(job.CollectableFrom))
             + Context.GetModel<IContractModel>().GetAll().Count(order =>
