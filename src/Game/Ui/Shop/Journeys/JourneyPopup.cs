@@ -7,6 +7,7 @@ public sealed record JourneyParameters(int OfferId = 0);
 /// <summary>An offer as a line with stops: each pack takes a train one stop nearer to the prize at its end.</summary>
 public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
 {
+    [Wire] Image _picture = null!;
     [Wire] Text _title = null!;
     [Wire] CountdownBehaviour _expiresIn = null!;
     [Wire] UiRect _tabsParent = null!;
@@ -72,6 +73,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
             return;
         }
         _title.Value = Context.AppendDebugId(_offer.Definition.NameLocaKey.Translate(), _offer.Definition.Id);
+        Context.Assets.LoadSprite(_picture, _offer.Definition.HudSpriteId);
         _expiresIn.ShowExpiry(_offer.ExpiresAt);
         _path.Init(_offer);
         ShowTabs();
