@@ -20,7 +20,7 @@ public interface ILock
 public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>
-    /// The least time that the transition covers everything, in seconds: it looks like a ride, however near the place is.
+    /// The least time that the transition covers everything, in seconds: the player sees the place's picture and reads its name.
     /// </summary>
     const float RideTime = 0.4f;
 
