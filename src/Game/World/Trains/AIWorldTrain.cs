@@ -42,7 +42,7 @@ public sealed partial class AIWorldTrain
     public ITripTarget? TripTarget => Parameters.TripTarget;
     public int InstanceId => Parameters.InstanceId;
 
-    /// <summary>The id that the train had when it left. It keeps it while it runs off as nobody's.</summary>
+    /// <summary>The train's id when it left. <see cref="InstanceId"/> becomes 0 once the player can send the train again.</summary>
     public int OriginalId { get; }
 
     /// <summary>The train's object; null while the train is not where the player looks.</summary>
