@@ -61,9 +61,9 @@ public sealed class MilestoneRewardBehaviour : RefreshingView
 
     public void Init(MilestoneEntry entry, MilestoneData? track)
     {
+        FinishGrowing();
         (_entry, _track, _row) = (entry, track, track?.GetReward(entry.Milestone));
         _isShut = track != null && track == Parameters.PremiumRewardPass && entry.Tab.IsPassNew;
-        _claimGrown = null;
         this.SetActive(_row != null);
         _button.SetOnClickListener(OnClick);
         _rivu.Listen("OnUnlocked", OnUnlocked, alone: true);
@@ -79,7 +79,6 @@ public sealed class MilestoneRewardBehaviour : RefreshingView
 
     protected override void WhenEnabled()
     {
-        _claimGrown = null;
         base.WhenEnabled();
         RegisterEvent<MilestonesPresentationEvents.OnPremiumPassUnlocked>(OnPremiumPassUnlocked);
     }
