@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Hollowmere.Models.Competitions;
+using Hollowmere.Models.Events;
 using Hollowmere.Models.Milestones;
 
 namespace Hollowmere.GameTests;
@@ -32,6 +33,27 @@ public sealed class ProgressScreenTests : IDisposable
         _game.Play("see Reached", "tap RegionPassRewardView/ClaimButton", "gone \"Reached\"");
         Assert.Equal(200, Gold);
         _game.Play("tap RegionPassRewardView/ClaimButton", "see Next reward - 30%");
+    }
+
+    [Fact]
+    public void Quick_clicks_on_the_doubled_rewards_of_an_event_claim_each_of_them()
+    {
+        const int harvest = 25001, track = 25010, pass = 25010;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Prepare(
+            ("milestones", static json =>
+                json["Milestones"]!.AsArray().Add(new JsonObject { ["MilestoneId"] = track, ["MilestoneProgress"] = 300 })),
+            ("unlocked_contents", json => json["UnlockedContents"]!.AsArray().Add(new JsonObject
+            {
+                ["DefinitionId"] = pass, ["UnlockedAt"] = game.Context.ServerTime, ["ClaimedAt"] = game.Context.ServerTime,
+            })));
+        int keys = game.Context.GetModel<IWarehouseModel>().GetAmount(Articles.Keys);
+        game.Context.Popups.CloseAll(instant: true);
+        game.Context.Popups.Open(new EventParameters(game.Context.GetModel<IEventModel>().Get(harvest)!, EventTabs.Rewards, null));
+        game.Play("tap FreeReward[1]", "tap FreeReward[2]", "tap FreeReward[3]");
+        game.Until(() => game.Context.GetModel<IMilestoneModel>().ById(track)!.ClaimedMilestoneLevel == 3);
+        Assert.Equal(keys + 2 * 3, game.Context.GetModel<IWarehouseModel>().GetAmount(Articles.Keys));
     }
 
     [Fact]
