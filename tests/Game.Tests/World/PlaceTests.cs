@@ -1,6 +1,7 @@
 using System.Xml.Linq;
 using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Destinations;
+using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Guilds;
 
 namespace Hollowmere.GameTests;
@@ -102,6 +103,41 @@ public sealed class PlaceTests
 
         static IJob? OpenJob() =>
             RunningGame.FindAll<JobMarker>().SingleOrDefault(static one => one.Object.Rect!.Size.X > one.Object.Rect.Size.Y)?.FirstJob;
+    }
+
+    [Fact]
+    public void A_sign_is_green_only_if_one_of_its_own_trains_can_leave()
+    {
+        const int Coal = 102, MillRowJob = 105;
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
+        var job = game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => job.JobLocationId == MillRowJob);
+        game.Until(() => IsGreen(job) == true);
+
+        var models = game.Application.GetContext<GameModelContext>();
+        var (fleet, warehouse) = (models.Get<TrainModel>(), models.Get<WarehouseModel>());
+        int onlyTrain = game.Context.GetManager<TripPresenter>()!.GetTrainsFor(job).Single().InstanceId;
+        var coal = new Article(Coal, warehouse.GetRemainingCapacity(Coal));
+        warehouse.Add(coal);
+        fleet.SetOnTrip(
+            onlyTrain, game.Context.GetModel<IDestinationModel>().ById(MoorPit)!, new TrainLoad(new(Coal, 10), requireCollect: true),
+            boostedDuration: 1);
+        game.Advance(TimeSpan.FromMinutes(1));
+        game.Until(() => fleet.IsWaitingForUnload(onlyTrain, game.Context.ServerTime) && IsGreen(job) == false);
+        warehouse.Remove(coal);
+        game.Until(() => IsGreen(job) == true);
+
+        // All dispatchers are busy but one, whose hire ends
+        var (dispatchers, others) = (models.Get<DispatcherModel>(), new List<TrainData>());
+        fleet.GetTrains(others, train => train.InstanceId != onlyTrain);
+        foreach (var train in others.Take(game.Context.Dispatchers.CountAll(ContentCategory.Regular)))
+            fleet.SetOnTrip(train.InstanceId, job, new TrainLoad(), boostedDuration: 3600);
+        fleet.UnloadAndTrySendToDepot(onlyTrain, 10);
+        dispatchers.SetExpirationDate(ContentCategory.Regular, 1, game.Context.ServerTime.AddSeconds(1));
+        game.Until(() => IsGreen(job) == false);
+        dispatchers.SetExpirationDate(ContentCategory.Regular, 1, DateTime.MaxValue);
+        game.Until(() => IsGreen(job) == true);
     }
 
     [Fact]

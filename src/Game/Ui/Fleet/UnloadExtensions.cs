@@ -26,10 +26,7 @@ public static class UnloadExtensions
     {
         List<Article> landed = [];
         foreach (var train in trains)
-        {
-            var cargo = context.GetModel<ITrainModel>().GetCargo(train.InstanceId);
-            if (context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(cargo.Id)) landed.Add(context.TakeCargo(train.InstanceId));
-        }
+            if (context.HasRoomForCargoOf(train)) landed.Add(context.TakeCargo(train.InstanceId));
         foreach (var same in landed.GroupBy(static cargo => cargo.Id))
             context.ItemAnimator.AnimateCollect(new Article(same.Key, same.Sum(static cargo => cargo.Amount)), from);
         return landed.Count > 0;
@@ -54,16 +51,21 @@ public static class UnloadExtensions
             .Sum(static cargo => cargo.Amount);
     }
 
-    /// <summary>
-    /// Whether there is room for the cargo of at least one train that is back. For gold, there is room even in a full warehouse.
-    /// </summary>
-    public static bool HasRoomForCargo(this PresentationContext context, int contentCategory)
+    /// <summary>Whether there is room for the cargo of at least one train that is back.</summary>
+    public static bool HasRoomForCargo(this PresentationContext context, int contentCategory) =>
+        context.CountUnloadable(contentCategory) > 0;
+
+    /// <summary>Returns how many trains are back and could be unloaded now, which would free their dispatchers.</summary>
+    public static int CountUnloadable(this PresentationContext context, int contentCategory)
     {
-        var trains = context.GetModel<ITrainModel>();
         using var loan = ListPool<TrainData>.Get(out var waiting);
-        trains.GetWaitingForUnload(waiting, contentCategory);
-        return waiting.Exists(train => context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(trains.GetCargo(train.InstanceId).Id));
+        context.GetModel<ITrainModel>().GetWaitingForUnload(waiting, contentCategory);
+        return waiting.Count(context.HasRoomForCargoOf);
     }
+
+    /// <summary>Whether there is room for what a train has on board. For gold, there is room even in a full warehouse.</summary>
+    public static bool HasRoomForCargoOf(this PresentationContext context, TrainData train) => context.GetModel<IWarehouseModel>()
+        .HasEnoughStorageForUnload(context.GetModel<ITrainModel>().GetCargo(train.InstanceId).Id);
 
     /// <summary>
     /// Unloads all trains for whose cargo there is room, which frees their dispatchers. If there is room for none, leads to the full

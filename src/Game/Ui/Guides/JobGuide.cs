@@ -43,11 +43,16 @@ sealed class JobGuide(PresentationContext context)
         ? CanLeaveFor(job)
         : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false } && (!job.CanBeActivated() || CanLeaveFor(job));
 
-    /// <summary>
-    /// Whether a train can leave for the job. A train that is back with cargo for which the warehouse has no room keeps its dispatcher.
-    /// </summary>
-    bool CanLeaveFor(JobData job) => !AreTrainsAway(job) && job.GetDispatcherCategory(context) is var category
-        && (context.Dispatchers.CountReady(category) > 0 || context.HasRoomForCargo(category));
+    /// <summary>Whether a train can leave for the job, if necessary after the trains that are back have been unloaded.</summary>
+    bool CanLeaveFor(JobData job)
+    {
+        int category = job.GetDispatcherCategory(context);
+        return context.Dispatchers.CountAvailable(category) + context.CountUnloadable(category) > 0
+            && context.GetManager<TripPresenter>()!.GetTrainsFor(job).Exists(CanLeave);
+
+        bool CanLeave(TrainData train) => Trains.CanBeDispatched(train.InstanceId, context.ServerTime)
+            || (Trains.IsWaitingForUnload(train.InstanceId, context.ServerTime) && context.HasRoomForCargoOf(train));
+    }
 
     /// <summary>
     /// Returns how far a job is from its reward: 0 if it can be collected, 1 if all its goods are in stock and the player has a train for

@@ -8,6 +8,7 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
         base.WhenCreated();
         RefreshOn<TrainEvents.OnTrainDispatched>();
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
+        RefreshOn<DispatcherEvents.OnDispatcherChanged>();
         RefreshOn<JobEvents.OnJobActivated>(e => Takes(e.Job));
         RefreshOn<JobEvents.OnJobUpdated>(e => Takes(e.Job));
         RefreshOn<JobEvents.OnJobProgressChanged>(e => Takes(e.Job));
