@@ -18,7 +18,9 @@ public sealed class DialogueParameters
     /// <summary>Whether the world loses its colours during the conversation, and the HUD and the markers are hidden.</summary>
     public bool DesaturateBackground { get; init; }
 
-    /// <summary>Whether the speakers talk about what the camera shows, so that it must not be darkened.</summary>
+    /// <summary>
+    /// Whether the speakers talk about what the camera shows. It isn't darkened then, and the HUD and the markers are hidden.
+    /// </summary>
     public bool IsPlaceShown { get; init; }
 }
 
