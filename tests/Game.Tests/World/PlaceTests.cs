@@ -105,18 +105,29 @@ public sealed class PlaceTests
             RunningGame.FindAll<JobMarker>().SingleOrDefault(static one => one.Object.Rect!.Size.X > one.Object.Rect.Size.Y)?.FirstJob;
     }
 
-    [Fact]
-    public void A_sign_is_green_only_if_one_of_its_own_trains_can_leave()
+    /// <summary>An express job whose goods are missing is no exception, since a click on it starts its bonus time.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_sign_is_green_only_if_one_of_its_own_trains_can_leave(bool isExpress)
     {
-        const int Coal = 102, MillRowJob = 105;
+        const int Coal = 102, MillRowJob = 105, Express = 3;
         using var game = new RunningGame(player: "young");
         game.Start();
         game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
-        var job = game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => job.JobLocationId == MillRowJob);
+        var models = game.Application.GetContext<GameModelContext>();
+        var (fleet, warehouse, jobs) = (models.Get<TrainModel>(), models.Get<WarehouseModel>(), models.Get<JobModel>());
+        var job = jobs.GetActiveJobs().First(static job => job.JobLocationId == MillRowJob);
+        if (isExpress)
+        {
+            warehouse.Remove(new Article(job.ArticleId, warehouse.GetAmount(job.ArticleId)));
+            jobs.RemoveJob(job);
+            var express = job.Export();
+            (express.Id, express.JobType, express.Bonus) = ("express", Express, new() { Reward = new(new Article(Articles.Gold, 50)) });
+            job = jobs.AddJob(express)!;
+        }
         game.Until(() => IsGreen(job) == true);
 
-        var models = game.Application.GetContext<GameModelContext>();
-        var (fleet, warehouse) = (models.Get<TrainModel>(), models.Get<WarehouseModel>());
         int onlyTrain = game.Context.GetManager<TripPresenter>()!.GetTrainsFor(job).Single().InstanceId;
         var coal = new Article(Coal, warehouse.GetRemainingCapacity(Coal));
         warehouse.Add(coal);
