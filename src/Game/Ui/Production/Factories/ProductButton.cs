@@ -106,7 +106,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
 
     /// <summary>Whether goods for the product are missing that can be bought. A click on the button then offers them first.</summary>
     bool MustGetGoods() => Context.HasFeature(Feature.FactoryArticlesForGems)
-        && Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(Product.Articles) != null;
+        && Context.GetModel<IWarehouseModel>().GetMissingPurchasableArticles(Product.Articles) is { IsValid: true };
 
     void ShowLock()
     {
