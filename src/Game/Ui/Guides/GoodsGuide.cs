@@ -39,8 +39,9 @@ sealed class GoodsGuide(PresentationContext context)
 
     /// <summary>Whether the factory has room and goods for a product that jobs or orders of the town lack.</summary>
     public bool CanMakeLacking(FactoryData factory) => factory.HasFreeSlot(context.ServerTime)
-        && factory.Definition.Products.Any(product => (IsLacking(product.Id) || IsLackingForTown(product.Id))
-            && factory.Definition.GetProductForLevel(product.Id, Level)?.Articles.All(one => Stored(one.Id) >= one.Amount) == true);
+        && factory.Definition.Products.Any(product =>
+            factory.Definition.GetProductForLevel(product.Id, Level)?.Articles.All(one => Stored(one.Id) >= one.Amount) == true
+            && (IsLacking(product.Id) || IsLackingForTown(product.Id)));
 
     /// <summary>Whether the factory stands still although it could produce what jobs or the town lack.</summary>
     public bool IsIdleInVain(FactoryData factory) =>

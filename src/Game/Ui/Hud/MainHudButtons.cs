@@ -56,10 +56,16 @@ public sealed class FactoryHudButton : FeatureHudButton
         Schedule(CountFinished, 0, 1);
         RegisterEvent<FactoryEvents.OnProductCollected>(_ => CountFinished());
         CountIdle();
-        RegisterEvent<FactoryEvents.OnProductOrderChanged>(_ => CountIdle());
-        RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => CountIdle());
-        RegisterEvent<JobEvents.OnJobAdded>(_ => CountIdle());
+        CountIdleAfter<FactoryEvents.OnProductOrderChanged>();
+        CountIdleAfter<WarehouseEvents.OnArticleChanged>();
+        CountIdleAfter<JobEvents.OnJobAdded>();
+        CountIdleAfter<JobEvents.OnJobRemoved>();
+        CountIdleAfter<JobContractEvents.IJobContractEvent>();
+        CountIdleAfter<JobContractEvents.OnJobContractRemoved>();
     }
+
+    /// <summary>Counts once for all events of a frame: a reward changes many articles.</summary>
+    void CountIdleAfter<TEvent>() where TEvent : IEvent => RegisterEvent<TEvent>(_ => ScheduleOnNextTick(CountIdle));
 
     void CountIdle() =>
         Context.GameNotifications[Notification.IdleFactories] = Context.OpenFactories().Count(new GoodsGuide(Context).IsIdleInVain);
