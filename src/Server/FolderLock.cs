@@ -28,10 +28,13 @@ sealed class FolderLock : IDisposable
             catch (IOException taken) when (taken.GetType() == typeof(IOException))
             {
                 // The other server ends within two seconds after its game.
-                if (TimeProvider.System.GetElapsedTime(started) > TakeTimeout && File.Exists(address)) return null;
+                if (TimeProvider.System.GetElapsedTime(started) > TakeTimeout && IsWritten(address)) return null;
             }
         }
     }
+
+    /// <summary>Whether the file is complete. A server that has just created it has not written its address yet.</summary>
+    static bool IsWritten(string address) => new FileInfo(address) is { Exists: true, Length: > 0 };
 
     public static string ReadAddress(string folder) => File.ReadAllText(AddressFile(folder));
 
