@@ -49,7 +49,7 @@ sealed class PurchaseGuide(PresentationContext context)
     }
 
     Goal GoalOf(OfferPermanentDispatcherDefinition dispatcher) => new(
-        $"dispatcher {dispatcher.Level}", "hud.goal.dispatcher".Translate(), "dispatcher/clerk",
+        $"dispatcher {dispatcher.Level}", "hud.goal.dispatcher".Translate(), "dispatcher/inspector",
         context.GetModel<IDispatcherModel>().GetPermanentSlots(ContentCategory.Regular), dispatcher.SlotsCount, IsReady: false,
         () => context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null));
 
