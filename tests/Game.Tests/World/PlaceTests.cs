@@ -93,19 +93,16 @@ public sealed class PlaceTests
         var order = (JobContractData)OpenJob()!;
         Assert.True(warehouse.HasEnough(order.Contract.Conditions));
 
-        game.Context.PlayerPrefs.SetContractsSeen(order);
-        order.Contract.ReservedUntil = game.Context.ServerTime.AddHours(1);
-        game.Context.EventAggregator.Trigger(new ContractEvents.OnContractReserved(order.ContractId));
+        Reserve(order, game);
         game.Until(() => OpenJob() is { } next && next != job && next != order);
 
         game.Advance(TimeSpan.FromMinutes(11));
         game.Until(() => OpenJob() == job);                              // its reward can be collected
-
-        static IJob? OpenJob() =>
-            RunningGame.FindAll<JobMarker>().SingleOrDefault(static one => one.Object.Rect!.Size.X > one.Object.Rect.Size.Y)?.FirstJob;
     }
 
-    /// <summary>An express job whose goods are missing is no exception, since a click on it starts its bonus time.</summary>
+    /// <summary>
+    /// An express job whose goods are missing is no exception, since a click on it starts its bonus time. It isn't open then either.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -147,6 +144,10 @@ public sealed class PlaceTests
         fleet.UnloadAndTrySendToDepot(onlyTrain, 10);
         dispatchers.SetExpirationDate(ContentCategory.Regular, 1, game.Context.ServerTime.AddSeconds(1));
         game.Until(() => IsGreen(job) == false);
+        foreach (var order in RunningGame.FindAll<JobMarker>().Select(static one => one.FirstJob).OfType<JobContractData>())
+            Reserve(order, game);                                        // the last that could be done now
+        game.Until(() => OpenJob() is JobData);
+        Assert.NotEqual(job, OpenJob());
         dispatchers.SetExpirationDate(ContentCategory.Regular, 1, DateTime.MaxValue);
         game.Until(() => IsGreen(job) == true);
     }
@@ -307,6 +308,17 @@ public sealed class PlaceTests
             Assert.Equal(
                 (place, game.Context.Definitions.Get<RegionQuestDefinition>(place).Milestones.Count), (place, jobs[story.Name.LocalName]));
         });
+    }
+
+    /// <summary>Returns the first job of the marker that is unfolded by itself.</summary>
+    static IJob? OpenJob() =>
+        RunningGame.FindAll<JobMarker>().SingleOrDefault(static one => one.Object.Rect!.Size.X > one.Object.Rect.Size.Y)?.FirstJob;
+
+    static void Reserve(JobContractData order, RunningGame game)
+    {
+        game.Context.PlayerPrefs.SetContractsSeen(order);
+        order.Contract.ReservedUntil = game.Context.ServerTime.AddHours(1);
+        game.Context.EventAggregator.Trigger(new ContractEvents.OnContractReserved(order.ContractId));
     }
 
     /// <summary>Whether the job's marker on the map is green, which means that something can be done; null if it has no marker.</summary>
