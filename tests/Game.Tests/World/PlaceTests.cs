@@ -153,6 +153,25 @@ public sealed class PlaceTests
     }
 
     [Fact]
+    public void A_job_can_go_on_once_the_train_with_its_goods_is_back()
+    {
+        const int ForestSiding = 132;
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
+        var models = game.Application.GetContext<GameModelContext>();
+        var (fleet, warehouse) = (models.Get<TrainModel>(), models.Get<WarehouseModel>());
+        var job = models.Get<JobModel>().GetActiveJobs().First(static job => job.JobLocationId == MillRow);
+        warehouse.Remove(new Article(job.ArticleId, warehouse.GetAmount(job.ArticleId)));
+        fleet.SetOnTrip(
+            1, game.Context.GetModel<IDestinationModel>().ById(ForestSiding)!, new TrainLoad(job.RequiredArticle, requireCollect: true),
+            boostedDuration: 60);
+        game.Until(() => CardOf(job) is { IsAtHand: false });
+        game.Advance(TimeSpan.FromMinutes(2));
+        game.Until(() => CardOf(job) is { IsAtHand: true });
+    }
+
+    [Fact]
     public void A_sign_of_the_guild_is_green_while_one_of_its_own_dispatchers_is_free()
     {
         const int GuildHaven = 27000, FishQuay = 332;
@@ -325,9 +344,10 @@ public sealed class PlaceTests
     static bool? IsGreen(JobData job)
     {
         var parts = new List<UiRect>();
-        RunningGame.FindAll<JobMarkerJobView>()
-            .Find(one => one.Job is JobData shown && shown.UniqueId == job.UniqueId)
-            ?.GetAllInChildren(parts, inactive: true);
+        CardOf(job)?.GetAllInChildren(parts, inactive: true);
         return parts.Find(static one => one.Name == "Ready")?.Object.Active;
     }
+
+    static JobMarkerJobView? CardOf(JobData job) =>
+        RunningGame.FindAll<JobMarkerJobView>().Find(one => one.Job is JobData shown && shown.UniqueId == job.UniqueId);
 }

@@ -36,12 +36,18 @@ sealed class JobGuide(PresentationContext context)
     }
 
     /// <summary>
-    /// Whether something can be done for the job without waiting: a train can leave with its goods or fetch them, or a factory can make
-    /// them. For a job whose bonus has yet to be started a train must be ready to leave, since opening the job starts the bonus time.
+    /// Whether something can be done for the job without waiting: a train can leave with its goods, fetch them or be unloaded, or a factory
+    /// can make them. For a job whose bonus has yet to be started a train must be ready to leave, since opening the job starts the bonus
+    /// time.
     /// </summary>
     public bool CanProceed(JobData job) => Goods.HasAllFor(job)
         ? CanLeaveFor(job)
-        : Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false } && (!job.CanBeActivated() || CanLeaveFor(job));
+        : (CanUnloadFor(job) || Provide(new(job.ArticleId, job.GetRemainingAmount())) is { IsWaiting: false })
+            && (!job.CanBeActivated() || CanLeaveFor(job));
+
+    /// <summary>Whether trains are back with goods that the job lacks, and the warehouse has room for them.</summary>
+    bool CanUnloadFor(JobData job) =>
+        Goods.IsGoodWaiting(job.ArticleId) && context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(job.ArticleId);
 
     /// <summary>Whether a train can leave for the job, if necessary after the trains that are back have been unloaded.</summary>
     bool CanLeaveFor(JobData job)
