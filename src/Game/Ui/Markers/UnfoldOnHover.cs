@@ -57,7 +57,7 @@ public sealed class UnfoldOnHover : Behaviour, IPointerEnter, IPointerExit
 
     /// <summary>
     /// Whether the pointer belongs to another marker, which this one covers. After <see cref="HoverDelay"/> the player has read this one's
-    /// cards, and means them.
+    /// cards, so a click on them opens their jobs.
     /// </summary>
     bool Yields(Vector2 at)
     {

@@ -16,7 +16,7 @@ public sealed class JobMarker : Marker
     /// </summary>
     const int FewUntilLevel = 4;
 
-    /// <summary>Added to the rate of a card for which something can be done now; more than any urgency counts.</summary>
+    /// <summary>Added to the rate of a card for which something can be done now, so that it comes before all others.</summary>
     const int AtHand = 100;
 
     /// <summary>Seconds in which the first card opens or folds by itself.</summary>
