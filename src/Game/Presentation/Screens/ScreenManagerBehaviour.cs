@@ -47,7 +47,7 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
         _ when parameters is LocalMapInitParameters map => Context.Definitions.Get<RegionDefinition>(map.Region).PreviewSpriteId,
         ScreenEnum.RailBuilder => "header/track-meadow",
         ScreenEnum.RailRush => "railrush/railrush_banner",
-        ScreenEnum.TrainTris => "place/birch-wagons",
+        ScreenEnum.TrainTris => "film/pack-train",
         _ => "start/station",
     };
 
