@@ -9,10 +9,9 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _titleText = null!;
     [Wire] Text _articleText = null!;
     [Wire] Text _ownedText = null!;
-    [Wire] Text _roomText = null!;
-    [Wire] Slider _roomSlider = null!;
+    [Wire] ProgressBarFormattedComponent _roomBar = null!;
 
-    /// <summary>The filled part of <see cref="_roomSlider"/>: red while the warehouse is full.</summary>
+    /// <summary>The filled part of <see cref="_roomBar"/>: red while the warehouse is full.</summary>
     [Wire] Image _roomFill = null!;
     [Wire] Sprite _freeBar = null!, _fullBar = null!;
 
@@ -101,8 +100,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     {
         var warehouse = Context.GetModel<IWarehouseModel>();
         _ownedText.Value = $"{warehouse.GetAmount(_data.ArticleId):N0}";
-        _roomText.Value = $"{warehouse.Occupancy:N0} / {warehouse.Capacity:N0}";
-        _roomSlider.Value = (float)warehouse.Occupancy / warehouse.Capacity;
+        _roomBar.SetProgress($"{warehouse.Occupancy:N0}", $"{warehouse.Capacity:N0}", warehouse.Occupancy, warehouse.Capacity);
         _roomFill.Sprite = warehouse.IsFull() ? _fullBar : _freeBar;
     }
 }

@@ -5,7 +5,6 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
 {
     [Wire] Text _countText = null!;
     [Wire] Text? _timeText;
-    [Wire] Slider? _slider;
 
     /// <summary>The content category of all trips that share these dispatchers.</summary>
     int _category;
@@ -24,7 +23,6 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
         var trains = Context.GetModel<ITrainModel>();
         int busy = trains.CountEnRoute(_category), all = Context.Dispatchers.CountAll(_category);
         _countText.Value = $"{busy} / {all}";
-        if (_slider != null) _slider.Value = (float)busy / Math.Max(all, 1);
         if (_timeText != null) _timeText.Value = StateOf(trains);
     }
 

@@ -7,10 +7,10 @@ public sealed class TrainUpgradePanel : RefreshingView
     [Wire] Text _maxCapacityText = null!;
     [Wire] Text _levelText = null!;
     [Wire] Text _incrementText = null!;
-    [Wire] Slider _levelSlider = null!;
+    [Wire] ProgressBarFillAmountComponent _levelSlider = null!;
 
     /// <summary>Lies behind <see cref="_levelSlider"/>, and shows the power after the chosen levels.</summary>
-    [Wire] Slider _nextLevelSlider = null!;
+    [Wire] ProgressBarFillAmountComponent _nextLevelSlider = null!;
 
     /// <summary>All that belongs to an upgrade.</summary>
     [Wire] UiRect _upgradeHolder = null!;
@@ -110,7 +110,8 @@ public sealed class TrainUpgradePanel : RefreshingView
         _capacityText.Boostify(() => _train?.Definition.IsBoosted(Context) == true);
         _maxCapacityText.Value = $"/ {maxPower}";
         _levelText.Value = "GUI011".Translate($"{_train?.Level ?? 1}/{definition.MaxLevel}");
-        _levelSlider.Value = _nextLevelSlider.Value = (float)power / maxPower;
+        _levelSlider.SetProgress(power, maxPower);
+        _nextLevelSlider.SetProgress(power, maxPower);
     }
 
     void ShowPrice(TrainData train)
@@ -122,7 +123,7 @@ public sealed class TrainUpgradePanel : RefreshingView
         int newLevel = train.Level + _levels;
         int newPower = Context.Definitions.Get<TrainLevelDefinition>(newLevel).GetPowerByRarity(train.Definition.RarityId);
         _incrementText.Value = $"+{newPower - Trains.StatCalculator.GetPower(train)}";
-        _nextLevelSlider.Value = (float)newPower / train.Definition.MaxPower();
+        _nextLevelSlider.SetProgress(newPower, train.Definition.MaxPower());
         bool isUpgradeable = Trains.IsUpgradeable(train, _levels);
         _upgradeButton.SetContent((_levels > 1 ? "upgrade.levels" : "GUI015").Translate(_levels));
         _upgradeButton.SetEnabled(isUpgradeable);

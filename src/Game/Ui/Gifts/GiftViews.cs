@@ -101,8 +101,7 @@ public enum SubscriptionGiftState { Claimable, Claimed, Locked }
 /// <summary>Shows the reward for one day of a pack that pays on many days, or for all days that the player has missed.</summary>
 public sealed class SubscriptionGiftView : GiftView
 {
-    [Wire] Slider _progressBar = null!;
-    [Wire] Text _progressText = null!;
+    [Wire] ProgressBarFormattedComponent _progressBar = null!;
     [Wire] string _regularDescriptionLocaKey = "", _finalDescriptionLocaKey = "";
     [Wire] UiRect _rewardParent = null!;
     [Wire] SubscriptionGiftMilestoneView _rewardPrefab = null!;
@@ -115,8 +114,7 @@ public sealed class SubscriptionGiftView : GiftView
         DescriptionText.Value = day.Days > 1
             ? "gift.subscription_missed".Translate(day.Days)
             : (day.Ordering < days ? _regularDescriptionLocaKey : _finalDescriptionLocaKey).Translate();
-        _progressText.Value = $"{"GUI342".Translate()} {day.Ordering}/{days}";
-        _progressBar.Value = (float)day.Ordering / Math.Max(1, days);
+        _progressBar.SetProgress($"{"GUI342".Translate()} {day.Ordering}", $"{days}", day.Ordering, days);
         Context.Pool.ReturnChildren(_rewardPrefab, _rewardParent);
         for (int i = 1; i <= days; i++)
             Context.Pool.Retrieve(_rewardPrefab, _rewardParent)!.Init(pack.SubscriptionReward[0], StateOf(i, day));

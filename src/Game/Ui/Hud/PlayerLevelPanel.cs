@@ -5,10 +5,13 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
 {
     [Wire] Text _valueText = null!;
     [Wire] Text _nameText = null!;
-    [Wire] FillingBar _progress = null!;
+    [Wire] ProgressBarFillAmountComponent _progress = null!;
     [Wire] SceneObject? _tooltip;
     [Wire] Text? _tooltipPlayerName, _tooltipTitle, _tooltipText;
     [Wire, Plays("Show Hide")] MotionGraph? _tooltipRivu;
+
+    /// <summary>The level that the bar shows, and the experience points that it takes.</summary>
+    (int Level, int Needs) _shown;
 
     /// <summary>The player's experience points, and those that the next level takes: 0 on the last level.</summary>
     (int Has, int Needs) Experience
@@ -32,7 +35,9 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
         var (xp, required) = Experience;
         _valueText.Value = player.Level.ToString(CultureInfo.InvariantCulture);
         _nameText.Value = player.Name ?? "";
-        _progress.FillTo(player.Level, required == 0 ? 1 : (float)xp / required);
+        if (player.Level > _shown.Level) _progress.SetOverflowPreAnimation(_shown.Needs);
+        _shown = (player.Level, required);
+        _progress.SetProgress(required == 0 ? 1 : xp, Math.Max(1, required));
         if (_tooltipPlayerName.Alive()) _tooltipPlayerName.Value = player.Name ?? "";
         if (_tooltipTitle.Alive()) _tooltipTitle.Value = Title;
         if (_tooltipText.Alive()) _tooltipText.Value = Progress;

@@ -10,7 +10,7 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
     [Wire] Text _infoText = null!;
     [Wire] Text _amountInfoText = null!;
     [Wire] Text _amountText = null!;
-    [Wire] Slider _bar = null!;
+    [Wire] ProgressBarFillAmountComponent _bar = null!;
     [Wire] UiRect _padlock = null!;
     [Wire] UiRect _readyFrame = null!;
 
@@ -50,7 +50,7 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
         _infoText.Value = "GUI1528".Translate(pass.EndlessChestProgress);
         _amountInfoText.Value = (isOver ? "GUI976" : count == 0 ? "GUI1531" : IsLocked ? "track.chests_wait" : "GUI196").Translate();
         _amountText.Value = count > 0 ? $"{count}x" : isOver ? "" : "track.mark".Translate(Track.NextChestAt());
-        _bar.Value = 1 - (Track.NextChestAt() - Track.Progress) / (float)pass.EndlessChestProgress;
+        _bar.SetProgress(pass.EndlessChestProgress - (Track.NextChestAt() - Track.Progress), pass.EndlessChestProgress);
         _padlock.SetActive(IsLocked);
         _readyFrame.SetActive(count > 0 && !IsLocked);
     }

@@ -6,7 +6,7 @@ public sealed class LastPrizeCard : MilestonesTabModuleBehaviour
     [Wire] Image _prize = null!;
     [Wire] Text _nameText = null!;
     [Wire] Text _progressText = null!;
-    [Wire] Slider _progressBar = null!;
+    [Wire] ProgressBarFillAmountComponent _progressBar = null!;
 
     public override void Show()
     {
@@ -23,7 +23,7 @@ public sealed class LastPrizeCard : MilestonesTabModuleBehaviour
         var track = Parameters.FreeRewardPass!;
         int end = track.RewardDefinitions[^1].MarkAmount, reached = Math.Min(track.Progress, end);
         _progressText.Value = "track.of_all".Translate(reached, end);
-        _progressBar.Value = reached / (float)end;
+        _progressBar.SetProgress(reached, end);
     }
 
     void OnProgressChanged(MilestoneEvents.OnMilestoneProgressChanged e)

@@ -7,8 +7,8 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
 
     [Wire] CanvasGroup _content = null!;
     [Wire] ActionPicture _picture = null!;
-    [Wire] Slider _progressBar = null!;
-    [Wire] Text _titleText = null!, _descriptionText = null!, _progressText = null!;
+    [Wire] ProgressBarFillAmountComponent _progressBar = null!;
+    [Wire] Text _titleText = null!, _descriptionText = null!;
     [Wire] StarsControllerBehaviour _starsController = null!;
     [Wire] SceneObject _doneHolder = null!, _readyHolder = null!;
     [Wire] BuyButtonBehaviour _collectButton = null!, _videoRewardButton = null!;
@@ -36,12 +36,10 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
     {
         if (_data is not { } data) return;
         var action = Context.Definitions.Get<ActionDefinition>(data.Id);
-        int progress = Math.Min(data.Progress, data.NextLevelProgress);
         _picture.Init(action);
         _titleText.Value = Context.AppendDebugId(action.TitleLocaKey.Translate(), data.Id);
         _descriptionText.Value = action.DescriptionLocaKey.Translate(data.NextLevelProgress);
-        (_progressText.Value, _progressBar.Value) =
-            ($"{progress:N0} / {data.NextLevelProgress:N0}", (float)progress / data.NextLevelProgress);
+        _progressBar.SetProgress(data.Progress, data.NextLevelProgress);
         _starsController.Init(data.Level, data.MaxLevel);
         _rewardArticle.Init(data.Reward[0]);
         _rewardArticle.SetActive(!data.IsCompleted());

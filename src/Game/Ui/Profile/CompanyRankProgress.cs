@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class CompanyRankProgress : RefreshingView
 {
     [Wire] CompanyRankView _currentRankElement = null!, _nextRankElement = null!;
-    [Wire] FillingBar _rankProgressSlider = null!;
+    [Wire] ProgressBarFillAmountComponent _rankProgressSlider = null!;
     [Wire] Text _rankProgressText = null!, _wayText = null!, _maxRankText = null!, _notYetText = null!;
     [Wire] CanvasGroup _content = null!;
     [Wire] SceneObject _rewardHolder = null!, _nextLabel = null!;
@@ -37,10 +37,8 @@ public sealed class CompanyRankProgress : RefreshingView
         _notYetText.SetActive(!canClaim);
         _rankProgressText.Value = next == null ? $"{_company.Value:N0}" : $"{_company.Value:N0} / {next.ValueRequirement:N0}";
         _wayText.Value = next == null ? "" : DescribeProgress(_company, next);
-        _rankProgressSlider.FillTo(rank.Id, next == null
-            ? 1
-            : Math.Clamp(
-                (float)(_company.Value - rank.ValueRequirement) / Math.Max(1, next.ValueRequirement - rank.ValueRequirement), 0, 1));
+        int way = next == null ? 1 : next.ValueRequirement - rank.ValueRequirement;
+        _rankProgressSlider.SetProgress(next == null ? way : _company.Value - rank.ValueRequirement, way);
     }
 
     public static string DescribeProgress(CompanyData company, CompanyRankDefinition next) => company.Value < next.ValueRequirement

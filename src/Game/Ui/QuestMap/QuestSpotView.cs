@@ -4,9 +4,9 @@ namespace Hollowmere.Ui;
 public sealed class QuestSpotView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] StateMachineComponent _looks = null!;
-    [Wire] Text _headerText = null!, _levelText = null!, _progressText = null!;
+    [Wire] Text _headerText = null!, _levelText = null!;
     [Wire] Image _locationImage = null!, _rewardImage = null!;
-    [Wire] Slider _progressSlider = null!;
+    [Wire] ProgressBarFillAmountComponent _progressBar = null!;
     [Wire] UiRect _selection = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] Button _button = null!;
@@ -28,8 +28,7 @@ public sealed class QuestSpotView : OrvelKestraBehavior<PresentationContext>
         _headerText.Value = spot.Name;
         Context.Assets.LoadSprite(_locationImage, spot.SpriteId);
         spot.ShowReward(_rewardImage);
-        _progressText.Value = $"{spot.Progress.Progress}/{spot.Progress.MaxProgress}";
-        _progressSlider.Value = spot.Progress.Percentage;
+        _progressBar.SetProgress(spot.Progress.Progress, spot.Progress.MaxProgress);
         _countdown.Stop();
         _levelText.Value = spot.Obstacle;
         if (spot.OpensAt is { } time)

@@ -3,8 +3,8 @@ namespace Hollowmere.Ui;
 /// <summary>Shows the progress of a place or the reason why it is locked, and its reward.</summary>
 public sealed class QuestStateHandlerBehaviour : Behaviour
 {
-    [Wire] Text _rewardText = null!, _progressText = null!, _obstacleText = null!;
-    [Wire] Slider _progressSlider = null!;
+    [Wire] Text _rewardText = null!, _obstacleText = null!;
+    [Wire] ProgressBarFillAmountComponent _progressBar = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] RewardView _rewards = null!;
     [Wire] UiRect _progressPanel = null!, _completedPanel = null!, _lockedPanel = null!, _unknownReward = null!;
@@ -14,8 +14,7 @@ public sealed class QuestStateHandlerBehaviour : Behaviour
         _progressPanel.SetActive(spot is { IsUnlocked: true, Progress.IsFinished: false });
         _completedPanel.SetActive(spot.Progress.IsFinished);
         _lockedPanel.SetActive(!spot.IsUnlocked);
-        _progressText.Value = $"{spot.Progress.Progress}/{spot.Progress.MaxProgress}";
-        _progressSlider.Value = spot.Progress.Percentage;
+        _progressBar.SetProgress(spot.Progress.Progress, spot.Progress.MaxProgress);
         _countdown.Stop();
         _obstacleText.Value = spot.NeedsLevel ? spot.Obstacle : "quest_map.earlier_first".Translate();
         if (spot.OpensAt is { } time) _countdown.Init(time, textPrefix: spot.NeedsLevel ? $"{spot.Obstacle} ·" : null);

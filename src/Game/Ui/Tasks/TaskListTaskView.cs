@@ -21,8 +21,8 @@ public readonly record struct ListedTask(int Order, TaskRelationData Relation, f
 public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<ListedTask>
 {
     [Wire] ActionPicture _picture = null!;
-    [Wire] Slider _progressBar = null!;
-    [Wire] Text _progressLabel = null!, _descriptionLabel = null!;
+    [Wire] ProgressBarFillAmountComponent _progressBar = null!;
+    [Wire] Text _descriptionLabel = null!;
     [Wire] UiRect _finishedHolder = null!;
     [Wire] RewardView _rewards = null!;
     [Wire] Button _collectButton = null!, _replaceButton = null!, _goButton = null!;
@@ -39,8 +39,7 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
         var action = Context.Definitions.Find<ActionDefinition>(task.Type);
         _descriptionLabel.Value = (task.DescriptionLocaKey is { Length: > 0 } own ? own : action?.DescriptionLocaKey).Translate();
         _picture.Init(action);
-        _progressBar.Value = (float)task.Progress / Math.Max(1, task.RequiredProgress);
-        _progressLabel.Value = $"{Math.Min(task.Progress, task.RequiredProgress):N0}/{task.RequiredProgress:N0}";
+        _progressBar.SetProgress(task.Progress, task.RequiredProgress);
         _rewards.Init(task.Reward);
 
         _finishedHolder.SetActive(task.IsCollectable);

@@ -11,7 +11,7 @@ public sealed class WarehouseUpgradePanel : OrvelKestraBehavior<PresentationCont
     [Wire] UiRect _warehouseFullyUpgradedLabel = null!;
     [Wire] UiRect? _fullHint;
     [Wire] Image _sliderImage = null!;
-    [Wire] Slider _capacitySlider = null!;
+    [Wire] ProgressBarFillAmountComponent _capacitySlider = null!;
     [Wire] Stylesheet _stylesheet = null!;
     [Wire] Button _upgradeButton = null!;
 
@@ -39,7 +39,7 @@ public sealed class WarehouseUpgradePanel : OrvelKestraBehavior<PresentationCont
         _maxCapacityText.Set($"/ {Warehouse.Capacity:N0}");
         _maxCapacityText.Boostify(() => Context.GetModel<IBoostModel>().IsBoosted(BoostCategory.WarehouseCapacity, 0, Context.ServerTime));
         _fullHint.SetActiveSafe(Warehouse.IsFull());
-        _capacitySlider.Value = ratio;
+        _capacitySlider.SetProgress(Warehouse.Occupancy, Warehouse.Capacity);
         _sliderImage.Sprite =
             _stylesheet.GetStyle<SliderStyle>(ratio >= FilledPercentageThreshold ? SliderStyle.Destructive : SliderStyle.Secondary)?.Sprite;
         _upgradeButton.SetActive(Warehouse.GetNextLevelDefinition() != null);

@@ -4,8 +4,8 @@ namespace Hollowmere.Ui;
 public sealed class WheelChestView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _chestRewardImage = null!;
-    [Wire] Text _progressText = null!;
-    [Wire] Slider _progressSlider = null!;
+    [Wire, Plays("Pulse")] MotionGraph _chestRivu = null!;
+    [Wire] ProgressBarFillAmountComponent _progressBar = null!;
     [Wire] Text _missingText = null!;
     [Wire] ButtonBehaviour _claimButton = null!;
 
@@ -16,8 +16,8 @@ public sealed class WheelChestView : OrvelKestraBehavior<PresentationContext>
         var (progress, needed) = (wheel.ChestProgress, wheel.Definition.ChestRequirement);
         if (wheel.Definition.Reward.First(ItemCategory.Container) is { } box)
             Context.Assets.LoadSprite(_chestRewardImage, box.GetVisuals(Context).SpriteId);
-        _progressText.Value = $"{progress} / {needed}";
-        _progressSlider.Value = Math.Min(1, progress / (float)needed);
+        _progressBar.OnFullProgress = () => _chestRivu.Send("Pulse");
+        _progressBar.SetProgress(progress, needed);
         _missingText.Value = LocalizationProvider.SmartTranslate("wheel.more", Math.Max(0, needed - progress));
         _claimButton.Object.Active = wheel.IsChestClaimable();
         _claimButton.Init(claim).SetEnabled(claim != null);

@@ -15,7 +15,7 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
     [Wire] Text _objectiveText = null!, _unitText = null!;
     [Wire] Image _categoryImage = null!, _progressFill = null!;
     [Wire] Sprite _turnsSprite = null!, _timeSprite = null!, _high = null!, _medium = null!, _low = null!;
-    [Wire] Slider _progress = null!;
+    [Wire] ProgressBarFillAmountComponent _progress = null!;
     [Wire] CrossFader _progressBefore = null!;
     [Wire] AdventureBonusesView _bonuses = null!;
     [Wire, Plays("Pulse")] MotionGraph _rivu = null!;
@@ -94,9 +94,10 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
 
     void UpdateVisuals()
     {
-        float share = _progress.Value = _remaining / _definition.RewardTargetThreshold;
+        float share = _remaining / _definition.RewardTargetThreshold;
         if (GetScore() == _shown) return;
         _objectiveText.Value = $"{_shown = GetScore()}";
+        _progress.SetProgress(_shown, _definition.RewardTargetThreshold);
         var colour = share > HighShare ? _high : share > MediumShare ? _medium : _low;
         if (colour != _progressFill.Sprite) _progressBefore.Take(_progress.Get<CanvasGroup>()!);
         _progressFill.Sprite = colour;

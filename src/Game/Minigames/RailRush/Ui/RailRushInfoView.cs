@@ -13,12 +13,12 @@ public sealed class RailRushInfoView : RefreshingView
     [Wire] Slider _rewardProgress = null!;
     [Wire] AdventureBonusesView _bonuses = null!;
     [Wire] UiRect _upgradeProgress = null!;
-    [Wire] Slider _segmentPrefab = null!;
+    [Wire] ProgressBarFillAmountComponent _segmentPrefab = null!;
     [Wire] ItemAnimationTarget _animationTarget = null!;
     [Wire] CanvasGroup _hint = null!;
     [Wire] CrossFader _hintBefore = null!;
 
-    readonly List<Slider> _segments = [];
+    readonly List<ProgressBarFillAmountComponent> _segments = [];
     RailRushSession? _session;
     Tween? _counting;
     int _landed;
@@ -78,8 +78,8 @@ public sealed class RailRushInfoView : RefreshingView
             : "rush.upgrade.all".Translate();
         for (int i = 0; i < _segments.Count; i++)
         {
-            _segments[i].Value = i < done ? 1 : 0;
-            _segments[i].Fill!.Get<Image>()!.Effect = session.HasUpgradesLeft ? UiLook.Plain : UiLook.Gray;
+            _segments[i].SetProgress(i < done ? 1 : 0, 1);
+            _segments[i].Get<Slider>()!.Fill!.Get<Image>()!.Effect = session.HasUpgradesLeft ? UiLook.Plain : UiLook.Gray;
         }
     }
 

@@ -9,11 +9,13 @@ public sealed class SeparatorSlider : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect _separatorParent = null!;
     [Wire] SeparatorBehaviour _separatorPrefab = null!;
     [Wire] UiRect? _blocker;
-    [Wire] Slider _slider = null!;
+    [Wire] ProgressBarFillAmountComponent _slider = null!;
+
+    int _maxValue;
 
     public void Init(int maxValue, int value = 0)
     {
-        _slider.Max = maxValue;
+        _maxValue = maxValue;
         Context.Pool.ReturnChildren(_separatorPrefab, _separatorParent);
         for (int i = 1; i < maxValue; i++)
             Place(Context.Pool.Retrieve(_separatorPrefab, _separatorParent)!.Object.Rect!, (float)i / maxValue);
@@ -21,7 +23,7 @@ public sealed class SeparatorSlider : OrvelKestraBehavior<PresentationContext>
         Set(value);
     }
 
-    public void Set(int value) => _slider.Value = value;
+    public void Set(int value) => _slider.SetProgress(value, _maxValue);
 
     static void Place(UiRect separator, float share) => (separator.AnchorMin, separator.AnchorMax, separator.AnchoredPosition) =
         (separator.AnchorMin with { X = share }, separator.AnchorMax with { X = share }, Vector2.Zero);

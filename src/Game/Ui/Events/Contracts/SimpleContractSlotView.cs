@@ -9,8 +9,7 @@ public sealed class SimpleContractSlotView : RefreshingView
     [Wire] Image _iconImage = null!;
     [Wire] Image _firstRequirementImage = null!;
     [Wire] Text _nameText = null!;
-    [Wire] Text _progressText = null!;
-    [Wire] Slider _progressBar = null!;
+    [Wire] ProgressBarFormattedComponent _progressBar = null!;
     [Wire] RewardView _reward = null!;
     [Wire] Button _collectButton = null!;
     [Wire] Button _articleButton = null!;
@@ -58,8 +57,7 @@ public sealed class SimpleContractSlotView : RefreshingView
         _looks.SetState(Warehouse.HasEnough(contract.Conditions) ? "Collectable" : "InProgress");
         Context.Assets.LoadSprite(_firstRequirementImage, wanted, out var visuals);
         _nameText.Value = visuals.Name.Translate();
-        _progressText.Value = $"{have:N0}/{wanted.Amount:N0}";
-        _progressBar.Value = have / (float)wanted.Amount;
+        _progressBar.SetProgress($"{have:N0}", $"{wanted.Amount:N0}", have, wanted.Amount);
         _reward.Init(contract.Reward);
         _reward.Boostify();
     }

@@ -80,8 +80,8 @@ public sealed class FortuneTrainMilestoneView : OrvelKestraBehavior<Presentation
 public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ActionPicture _picture = null!;
-    [Wire] Text _descriptionText = null!, _progressText = null!;
-    [Wire] Slider _progressHolder = null!;
+    [Wire] Text _descriptionText = null!;
+    [Wire] ProgressBarFillAmountComponent _progressBar = null!;
     [Wire] CanvasGroup _collecting = null!;
     [Wire] CrossFader _before = null!;
     [Wire] UiRect _collectedHolder = null!;
@@ -93,9 +93,8 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
         _picture.Init(action);
         _descriptionText.Value =
             (string.IsNullOrEmpty(task.DescriptionLocaKey) ? action.DescriptionLocaKey : task.DescriptionLocaKey).Translate();
-        _progressText.Value = $"{task.Progress:N0}/{task.RequiredProgress:N0}";
-        _progressHolder.Value = (float)task.Progress / task.RequiredProgress;
-        _progressHolder.SetActive(!task.IsDone);
+        _progressBar.SetProgress(task.Progress, task.RequiredProgress);
+        _progressBar.SetActive(!task.IsDone);
         _collectedHolder.SetActive(task.IsCollected);
         _collectButton.SetActive(task.IsCollectable);
         _collectButton.SetOnClickListener(() => OnCollectClicked(list, task));

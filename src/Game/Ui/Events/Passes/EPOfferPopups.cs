@@ -12,9 +12,9 @@ public abstract class PointsOfferPopup<TData> : PassOfferPopup<TData>
 {
     [Wire] SpecialOfferPackView _packView = null!;
     [Wire] BestPrize _best = null!;
-    [Wire] Text _title = null!, _lackText = null!, _progressText = null!;
+    [Wire] Text _title = null!, _lackText = null!;
     [Wire] Image _progressIcon = null!;
-    [Wire] Slider _progressBar = null!;
+    [Wire] ProgressBarFillAmountComponent _progressBar = null!;
 
     protected abstract MilestoneData FreePass { get; }
     protected abstract Item Best { get; }
@@ -27,11 +27,9 @@ public abstract class PointsOfferPopup<TData> : PassOfferPopup<TData>
         _title.Value = Context.AppendDebugId(pack.Definition.NameLocaKey.Translate(), pack.Definition.Id);
         _best.Init(
             Best, isLast: true, Context.GetModel<IEventModel>().GetByMilestoneId(FreePass.Id)?.PresentationData.HeaderBannerSpriteId);
-        int all = FreePass.Definition.MaxProgress;
         _lackText.Value = "pass.points_lack".Translate(FreePass.RemainingProgress);
         Context.Assets.LoadArticleSprite(_progressIcon, FreePass.Definition.ArticleIdToCollect);
-        _progressBar.Value = (float)FreePass.Progress / all;
-        _progressText.Value = $"{FreePass.Progress:N0}/{all:N0}";
+        _progressBar.SetProgress(FreePass.Progress, FreePass.Definition.MaxProgress);
     }
 }
 

@@ -32,19 +32,20 @@ public sealed class GuildJobCardHeaderModule : GuildJobCardModule
 public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
 {
     [Wire] Image _articleImage = null!;
-    [Wire] Text _statusText = null!, _progressText = null!, _ownText = null!;
-    [Wire] Slider _remoteProgressBar = null!, _localProgressBar = null!;
+    [Wire] Text _statusText = null!, _ownText = null!;
+    [Wire] ProgressBarFillAmountComponent _remoteProgressBar = null!;
+    [Wire] Slider _localProgressBar = null!;
 
     public override void Init(JobData job)
     {
-        int all = Math.Max(1, job.RequiredArticle.Amount), own = OwnProgress(job);
+        int all = job.RequiredArticle.Amount, own = OwnProgress(job);
         Context.Assets.LoadArticleSprite(_articleImage, job.RequiredArticle);
         _statusText.Value = (job.IsCollectable(Context.ServerTime) ? "GUI022" : job.IsFinished() ? "GUI191" : job.Article.NameLocaKey)
             .Translate();
-        _progressText.Value = $"{job.Progress:N0} / {job.RequiredArticle.Amount:N0}";
         _ownText.Value = own > 0 ? "guild.own_part".Translate(own)
             : job.IsFinished() ? "" : "guild.no_part".Translate();
-        (_remoteProgressBar.Value, _localProgressBar.Value) = ((float)job.Progress / all, (float)own / all);
+        _remoteProgressBar.SetProgress(job.Progress, all);
+        _localProgressBar.Value = (float)own / Math.Max(1, all);
     }
 }
 

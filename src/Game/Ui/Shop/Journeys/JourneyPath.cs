@@ -11,8 +11,8 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>The marking behind the next stop, which moves there with the train.</summary>
     [Wire] UiRect _next = null!;
-    [Wire] Text _progressText = null!, _finalPackText = null!;
-    [Wire] Slider _progress = null!;
+    [Wire] Text _finalPackText = null!;
+    [Wire] ProgressBarFillAmountComponent _progress = null!;
     [Wire] Button _trainButton = null!;
 
     /// <summary>Shown at the side where the train is while it is out of view; a click scrolls to it.</summary>
@@ -32,8 +32,7 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
         bool isSame = offer == _offer;
         if (!isSame) Build(offer);
         int bought = offer.Packs.Count(static pack => pack.PurchaseCount > 0);
-        _progressText.Value = $"{"GUI880".Translate()} {bought}/{offer.Packs.Count}";
-        _progress.Value = (float)bought / offer.Packs.Count;
+        _progress.SetProgress(bought, offer.Packs.Count);
         if (_stops.Count > 0) DriveTo(_stops[Math.Min(bought, _stops.Count - 1)].Object.Rect!, bought >= _stops.Count, instant: !isSame);
     }
 
