@@ -61,8 +61,7 @@ public sealed class CompetitionPopup : CompetitionPopupBase<CompetitionParameter
 public sealed class TycoonCompetitionPopup : CompetitionPopupBase<TycoonCompetitionParameters>
 {
     [Wire] ItemAnimationTarget _itemTarget = null!;
-    [Wire] Image _scoreIcon = null!;
-    [Wire] Text _scoreText = null!;
+    [Wire] BasicIconTextComponent _score = null!;
 
     protected override CompetitionData Competition => Parameters.Data;
 
@@ -73,13 +72,13 @@ public sealed class TycoonCompetitionPopup : CompetitionPopupBase<TycoonCompetit
         base.Init();
         int article = Competition.ArticleIdToCollect();
         _itemTarget.SetHandledId(ItemCategory.Article, article);
-        Context.Assets.LoadArticleSprite(_scoreIcon, article);
+        Context.Assets.LoadArticleSprite(_score.Icon, article);
         ShowScore();
         RegisterEvent<LeaderboardEvents.OnLeaderboardUpdated>(OnLeaderboardUpdated);
         RegisterEvent<TaskListEvents.OnTaskCollected>(_ => ScheduleOnNextTick(AskForBoard));
     }
 
-    void ShowScore() => _scoreText.Value = $"{(int)(Context.Leaderboards.GetLocalRank(Competition.Ranking)?.Progress ?? 0):N0}";
+    void ShowScore() => _score.Amount = (int)(Context.Leaderboards.GetLocalRank(Competition.Ranking)?.Progress ?? 0);
 
     void AskForBoard() => Context.ProcessCommand(new RequestLeaderboardUpdateInput(Competition.Ranking, Force: true));
 

@@ -15,14 +15,12 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _roomFill = null!;
     [Wire] Sprite _freeBar = null!, _fullBar = null!;
 
-    [Wire] Text _boostMultiplierText = null!;
     [Wire] Image _placeImage = null!;
     [Wire] Image _articleImage = null!;
-    [Wire] UiRect _boostedVisualsHolder = null!;
+    [Wire] BasicIconTextComponent _boost = null!;
 
     /// <summary>Shown if a train brings more than its power.</summary>
-    [Wire] UiRect _rateHolder = null!;
-    [Wire] Text _rateText = null!;
+    [Wire] BasicIconTextComponent _rate = null!;
 
     /// <summary>Hidden for passenger lines, which have theirs on the departure board.</summary>
     [Wire] Button _upgradeButton = null!;
@@ -45,8 +43,8 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         _articleText.Value = data.Definition.Article.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_placeImage, data.Definition);
         Context.Assets.LoadSprite(_articleImage, data.Definition.Article);
-        _rateHolder.SetActive(data.RewardMultiplier != 1);
-        _rateText.Value = "destination.rate".Translate(data.RewardMultiplier);
+        _rate.SetActive(data.RewardMultiplier != 1);
+        _rate.Text = "destination.rate".Translate(data.RewardMultiplier);
         InitUpgrade();
         InitBoost();
         InitShortcutCard();
@@ -81,8 +79,8 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     void InitBoost()
     {
         var boost = _data.GetIncomeBoost(Context);
-        _boostedVisualsHolder.SetActive(boost != null);
-        if (boost != null) _boostMultiplierText.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
+        _boost.SetActive(boost != null);
+        if (boost != null) _boost.Text = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
     }
 
     void InitOffer()

@@ -106,9 +106,7 @@ public sealed class TrainPickerTrainView : OrvelKestraBehavior<PresentationConte
 {
     [Wire] TrainItemView _train = null!;
     [Wire] UiRect _selectedOverlay = null!, _deselectedOverlay = null!;
-    [Wire] UiRect _load = null!;
-    [Wire] Image _loadImage = null!;
-    [Wire] Text _loadText = null!;
+    [Wire] BasicIconTextComponent _load = null!;
 
     public int TrainId { get; private set; }
 
@@ -118,8 +116,8 @@ public sealed class TrainPickerTrainView : OrvelKestraBehavior<PresentationConte
         _load.SetActive(load != null);
         if (load is { } article)
         {
-            Context.Assets.LoadArticleSprite(_loadImage, article.Id);
-            _loadText.Value = $"+{article.Amount:N0}";
+            Context.Assets.LoadArticleSprite(_load.Icon, article.Id);
+            _load.Text = $"+{article.Amount:N0}";
         }
         _train.Init(new TrainItemParameters(train.ToComposite(Context), () => onClicked(TrainId), TrainItemOptions.None));
         return this;

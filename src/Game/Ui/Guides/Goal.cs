@@ -11,8 +11,6 @@ public sealed record Goal(string Id, string Title, string? SpriteId, int Progres
 {
     /// <summary>For a new player: what to do next.</summary>
     public GoalStep? NextStep { get; init; }
-
-    public float Share => Required > 0 ? Math.Clamp((float)Progress / Required, 0, 1) : 1;
 }
 
 /// <param name="Text">The translated text.</param>

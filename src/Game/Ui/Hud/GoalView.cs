@@ -8,11 +8,10 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _card = null!, _step = null!;
     [Wire] Image _icon = null!;
-    [Wire] Text _text = null!, _done = null!, _stepText = null!;
-    [Wire] CountingText _count = null!;
-    [Wire] Slider _bar = null!;
+    [Wire] Text _text = null!, _count = null!, _done = null!, _stepText = null!;
+    [Wire] ProgressBarFillAmountComponent _bar = null!;
     [Wire] CrossFader _cardBefore = null!, _stepBefore = null!;
-    [Wire, Plays("Appear Change Stand Advance Ready")] MotionGraph _rivu = null!;
+    [Wire, Plays("Appear Stand Ready")] MotionGraph _rivu = null!;
 
     Goal? _goal;
     bool _comesBack;
@@ -24,7 +23,8 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
         _text.Value = goal.Title;
         bool asksToCollect = goal is { IsReady: true, NextStep: null };      // otherwise the button of the step does
         _bar.SetActive(!asksToCollect);
-        ShowCount(goal, isHidden: asksToCollect);
+        _count.SetActive(!asksToCollect);
+        ShowProgress(goal);
         _done.Value = asksToCollect ? "hud.collect".Translate() : "";
         _card.SetOnClickListener(goal.OnClick);
         ShowStep(goal.NextStep);
@@ -38,12 +38,11 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
     /// </summary>
     protected override void WhenDisabled() => _comesBack = true;
 
-    void ShowCount(Goal goal, bool isHidden)
+    /// <summary>The player also sees how far a goal has advanced while the view was hidden.</summary>
+    void ShowProgress(Goal goal)
     {
-        if (_goal?.Id == goal.Id) _count.CountTo(goal.Progress, Write);
-        else _count.Show(goal.Progress, Write);
-
-        string Write(int progress) => isHidden ? "" : $"{progress}/{goal.Required}";
+        if (_goal?.Id != goal.Id) _bar.SetProgressImmediately(goal.Progress, goal.Required);
+        else ScheduleOnNextTick(() => _bar.SetProgress(goal.Progress, goal.Required));
     }
 
     void ShowStep(GoalStep? step)
@@ -58,15 +57,13 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
 
     void Animate(Goal? before, Goal now)
     {
-        _rivu.Vars["share"] = now.Share;
         if (before == null || before.Id != now.Id && _comesBack) _rivu.StopAndSendEvent("Appear");
         else if (before.Id != now.Id)
         {
             _cardBefore.Take(_card.Get<CanvasGroup>()!);
-            _rivu.StopAndSendEvent("Change");
+            _rivu.StopAndSendEvent("Stand");
         }
         else if (_comesBack) _rivu.StopAndSendEvent("Stand");
-        if (before?.Id == now.Id && (_comesBack || before.Progress != now.Progress)) _rivu.Send("Advance");
         _comesBack = false;
         if (now.IsReady && (before?.Id != now.Id || !before.IsReady)) _rivu.Send("Ready");
     }

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>How many people live in the city, and how many the next step of the warehouse asks for.</summary>
 public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] CountingText _populationText = null!;
+    [Wire] IconTextComponent _population = null!;
     [Wire] Text? _warehouseRequirementsText, _warehouseMaxText;
     [Wire] SceneObject? _tooltip;
 
@@ -21,7 +21,8 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
         _shopButton.SetActive(_leadsToShop && Context.HasFeature(Feature.CityShop));
         bool isWanted = next != null && population < next.RequiredPopulationLimit;
         _enoughMark.SetActive(next != null && !isWanted);
-        _populationText.CountTo(population, people => isWanted ? $"{people:N0} / {next!.RequiredPopulationLimit:N0}" : $"{people:N0}");
+        _population.AmountFormat = isWanted ? $"{{0:N0}} / {next!.RequiredPopulationLimit:N0}" : "{0:N0}";
+        _population.SetAmountAnimated(population);
         _warehouseMaxText.SetActiveSafe(next == null);
         _warehouseRequirementsText.SetActiveSafe(next != null);
         if (next == null || !_warehouseRequirementsText.Alive()) return;

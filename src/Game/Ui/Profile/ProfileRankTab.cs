@@ -7,7 +7,7 @@ public sealed class ProfileRankTab : ProfileTab
 
     [Wire] CompanyRankProgress _rankProgress = null!;
     [Wire] UiRect _showcaseParent = null!, _rowsParent = null!;
-    [Wire] PlacementBadge _showcasePrefab = null!;
+    [Wire] BasicIconTextComponent _showcasePrefab = null!;
     [Wire] TextValueRowView _rowPrefab = null!;
     [Wire] int _entriesToShowcase = 3;
 
@@ -19,7 +19,11 @@ public sealed class ProfileRankTab : ProfileTab
         var placements = Placements();
         Context.Pool.ReturnChildren(_showcasePrefab, _showcaseParent);
         foreach (var (row, won) in placements.Take(_entriesToShowcase))
-            Context.Pool.Retrieve(_showcasePrefab, _showcaseParent)!.Init(row.Sprite, won.Count);
+        {
+            var badge = Context.Pool.Retrieve(_showcasePrefab, _showcaseParent)!;
+            Context.Assets.LoadSprite(badge.Icon, row.Sprite);
+            (badge.Icon.Effect, badge.Text) = (won.Count > 0 ? UiLook.Plain : UiLook.Gray, $"{won.Count}x");
+        }
         Context.Pool.ReturnChildren(_rowPrefab, _rowsParent);
         var entries = PlacementEntries(placements).Concat(CompanyEntries()).OrderByDescending(static entry => entry.SortingValue);
         foreach (var entry in entries) Context.Pool.Retrieve(_rowPrefab, _rowsParent)!.Init(entry);
@@ -76,18 +80,5 @@ public sealed class TextValueRowView : OrvelKestraBehavior<PresentationContext>
         _indentation.Active = entry.IndentLevel > 0;
         _icon.Object.Active = entry.SpriteId != null;
         Context.Assets.LoadSprite(_icon, entry.SpriteId);
-    }
-}
-
-/// <summary>How often the player has reached a place in a competition.</summary>
-public sealed class PlacementBadge : OrvelKestraBehavior<PresentationContext>
-{
-    [Wire] Image _icon = null!;
-    [Wire] Text _text = null!;
-
-    public void Init(string spriteId, int count)
-    {
-        Context.Assets.LoadSprite(_icon, spriteId);
-        (_icon.Effect, _text.Value) = (count > 0 ? UiLook.Plain : UiLook.Gray, $"{count}x");
     }
 }

@@ -7,12 +7,9 @@ public interface IVisibilityHandler
     void Hide();
 }
 
-/// <summary>A component that shows and hides its main holder.</summary>
+/// <summary>A part of the interface with a class of its own. Its object is what is shown and hidden.</summary>
 public abstract class BaseUIComponent : Behaviour, IVisibilityHandler
 {
-    /// <summary>What is shown and hidden; null for the component's own object.</summary>
-    [Wire] UiRect? _mainHolder;
-
-    public virtual void Show() => (_mainHolder ?? Transform).ActivateObject();
-    public virtual void Hide() => (_mainHolder ?? Transform).DeactivateObject();
+    public virtual void Show() => this.ActivateObject();
+    public virtual void Hide() => this.DeactivateObject();
 }

@@ -13,7 +13,8 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     [Wire] ArticleNavigationButton _requiredArticlePrefab = null!;
     [Wire] BuyButtonBehaviour _upgradeButton = null!;
     [Wire] UiRect _stepsHolder = null!;
-    [Wire] StepView _powerStep = null!, _tripStep = null!;
+    [Wire] DisplayFromToProgressComponent _powerStep = null!, _tripStep = null!;
+    [Wire] Image _powerIcon = null!;
     [Wire] UiRect _preferredHolder = null!, _trainsParent = null!;
     [Wire] PickTrainButton _trainButtonPrefab = null!;
     [Wire] ButtonBehaviour _chooseButton = null!;
@@ -49,9 +50,9 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         int gain = next?.Multiplier - Data.LevelDefinition.Multiplier ?? 0;
         _stepsHolder.SetActive(Data.Purpose == TrainPurpose.Cargo);
         _upgradeIncrementText.SetActive(Data.Purpose == TrainPurpose.People);
-        Context.Assets.LoadArticleSprite(_powerStep.Icon, Data.ArticleId);
-        _powerStep.Init($"{Data.RewardMultiplier}", next == null ? null : $"{Data.RewardMultiplier + gain}");
-        _tripStep.Init(Time(Data.TravelDuration), next == null ? null : Time(TimeSpan.FromSeconds(next.TravelDuration)));
+        Context.Assets.LoadArticleSprite(_powerIcon, Data.ArticleId);
+        _powerStep.Set($"{Data.RewardMultiplier}", next == null ? null : $"{Data.RewardMultiplier + gain}");
+        _tripStep.Set(Time(Data.TravelDuration), next == null ? null : Time(TimeSpan.FromSeconds(next.TravelDuration)));
 
         static string Time(TimeSpan duration) => duration.Format(TimeSpanFormat.HighestNonZero);
     }
@@ -119,22 +120,6 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     {
         Context.ProcessCommand(new StorePreferredTrainsInput(Parameters.DestinationId, [.. trainIds]));
         InitPreferredTrains();
-    }
-}
-
-/// <summary>One thing that a level changes: what it is today, and what it will be.</summary>
-public sealed class StepView : OrvelKestraBehavior<PresentationContext>
-{
-    [Wire] Text _now = null!, _next = null!;
-    [Wire] Image _arrow = null!;
-    [Wire] public Image Icon { get; private set; } = null!;
-
-    /// <param name="next">Null on the last level.</param>
-    public void Init(string now, string? next)
-    {
-        (_now.Value, _next.Value) = (now, next ?? "");
-        _next.SetActive(next != null);
-        _arrow.SetActive(next != null);
     }
 }
 

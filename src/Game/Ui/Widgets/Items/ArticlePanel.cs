@@ -11,9 +11,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>Whether the animation target takes the items that its template names, not only this article.</summary>
     [Wire] bool _retainIds;
-    [Wire] Image _articleImage = null!;
-    [Wire] Text _amountText = null!;
-    [Wire, Plays("AmountAnimation")] MotionGraph? _rivu;
+    [Wire] IconTextComponent _counter = null!;
     [Wire] UiRect? _redirectHolder;
     [Wire] Button? _redirectButton;
 
@@ -28,7 +26,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     bool _allowRedirect, _performChecks;
 
     public int ArticleId { get; private set; }
-    public Vector3 ArticleImagePosition => _articleImage.Transform.Position;
+    public Vector3 ArticleImagePosition => _counter.Icon.Transform.Position;
 
     public static bool CanRedirectToShop(int articleId) => ShopCategoryOf(articleId) != 0;
 
@@ -37,19 +35,13 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         (ArticleId, _performChecks, _allowRedirect) = (articleId, true, _useRedirect);
         if (articleId <= 0) return;
         if (!_retainIds) _animationTarget?.SetHandledId(ItemCategory.Article, articleId);
-        Context.Assets.LoadArticleSprite(_articleImage, articleId);
+        Context.Assets.LoadArticleSprite(_counter.Icon, articleId);
         Refresh();
         InitRedirectButton();
     }
 
     /// <summary>Shows the amount at once.</summary>
-    public void Refresh()
-    {
-        _rivu?.Stop();
-        _articleImage.Transform.LocalScale = new(1);                     // the animation may have been in the middle of a jump
-        _amount = GetAmount();
-        _amountText.Value = $"{_amount:N0}";
-    }
+    public void Refresh() => _counter.SetAmountImmediately(_amount = GetAmount());
 
     public void SetRedirect(bool isEnabled)
     {
@@ -137,15 +129,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 
     void CountTo(int amount)
     {
-        if (amount == _amount) return;
-        _amount = amount;
-        if (!_rivu.Alive() || !int.TryParse(_amountText.Value, NumberStyles.Number, CultureInfo.CurrentCulture, out int shown))
-        {
-            _amountText.Value = $"{amount:N0}";
-            return;
-        }
-        (_rivu.Vars["amount"], _rivu.Vars["target_amount"]) = (shown, amount);
-        _rivu.StopAndSendEvent("AmountAnimation");
+        if (amount != _amount) _counter.SetAmountAnimated(_amount = amount);
     }
 
     void InitRedirectButton()
