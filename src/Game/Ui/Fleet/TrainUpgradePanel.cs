@@ -12,15 +12,13 @@ public sealed class TrainUpgradePanel : RefreshingView
     /// <summary>Lies behind <see cref="_levelSlider"/>, and shows the power after the chosen levels.</summary>
     [Wire] ProgressBarFillAmountComponent _nextLevelSlider = null!;
 
-    /// <summary>All that belongs to an upgrade.</summary>
-    [Wire] UiRect _upgradeHolder = null!;
+    /// <summary>The price of an upgrade, where to get the train, or that it is fully grown.</summary>
+    [Wire] BasicUIStateManager _panels = new();
 
     /// <summary>The height of the panel without an upgrade.</summary>
     [Wire] float _smallHeight;
-    [Wire] UiRect _unownedInfoPanel = null!;
     [Wire] Text _unownedText = null!;
     [Wire] ButtonBehaviour _sourceButton = null!;
-    [Wire] UiRect _maxedOutPanel = null!;
     [Wire] UiRect _requirementsParent = null!;
     [Wire] ArticleNavigationButton _requirementPrefab = null!;
     [Wire] ButtonBehaviour _upgradeButton = null!;
@@ -93,14 +91,12 @@ public sealed class TrainUpgradePanel : RefreshingView
 
     void Show(TrainDefinition definition, int? capacityOverride)
     {
-        bool isMaxedOut = _train?.Level >= definition.MaxLevel;
-        _upgradeHolder.SetActive(_train != null && !isMaxedOut);
+        bool canGrow = _train?.Level < definition.MaxLevel;
+        _panels.ChangeState(canGrow ? "Upgrade" : _train != null ? "Grown" : "NotOwned");
         var rect = Object.Rect!;
-        rect.SizeDelta = rect.SizeDelta with { Y = _upgradeHolder.Object.Active ? _height : _smallHeight };
-        _maxedOutPanel.SetActive(isMaxedOut);
-        _unownedInfoPanel.SetActive(_train == null);
+        rect.SizeDelta = rect.SizeDelta with { Y = canGrow ? _height : _smallHeight };
         ShowPower(definition, capacityOverride);
-        if (_train != null && !isMaxedOut) ShowPrice(_train);
+        if (canGrow) ShowPrice(_train!);
     }
 
     void ShowPower(TrainDefinition definition, int? capacityOverride)

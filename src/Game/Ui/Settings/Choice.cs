@@ -4,6 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class Choice : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<ChoiceOption> _options = [];
+    readonly ToggleGroupUIManager _group = new();
 
     /// <summary>For two buttons, the second of which means yes.</summary>
     public void Init(bool isOn, Action<bool> onChosen) => Init(isOn ? 1 : 0, index => onChosen(index == 1));
@@ -14,16 +15,11 @@ public sealed class Choice : OrvelKestraBehavior<PresentationContext>
     {
         _options.Clear();
         GetAllInChildren(_options, inactive: true);
-        foreach (var (index, option) in _options.Index())
+        _group.Initialize(_options, index =>
         {
-            option.Get<Button>()!.SetOnClickListener(() =>
-            {
-                Context.Sounds.PlayAudioClip(GenericAudioClip.click);
-                Mark(index);
-                onChosen(index);
-            });
-        }
-        Mark(chosen);
+            Context.Sounds.PlayAudioClip(GenericAudioClip.click);
+            onChosen(index);
+        }, chosen);
     }
 
     /// <summary>Labels each button with its share. Must be called after Init.</summary>
@@ -32,18 +28,16 @@ public sealed class Choice : OrvelKestraBehavior<PresentationContext>
         foreach (var (option, share) in _options.Zip(shares))
             LocalizationBehaviour.Handle(option.GetInChildren<Text>()!, "number.percent", (int)MathF.Round(share * 100));
     }
-
-    void Mark(int chosen)
-    {
-        foreach (var (index, option) in _options.Index()) option.Show(index == chosen);
-    }
 }
 
-/// <summary>Shows whether the button on the same object is the selected one of its <see cref="Choice"/>.</summary>
-public sealed class ChoiceOption : Behaviour
+/// <summary>Shows by its picture whether the button on the same object is the selected one of its group.</summary>
+public sealed class ChoiceOption : BaseToggleUIController
 {
     [Wire] Sprite _plainSprite = null!, _chosenSprite = null!;
     [Wire] SceneObject? _chosenMark;
+
+    public override void SetSelectedState() => Show(isChosen: true);
+    public override void SetUnselectedState() => Show(isChosen: false);
 
     public void Show(bool isChosen)
     {

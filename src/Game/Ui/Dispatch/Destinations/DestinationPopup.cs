@@ -9,7 +9,10 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     [Wire] Text _title = null!, _regionText = null!, _levelText = null!, _levelLockedText = null!, _upgradeIncrementText = null!;
     [Wire] Image _destinationImage = null!;
     [Wire] TripTargetMultiplierView _conversion = null!;
-    [Wire] UiRect _lockedHolder = null!, _maxLevelHolder = null!, _requirementsHolder = null!, _requiredArticlesParent = null!;
+
+    /// <summary>What the next level costs, or why there is none.</summary>
+    [Wire] BasicUIStateManager _upgrade = new();
+    [Wire] UiRect _requiredArticlesParent = null!;
     [Wire] ArticleNavigationButton _requiredArticlePrefab = null!;
     [Wire] BuyButtonBehaviour _upgradeButton = null!;
     [Wire] UiRect _stepsHolder = null!;
@@ -61,9 +64,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     {
         Data.GetDestinationState(Context.GameModel, out bool isMaxLevel, out bool isLocked, out bool canBeUpgraded);
         var next = Data.LevelDefinition.Next;
-        _maxLevelHolder.SetActive(isMaxLevel || (canBeUpgraded && next!.Price == null));
-        _lockedHolder.SetActive(isLocked);
-        _requirementsHolder.SetActive(canBeUpgraded && next!.Price != null);
+        _upgrade.ChangeState(isLocked ? "Locked" : isMaxLevel || next?.Price == null ? "MaxLevel" : "Price");
         if (isLocked) _levelLockedText.Value = "GUI078".Translate(next!.LevelFrom);
         if (!canBeUpgraded || next!.Price is not { } price) return;
         _upgradeIncrementText.Value = "destination.gain".Translate(next.Multiplier - Data.LevelDefinition.Multiplier,

@@ -1,4 +1,4 @@
-namespace Hollowmere.Ui;
+namespace Corvane.Common.UxLibrary;
 
 /// <summary>A group of buttons of which one is selected, or none until the player has selected one.</summary>
 [Wire]
@@ -9,14 +9,21 @@ public sealed class ToggleGroupUIManager
     BaseToggleUIController? _current;
     Action<int>? _changeToggleAction;
 
-    public int CurrentIndex => _current?.Index ?? -1;
-
-    /// <summary>Sets up the buttons, with none of them selected.</summary>
-    /// <param name="changeToggleAction">Receives the index of each newly selected button.</param>
-    public void Initialize(Action<int> changeToggleAction)
+    /// <summary>Sets up the buttons.</summary>
+    /// <param name="changeToggleAction">Receives the index of each button that the player selects.</param>
+    /// <param name="selected">The index of the button that is selected at first; -1 for none.</param>
+    public void Initialize(Action<int> changeToggleAction, int selected = -1)
     {
-        (_current, _changeToggleAction) = (null, changeToggleAction);
         for (int i = 0; i < _toggleButtons.Count; i++) _toggleButtons[i].Initialize(i, this);
+        (_current, _changeToggleAction) = (_toggleButtons.ElementAtOrDefault(selected), changeToggleAction);
+        _current?.SetSelectedState();
+    }
+
+    /// <summary>The same for buttons that no template names.</summary>
+    public void Initialize(IEnumerable<BaseToggleUIController> toggleButtons, Action<int> changeToggleAction, int selected)
+    {
+        _toggleButtons = [.. toggleButtons];
+        Initialize(changeToggleAction, selected);
     }
 
     public void ChangeState(BaseToggleUIController controller)
