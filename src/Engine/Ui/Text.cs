@@ -34,9 +34,9 @@ public class Text : Graphic, ILayoutSized
     [Wire]
     public float SmallestShare { get; set => Change(ref field, value); } = 0.5f;
 
-    /// <summary>How many characters are shown; below 0 all of them.</summary>
+    /// <summary>How many characters are shown; below 0 all of them. The fraction is how visible the next one is.</summary>
     [Wire]
-    public int VisibleCharacters { get; set => Set(ref field, value); } = -1;
+    public float VisibleCharacters { get; set => Set(ref field, value); } = -1;
 
     /// <summary>The distance between lines, as a multiple of the font's own.</summary>
     [Wire]

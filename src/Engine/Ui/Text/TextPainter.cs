@@ -35,20 +35,21 @@ sealed class TextPainter
             for (int i = line.First; i < line.End; i++)
             {
                 var glyph = glyphs[i];
-                if (text.VisibleCharacters >= 0 && glyph.Char >= text.VisibleCharacters) continue;
+                float seen = text.VisibleCharacters < 0 ? 1 : Math.Clamp(text.VisibleCharacters - glyph.Char, 0, 1);
+                if (seen == 0) continue;
                 var style = text.Rich.Style(glyph.Style);
                 var pen = start + new Vector2(glyph.X + glyph.Shift, glyph.Rise - drop * glyph.Size) * text.Fitted;
                 if (style.Sprite != null)
                 {
-                    if (!outline) Sprite(text, mesh, glyph, style, pen);
+                    if (!outline) Sprite(text, mesh, glyph, style, pen, seen);
                 }
                 else if (!char.IsWhiteSpace(text.Rich.Chars[glyph.Char]))
-                    Letter(text, mesh, glyph, style, pen, outline, isShadow: drop > 0);
+                    Letter(text, mesh, glyph, style, pen, seen, outline, isShadow: drop > 0);
             }
         }
     }
 
-    void Letter(Text text, UiMesh mesh, in TextGlyph glyph, in TextStyle style, Vector2 pen, bool outline, bool isShadow)
+    void Letter(Text text, UiMesh mesh, in TextGlyph glyph, in TextStyle style, Vector2 pen, float seen, bool outline, bool isShadow)
     {
         float scale = mesh.Scale, size = glyph.Size * text.Fitted * scale;
         float wider = size * (outline ? LineWidth(text, isShadow) : Thickness(text.ShownFont, style));
@@ -61,7 +62,7 @@ sealed class TextPainter
         }
         if (picture.Place.Texture == 0) return;
         var corner = new Vector2(left + picture.Left, MathF.Floor(pen.Y * scale + 0.5f) + picture.Bottom);
-        var color = outline ? LineColor(text, isShadow).Fade(text.Shown.A) : Color(text, style);
+        var color = (outline ? LineColor(text, isShadow).Fade(text.Shown.A) : Color(text, style)).Fade(seen);
         mesh.Picture(new(corner / scale, (Vector2)picture.Place.Size / scale), picture.Place.Part, picture.Place.Texture, color, color);
         if (!outline) Shade(text, style, mesh, pen.Y, glyph.Size * text.Fitted);
     }
@@ -97,11 +98,11 @@ sealed class TextPainter
         }
     }
 
-    static void Sprite(Text text, UiMesh mesh, in TextGlyph glyph, in TextStyle style, Vector2 pen)
+    static void Sprite(Text text, UiMesh mesh, in TextGlyph glyph, in TextStyle style, Vector2 pen, float seen)
     {
         if (Sprites.Find(style.Sprite!) is not { } sprite) return;
         var size = new Vector2(glyph.Advance, glyph.Size * SpriteSize) * text.Fitted;
-        sprite.Draw(mesh, new(pen - new Vector2(0, glyph.Size * text.Fitted * SpriteDrop), size), new(1, 1, 1, text.Shown.A));
+        sprite.Draw(mesh, new(pen - new Vector2(0, glyph.Size * text.Fitted * SpriteDrop), size), new(1, 1, 1, text.Shown.A * seen));
     }
 
     /// <summary>The lines under and through words, one for each stretch of a style.</summary>

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Writes a text letter by letter.</summary>
+/// <summary>Writes a text letter by letter. Each fades in.</summary>
 public sealed class TextScroller : Behaviour
 {
     [Wire] float _delay = 0.5f;
@@ -44,7 +44,7 @@ public sealed class TextScroller : Behaviour
     {
         if (!_isRunning) return;
         double time = Clock.Now - _startTime, end = _text.Plain.Length * _delayPerChar;
-        _text.VisibleCharacters = time >= end ? -1 : Math.Max(0, (int)(time / _delayPerChar));
+        _text.VisibleCharacters = time >= end ? -1 : (float)Math.Max(0, time / _delayPerChar);
         if (time >= end + _rest) CleanUp();
     }
 }
