@@ -92,6 +92,9 @@ public class Text : Graphic, ILayoutSized
         }
     }
 
+    /// <summary>The value of the link tag whose letters are lighter than usual, because the pointer is on them.</summary>
+    public string? LitLink { get; set => Set(ref field, value); }
+
     /// <summary>Returns the value of the link tag at a point of the window; null if there is no link.</summary>
     public string? LinkAt(Vector2 point)
     {

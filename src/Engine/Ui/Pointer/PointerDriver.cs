@@ -79,7 +79,9 @@ sealed class PointerDriver
     }
 
     /// <summary>Tells what a click would do.</summary>
-    Cursor Shape() => Event.Hovered.Count == 0 || Nearest<Selectable>(Event.Target) is not { Answers: true } control ? Cursor.Arrow
+    Cursor Shape() => Event.Hovered.Count == 0 ? Cursor.Arrow
+        : Event.Target?.Get<Text>()?.LinkAt(Event.Position) != null ? Cursor.Hand
+        : Nearest<Selectable>(Event.Target) is not { Answers: true } control ? Cursor.Arrow
         : control is TextField ? Cursor.Beam : Cursor.Hand;
 
     /// <summary>Returns the graphic under the pointer. It is only searched again when the picture or the pointer has changed.</summary>

@@ -8,7 +8,7 @@ namespace Engine;
 sealed class TextPainter
 {
     const float BoldWidth = 0.02f, OutlineDrop = 0.06f, SpriteDrop = 0.26f, LineThickness = 0.07f,
-        UnderlineDrop = 0.16f, StrikeRise = 0.28f;
+        UnderlineDrop = 0.16f, StrikeRise = 0.28f, LinkLight = 0.45f;
 
     /// <summary>A sprite is a little higher than the letters around it.</summary>
     public const float SpriteSize = 1.2f;
@@ -81,7 +81,8 @@ sealed class TextPainter
     static Color Color(Text text, in TextStyle style)
     {
         var color = style.Color is { } own ? own with { A = own.A * text.Shown.A } : text.Shown;
-        return style.Alpha is { } alpha ? color with { A = alpha * text.Shown.A } : color;
+        if (style.Alpha is { } alpha) color = color with { A = alpha * text.Shown.A };
+        return style.Link != null && style.Link == text.LitLink ? Engine.Color.Lerp(color, new(1, 1, 1, color.A), LinkLight) : color;
     }
 
     /// <summary>A gradient runs over each letter, from the base line to the top of the capitals.</summary>

@@ -2,8 +2,8 @@ namespace Hollowmere.Ui;
 
 public enum ProcessLinkAction { Custom = -1, OpenURL = 0, CopyToClipboard = 1 }
 
-/// <summary>Handles clicks on the links of the text on the same object.</summary>
-public sealed class ProcessLinksBehaviour : OrvelKestraBehavior<MainContext>, IPointerClick
+/// <summary>Copies the links of the text on the same object, or hands them to the view, instead of opening them.</summary>
+public sealed class ProcessLinksBehaviour : OpenHyperlinks
 {
     [Wire] ProcessLinkAction _linkAction;
 
@@ -11,15 +11,10 @@ public sealed class ProcessLinksBehaviour : OrvelKestraBehavior<MainContext>, IP
     [Wire]
     public Signal<string> CustomAction { get; } = new();
 
-    public void OnPointerClick(PointerEvent e)
+    protected override void ProcessLink(string linkId)
     {
-        if (Get<Text>()?.LinkAt(e.Position) is { } link) ProcessLink(link);
-    }
-
-    void ProcessLink(string link)
-    {
-        if (_linkAction == ProcessLinkAction.OpenURL) Context.Backend.ShowPage(link);
-        else if (_linkAction == ProcessLinkAction.CopyToClipboard) Device.Clipboard = link;
-        else CustomAction.Raise(link);
+        if (_linkAction == ProcessLinkAction.OpenURL) base.ProcessLink(linkId);
+        else if (_linkAction == ProcessLinkAction.CopyToClipboard) Device.Clipboard = linkId;
+        else CustomAction.Raise(linkId);
     }
 }
