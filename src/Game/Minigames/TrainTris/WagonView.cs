@@ -77,6 +77,7 @@ public sealed class WagonView : Behaviour
         {
             var tile = _tiles[cell] = EngineObject.Clone(_tilePrefab, _tileParent);
             (tile.Name, tile.Transform.LocalPosition) = ($"Cell{cell.X}_{cell.Y}", new Vector3(0, cell.Y + 0.5f, cell.X + 0.5f) * CellSize);
+            tile.GetOrAddComponent<ReferencableBehaviour>().SetCustomReferenceGuid(tile.Name);
             tile.Init(grid.Data.Blocked.Contains(cell), () => onClick(cell));
         }
     }

@@ -9,20 +9,25 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     public enum HighlightType { RectangularMask, HandGesture, HandDragGesture }
 
     [Wire] HighlightType _typeOfHighlight = HighlightType.HandGesture;
+
+    /// <summary>Where the hand drags the object to.</summary>
     [Wire] ReferencableTutorialObject? _dragTargetObject;
+
+    (Vector3 From, Vector3 To)? _drag;
 
     /// <summary>The step's filter. If there is one, everything except the object is darkened.</summary>
     TutorialActionInteractionFilter? Filter => Get<TutorialActionInteractionFilter>();
 
     public override void Deactivate()
     {
+        _drag = null;
         Overlay.TutorialHand.HideHand();
         Overlay.TutorialClickableMask.SetMask(null);
     }
 
     protected override void EveryFrameLate()
     {
-        if (Filter is { IsAnswered: true } || Target is not { } target)
+        if (Filter is { IsAnswered: true } || Target is not { } target || Pointer.Event.Dragged == target)
         {
             Deactivate();
             return;
@@ -32,8 +37,15 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
         if (_typeOfHighlight == HighlightType.HandGesture)
             Overlay.TutorialHand.PointHandOnPosition(
                 at, at.Y < Device.Size.Y * LowerEdge ? TutorialHandBehavior.HandDirection.Top : TutorialHandBehavior.HandDirection.Bottom);
-        else if (_dragTargetObject?.GetReferencedObject() is { } goal)
-            Overlay.TutorialHand.DragHandOnPosition(at, GetMarkerScreenPos(goal));
+        else if (_dragTargetObject?.GetReferencedObject() is { } goal) Drag(at, GetMarkerScreenPos(goal));
+    }
+
+    /// <summary>Lets the hand drag on without end, and from the beginning if one of the objects has moved.</summary>
+    void Drag(Vector3 from, Vector3 to)
+    {
+        if (_drag == (from, to)) return;
+        _drag = (from, to);
+        Overlay.TutorialHand.DragHandOnPosition(from, to, int.MaxValue);
     }
 
     static Vector3 GetMarkerScreenPos(SceneObject target) => target.Rect is { } rect

@@ -80,6 +80,8 @@ public sealed class TutorialActionProceedOnEvent : TutorialActionBehaviourBase
     /// <summary>The type name of the event.</summary>
     [Wire] string _eventType = "";
 
+    public override bool LeavesPlayerAlone => true;
+
     public override void Activate() =>
         EventReflectionUtils.RegisterOnce(Context.EventAggregator, TutorialEvents.Find(_eventType), ProceedToNextStep);
 }

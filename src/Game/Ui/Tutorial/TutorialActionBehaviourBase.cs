@@ -6,6 +6,9 @@ public abstract class TutorialActionBehaviourBase : OrvelKestraBehavior<Presenta
     protected TutorialSequenceBehaviour Sequence => field ??= GetInParents<TutorialSequenceBehaviour>()!;
     protected TutorialManagerBehavior Overlay => Context.Tutorial.ActiveBehaviour!;
 
+    /// <summary>Whether the action waits for something that the player does in their own way.</summary>
+    public virtual bool LeavesPlayerAlone => false;
+
     /// <summary>The step's object; null while the player can't reach it.</summary>
     protected SceneObject? Target => Get<ReferencableTutorialObject>()?.GetReferencedObject();
 

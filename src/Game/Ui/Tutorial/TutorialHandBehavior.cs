@@ -9,23 +9,54 @@ public sealed class TutorialHandBehavior : Behaviour
     public enum HandDirection { Bottom = 0, Left = -90, Top = 180, Right = 90 }
 
     [Wire] UiRect _handHolder = null!;
-    [Wire, Plays("Point")] MotionGraph _rivu = null!;
+    [Wire, Plays("Point Drag")] MotionGraph _rivu = null!;
+
+    Vector3 _startPosition, _endPosition;
+    float _time;
+    int _loopCount;
+    bool _isDragging;
 
     /// <summary>Points at a position. To be called in every frame: the hand first disappears from what it pointed at before.</summary>
     public void PointHandOnPosition(Vector3 targetPosition, HandDirection handDirection)
     {
         if (Object.Active && !ScreenPartFader.IsShown(Object)) return;
-        (Transform.Position, _handHolder.LocalEuler) = (targetPosition, new(0, 0, (int)handDirection));
+        (Transform.Position, _handHolder.LocalEuler, _isDragging) = (targetPosition, new(0, 0, (int)handDirection), false);
         ScreenPartFader.Show(Object, true);
     }
 
-    /// <summary>Moves the hand from the start to the end, again and again.</summary>
-    public void DragHandOnPosition(Vector3 startPosition, Vector3 endPosition) =>
-        PointHandOnPosition(Vector3.Lerp(startPosition, endPosition, (float)(Clock.Now % DragTime / DragTime)), HandDirection.Bottom);
+    /// <summary>Moves the hand from the start to the end a number of times, and then hides it.</summary>
+    public void DragHandOnPosition(Vector3 startPosition, Vector3 endPosition, int loopCount)
+    {
+        (_startPosition, _endPosition, _loopCount, _isDragging) = (startPosition, endPosition, loopCount, true);
+        _handHolder.LocalEuler = default;
+        ScreenPartFader.Show(Object, true);
+        StartDraggingAnimation();
+    }
 
-    public void HideHand() => ScreenPartFader.Show(Object, false);
+    public void HideHand()
+    {
+        _isDragging = false;
+        ScreenPartFader.Show(Object, false);
+    }
 
     protected override void WhenEnabled() => _rivu.StopAndSendEvent("Point");
+
+    protected override void EveryFrame()
+    {
+        if (!_isDragging) return;
+        _time += Clock.Delta / DragTime;
+        Transform.Position = Vector3.Lerp(_startPosition, _endPosition, Math.Clamp(_time, 0, 1));
+        if (_time < 1) return;
+        if (_loopCount > 0) StartDraggingAnimation();
+        else HideHand();
+    }
+
+    void StartDraggingAnimation()
+    {
+        (_time, Transform.Position) = (0, _startPosition);
+        _loopCount--;
+        _rivu.StopAndSendEvent("Drag");
+    }
 }
 
 /// <summary>Darkens everything but one object, and follows that.</summary>

@@ -23,7 +23,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     public bool IsPostponed { get; private set; }
 
     /// <summary>Whether the sequence waits for something that the player does in their own way.</summary>
-    public bool LeavesPlayerAlone => CurrentStep?.Get<TutorialActionProceedOnEvent>() != null;
+    public bool LeavesPlayerAlone => CurrentStep is { } step && ActionsOf(step).Exists(static action => action.LeavesPlayerAlone);
 
     /// <summary>Whether the sequence only points into a popup, which the player may close.</summary>
     public bool WatchesPopup => CurrentStep?.Get<TutorialActionProceedOnPopupStateChanged>() != null;
@@ -98,13 +98,20 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
         Finish();
     }
 
-    /// <summary>Ends the sequence for now, without marking it as completed.</summary>
-    public void Postpone()
+    /// <summary>Ends the sequence without marking it as completed. It begins again as soon as it is due.</summary>
+    public void Cancel()
     {
         LeaveStep();
         var waiting = _onFinished;
-        (Context.Tutorial.ActiveSequence, _onFinished, IsPostponed) = (null, null, true);
+        (Context.Tutorial.ActiveSequence, _onFinished) = (null, null);
         waiting?.Invoke();
+    }
+
+    /// <summary>Ends the sequence until the next start of the game, without marking it as completed.</summary>
+    public void Postpone()
+    {
+        IsPostponed = true;
+        Cancel();
     }
 
     protected override void WhenCreated()

@@ -39,6 +39,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>The popup in which the lesson takes place. Without one, it waits until the player looks at the world.</summary>
     [Wire] PopupName? _popupCondition;
 
+    /// <summary>The minigame in which the lesson takes place.</summary>
+    [Wire] ScreenEnum? _screenCondition;
+
     TutorialSequenceBehaviour Sequence => Get<TutorialSequenceBehaviour>()!;
     int Level => Context.GetModel<IPlayerModel>().Level;
 
@@ -91,7 +94,8 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
             || Context.GetModel<IShopModel>().IsOfferContainerAvailable(_containerOffer, Context.ServerTime, includeOnCooldown: false));
 
     bool IsInPlace => (_activeRegionId <= 0 || Context.ScreenNavigator.IsRegionActive(_activeRegionId))
-        && (_popupCondition == null || Context.Popups.Peek()?.PopupId == _popupCondition?.Id);
+        && (_popupCondition == null || Context.Popups.Peek()?.PopupId == _popupCondition?.Id)
+        && (_screenCondition == null || Context.Screens.ActiveScreen == _screenCondition);
 
     protected override void WhenStarted() => CheckConditions();
 
@@ -103,7 +107,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         if (IsOver) return;
         EventReflectionUtils.RegisterOnce(
             Context.EventAggregator, TutorialEvents.Find(_eventType), () => ScheduleOnNextTick(CheckConditions));
-        if (_popupCondition != null) TryStart();
+        if (_popupCondition != null || _screenCondition != null) TryStart();
         else if (IsPlayerReady) Context.EnqueueAction(TakeTurn);
     }
 

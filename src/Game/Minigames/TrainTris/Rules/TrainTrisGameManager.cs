@@ -8,6 +8,9 @@ public static class TrainTrisEvents
 {
     public readonly record struct OnBlockPlaced : IEvent;
 
+    /// <summary>The train has arrived, and its first wagon can be packed.</summary>
+    public readonly record struct OnInitialAnimationFinished : IEvent;
+
     /// <summary>The tray, the wagon or the helpers have changed.</summary>
     public readonly record struct OnChanged : IEvent;
 }
@@ -116,7 +119,6 @@ public sealed class TrainTrisGameManager
         var (id, wagon, score, used) = (TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, _usedConsumables.ToList());
         if (IsLastWagon) _context.ProcessCommand(new FinishTrainTrisData(id, wagon, score, used));
         else _context.ProcessCommand(new NextWagonTrainTrisData(id, wagon, score, used));
-        if (IsLastWagon && IsTutorial) _context.ProcessCommand(new TutorialSequenceCompleteInput(TrainTrisModel.LessonSequence));
         _usedConsumables.Clear();
     }
 

@@ -3,8 +3,8 @@ namespace Hollowmere.Minigames;
 /// <summary>One run of wagon packing, from the train's arrival to its crates.</summary>
 public sealed class TrainTrisScreen : MinigameScreen
 {
-    /// <summary>The width of the tray with only the next blocks, and with everything that it can hold.</summary>
-    const float BlocksAlone = 471, WholeTray = 1872;
+    /// <summary>The width of the tray with only the next blocks, with all but the button, and with everything that it can hold.</summary>
+    const float BlocksAlone = 471, WithTools = 1536, WholeTray = 1872;
 
     const float AdvanceToNextWagonDelay = 2.5f, ConfirmTime = 3, GrowTime = 0.2f;
 
@@ -23,7 +23,6 @@ public sealed class TrainTrisScreen : MinigameScreen
     TrainTrisYard _yard = null!;
     Action? _onClose;
     bool _confirmAvailable;
-    float _trayWidth = WholeTray;
 
     /// <summary>The run that is shown, or that was shown last.</summary>
     public TrainTrisGameManager GameManager { get; private set; } = null!;
@@ -45,13 +44,35 @@ public sealed class TrainTrisScreen : MinigameScreen
         RegisterEvent<TrainTrisEvents.OnChanged>(OnChanged);
         RegisterEvent<TrainTrisEvents.OnBlockPlaced>(OnBlockPlaced);
         RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
-        yard.Arrive(GameManager, () => IsPlayable = true);
+        yard.Arrive(GameManager, () =>
+        {
+            IsPlayable = true;
+            TriggerEventAsync(new TrainTrisEvents.OnInitialAnimationFinished());
+        });
+    }
+
+    /// <summary>Shows parts of the tray that the first run begins without. The tray grows for them.</summary>
+    public void Enable(bool savedSlots, bool consumables, bool finishButton)
+    {
+        if (HasLeft) return;
+        var tray = _tray.Object.Rect!;
+        float width = MathF.Max(tray.Size.X, finishButton ? WholeTray : WithTools);
+        Tween.Value(tray.Size.X, width, GrowTime, value => tray.SetSize(Axis.Horizontal, value)).Ease(Ease.QuadOut).On(this).Done(() =>
+        {
+            if (savedSlots) ScreenPartFader.Show(_storage, true);
+            if (consumables) ScreenPartFader.Show(_consumablesPanel.Object, true);
+            if (finishButton) ScreenPartFader.Show(_progressButton.Object, true);
+        });
     }
 
     /// <summary>Asks before a run is left, because its ticket is lost then. The first run has not taken one.</summary>
     protected override void OnCloseClicked()
     {
-        if (GameManager.IsTutorial) Close();
+        if (GameManager.IsTutorial)
+        {
+            Close();
+            Context.Tutorial.ActiveSequence?.Cancel();
+        }
         else Context.Popups.Open(
             new CloseConfirmationParameters("ADV148".Translate(), "ADV149".Translate(), "ADV150".Translate(), Close)
             {
@@ -68,6 +89,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         _consumablesPanel.Init(game.EventId, game.TrainTris.Definition.AllowedConsumableIds, game.ToggleConsumable, game.IsFree, game.Used);
         foreach (var button in _blockButtons) button.Init(game, _yard, _tray.Object.Rect!, _ghost);
         _progressButton.Init(OnProgressButtonClicked);
+        HandleActiveTutorial();
         OnChanged(default);
     }
 
@@ -78,41 +100,18 @@ public sealed class TrainTrisScreen : MinigameScreen
         _consumablesPanel.Highlight(GameManager.ActiveConsumable?.Id ?? 0);
         foreach (var button in _blockButtons) button.RefreshVisuals();
         ResetNavigation();
-        HandleActiveTutorial(GameManager.ActiveWagon);
+        ShowHint(GameManager.ActiveConsumable?.DescriptionLocaKey);
     }
 
-    /// <summary>Shows the hints, and the tray for the first step of the first run, which has only the next blocks.</summary>
-    void HandleActiveTutorial(WagonGrid wagon)
+    /// <summary>Shows only the next blocks in the first run, whose lesson adds the rest.</summary>
+    void HandleActiveTutorial()
     {
-        bool isFirstStep = GameManager.IsTutorial && wagon.HighestScorePercent == 0;
-        ResizeTray(isFirstStep ? BlocksAlone : WholeTray);
-        ShowHint(GameManager.ActiveConsumable?.DescriptionLocaKey ?? (!GameManager.IsTutorial ? null
-            : $"tutorial.trigger_train_tris.{(isFirstStep ? 1 : wagon.RemainingSpace > 0 ? 2 : 3)}"));
+        bool isWhole = !GameManager.IsTutorial;
+        _tray.Object.Rect!.SetSize(Axis.Horizontal, isWhole ? WholeTray : BlocksAlone);
+        foreach (var part in (SceneObject[])[_storage, _consumablesPanel.Object, _progressButton.Object]) part.Active = isWhole;
     }
 
-    /// <summary>
-    /// Changes the width of the tray. When it grows, its other parts appear as soon as there is room for them. It is made small only
-    /// at the start, before it can be seen.
-    /// </summary>
-    void ResizeTray(float width)
-    {
-        if (_trayWidth == width) return;
-        _trayWidth = width;
-        var tray = _tray.Object.Rect!;
-        SceneObject[] others = [_storage, _consumablesPanel.Object, _progressButton.Object];
-        if (width == BlocksAlone)
-        {
-            tray.SetSize(Axis.Horizontal, width);
-            foreach (var part in others) part.Active = false;
-            return;
-        }
-        Tween.Value(tray.Size.X, width, GrowTime, value => tray.SetSize(Axis.Horizontal, value)).Ease(Ease.QuadOut).On(this).Done(() =>
-        {
-            foreach (var part in others) ScreenPartFader.Show(part, true);
-        });
-    }
-
-    /// <summary>Shows what the active helper does or, in the first run, what to do next.</summary>
+    /// <summary>Shows what the active helper does.</summary>
     void ShowHint(string? key)
     {
         string hint = key?.Translate() ?? _hintText.Value;
