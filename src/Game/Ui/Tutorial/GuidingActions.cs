@@ -48,7 +48,8 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
         Overlay.TutorialHand.DragHandOnPosition(from, to, int.MaxValue);
     }
 
-    static Vector3 GetMarkerScreenPos(SceneObject target) => target.Rect is { } rect
+    /// <summary>Returns where on the screen the hand points at an object of the interface or of the world.</summary>
+    public static Vector3 GetMarkerScreenPos(SceneObject target) => target.Rect is { } rect
         ? new(HudArea.BoundsOf(rect).Center, 0)
         : (Camera.Main?.ToScreen(target.Transform.Position) ?? default) with { Z = 0 };
 }

@@ -14,20 +14,21 @@ public sealed class TutorialHandBehavior : Behaviour
     Vector3 _startPosition, _endPosition;
     float _time;
     int _loopCount;
-    bool _isDragging;
+
+    public bool IsDragging { get; private set; }
 
     /// <summary>Points at a position. To be called in every frame: the hand first disappears from what it pointed at before.</summary>
     public void PointHandOnPosition(Vector3 targetPosition, HandDirection handDirection)
     {
         if (Object.Active && !ScreenPartFader.IsShown(Object)) return;
-        (Transform.Position, _handHolder.LocalEuler, _isDragging) = (targetPosition, new(0, 0, (int)handDirection), false);
+        (Transform.Position, _handHolder.LocalEuler, IsDragging) = (targetPosition, new(0, 0, (int)handDirection), false);
         ScreenPartFader.Show(Object, true);
     }
 
     /// <summary>Moves the hand from the start to the end a number of times, and then hides it.</summary>
     public void DragHandOnPosition(Vector3 startPosition, Vector3 endPosition, int loopCount)
     {
-        (_startPosition, _endPosition, _loopCount, _isDragging) = (startPosition, endPosition, loopCount, true);
+        (_startPosition, _endPosition, _loopCount, IsDragging) = (startPosition, endPosition, loopCount, true);
         _handHolder.LocalEuler = default;
         ScreenPartFader.Show(Object, true);
         StartDraggingAnimation();
@@ -35,7 +36,7 @@ public sealed class TutorialHandBehavior : Behaviour
 
     public void HideHand()
     {
-        _isDragging = false;
+        IsDragging = false;
         ScreenPartFader.Show(Object, false);
     }
 
@@ -43,7 +44,7 @@ public sealed class TutorialHandBehavior : Behaviour
 
     protected override void EveryFrame()
     {
-        if (!_isDragging) return;
+        if (!IsDragging) return;
         _time += Clock.Delta / DragTime;
         Transform.Position = Vector3.Lerp(_startPosition, _endPosition, Math.Clamp(_time, 0, 1));
         if (_time < 1) return;
