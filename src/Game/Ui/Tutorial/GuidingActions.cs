@@ -6,20 +6,31 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     /// <summary>The lower part of the screen, as a share of its height, in which the hand points at objects from above.</summary>
     const float LowerEdge = 0.2f;
 
-    public enum HighlightType { RectangularMask, HandGesture, HandDragGesture }
+    /// <summary>How far from the middle of an object the hand points, as a share of its size. There it leaves a small button's name free.</summary>
+    const float Aside = 0.35f;
+
+    public enum HighlightType { HandGesture, HandDragGesture }
 
     [Wire] HighlightType _typeOfHighlight = HighlightType.HandGesture;
 
     /// <summary>Where the hand drags the object to.</summary>
     [Wire] ReferencableTutorialObject? _dragTargetObject;
 
+    /// <summary>Where the hand lies; by default below the object, or above it at the lower edge of the screen.</summary>
+    [Wire] TutorialHandBehavior.HandDirection? _handDirection;
+
+    /// <summary>How much the object grows while it pulses, as a share of its size, and how long that takes, in seconds.</summary>
+    [Wire] float _scale, _animationTime = 0.4f;
+
     (Vector3 From, Vector3 To)? _drag;
+    (SceneObject Object, Vector3 Scale, float Time)? _pulse;
 
     /// <summary>The step's filter. If there is one, everything except the object is darkened.</summary>
     TutorialActionInteractionFilter? Filter => Get<TutorialActionInteractionFilter>();
 
     public override void Deactivate()
     {
+        StopPulse();
         _drag = null;
         Overlay.TutorialHand.HideHand();
         Overlay.TutorialClickableMask.SetMask(null);
@@ -32,12 +43,26 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
             Deactivate();
             return;
         }
-        var at = GetMarkerScreenPos(target);
         if (Filter != null && FaceOf(target) is { } face) Overlay.TutorialClickableMask.SetMask(face);
-        if (_typeOfHighlight == HighlightType.HandGesture)
-            Overlay.TutorialHand.PointHandOnPosition(
-                at, at.Y < Device.Size.Y * LowerEdge ? TutorialHandBehavior.HandDirection.Top : TutorialHandBehavior.HandDirection.Bottom);
-        else if (_dragTargetObject?.GetReferencedObject() is { } goal) Drag(at, GetMarkerScreenPos(goal));
+        if (_scale != 0) Pulse(target);
+        if (_typeOfHighlight == HighlightType.HandGesture) Point(target);
+        else if (_dragTargetObject?.GetReferencedObject() is { } goal) Drag(GetMarkerScreenPos(target), GetMarkerScreenPos(goal));
+    }
+
+    void Point(SceneObject target)
+    {
+        var at = GetMarkerScreenPos(target);
+        var direction = _handDirection
+            ?? (at.Y < Device.Size.Y * LowerEdge ? TutorialHandBehavior.HandDirection.Top : TutorialHandBehavior.HandDirection.Bottom);
+        var size = target.Rect is { } rect ? HudArea.BoundsOf(rect).Size : default;
+        var aside = direction switch
+        {
+            TutorialHandBehavior.HandDirection.Top => Vector2.UnitY,
+            TutorialHandBehavior.HandDirection.Bottom => -Vector2.UnitY,
+            TutorialHandBehavior.HandDirection.Left => -Vector2.UnitX,
+            _ => Vector2.UnitX,
+        };
+        Overlay.TutorialHand.PointHandOnPosition(at + new Vector3(aside * size * Aside, 0), direction);
     }
 
     /// <summary>Lets the hand drag on without end, and from the beginning if one of the objects has moved.</summary>
@@ -46,6 +71,20 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
         if (_drag == (from, to)) return;
         _drag = (from, to);
         Overlay.TutorialHand.DragHandOnPosition(from, to, int.MaxValue);
+    }
+
+    void Pulse(SceneObject target)
+    {
+        if (_pulse?.Object != target) StopPulse();
+        var (_, scale, time) = _pulse ?? (target, target.Transform.LocalScale, 0);
+        _pulse = (target, scale, time + Clock.Delta / _animationTime);
+        target.Transform.LocalScale = scale * (1 + _scale * (1 - MathF.Cos(time * MathF.PI)) / 2);
+    }
+
+    void StopPulse()
+    {
+        if (_pulse is var (target, scale, _) && target.Alive()) target.Transform.LocalScale = scale;
+        _pulse = null;
     }
 
     /// <summary>Returns where on the screen the hand points at an object of the interface or of the world.</summary>

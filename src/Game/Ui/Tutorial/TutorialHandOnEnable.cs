@@ -36,7 +36,8 @@ public sealed class TutorialHandDragOnEnable : TutorialHandOnEnable
     protected override IEnumerator<Wait> Show()
     {
         HandBehavior.DragHandOnPosition(
-            TutorialActionHighlightObject.GetMarkerScreenPos(_startPosition), TutorialActionHighlightObject.GetMarkerScreenPos(_endPosition),
+            TutorialActionHighlightObject.GetMarkerScreenPos(_startPosition),
+            TutorialActionHighlightObject.GetMarkerScreenPos(_endPosition),
             _loopCount);
         while (HandBehavior.IsDragging) yield return Wait.Frame;
     }
