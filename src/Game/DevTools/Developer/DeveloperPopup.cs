@@ -6,13 +6,15 @@ public sealed record DeveloperParameters;
 /// <summary>Shows what a tester needs for a report, and things that can be tried out.</summary>
 public sealed class DeveloperPopup : MerrowPopup<DeveloperParameters>
 {
-    [Wire] SceneObject _valuesTable = null!, _notificationsTable = null!;
+    [Wire] SceneObject _valuesTable = null!, _notificationsTable = null!, _lessonsTable = null!;
     [Wire] Text _serverTime = null!;
 
     public override string FaderCategory => "black_80";
 
     public void OnToggleShowValues() => _valuesTable.Active = !_valuesTable.Active;
     public void OnToggleShowNotifications() => _notificationsTable.Active = !_notificationsTable.Active;
+
+    public void OnToggleShowLessons() => _lessonsTable.Active = !_lessonsTable.Active;
 
     protected override void Init() => ScheduleEachSecond(ShowTime);
 

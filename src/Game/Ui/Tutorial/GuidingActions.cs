@@ -6,7 +6,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     /// <summary>The lower part of the screen, as a share of its height, in which the hand points at objects from above.</summary>
     const float LowerEdge = 0.2f;
 
-    /// <summary>How far from the middle of an object the hand points, as a share of its size. There it leaves a small button's name free.</summary>
+    /// <summary>How far from the middle of an object the hand points, as a share of its size, to leave a button's name free.</summary>
     const float Aside = 0.35f;
 
     public enum HighlightType { HandGesture, HandDragGesture }

@@ -8,6 +8,9 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
 {
     const string LogTag = TutorialManager.LogTag;
 
+    /// <summary>The active sequence shows another step.</summary>
+    public readonly record struct OnStepChanged : IEvent;
+
     /// <summary>The sequence that follows at once, unless it is completed already.</summary>
     [Wire] TutorialSequenceBehaviour? _nextSequence;
 
@@ -42,7 +45,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     /// <summary>The number of the current step, from 1; 0 before the first one.</summary>
     public int StepIndex { get; private set; }
 
-    SceneObject? CurrentStep => StepAt(StepIndex);
+    public SceneObject? CurrentStep => StepAt(StepIndex);
 
     /// <summary>Returns what the player is asked to click as soon as the current step is over.</summary>
     public SceneObject? FindNextClick() => FindClick(StepIndex + 1);
@@ -67,6 +70,13 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
         TriggerEventAsync(new TutorialModel.OnTutorialSequenceChanged());
     }
 
+    /// <summary>Begins the sequence anew, even if it is completed. If one is running, it is skipped.</summary>
+    public void RestartSequence()
+    {
+        Context.Tutorial.ActiveSequence?.Skip();
+        StartSequence();
+    }
+
     public void ActivateNextStep()
     {
         if (Context.Tutorial.ActiveSequence != this)
@@ -85,7 +95,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     /// </summary>
     public void MarkAsCompleted()
     {
-        if (!IsCompleted()) Context.ProcessCommand(new TutorialSequenceCompleteInput(SequenceId));
+        if (_holdsCommands || !IsCompleted()) Context.ProcessCommand(new TutorialSequenceCompleteInput(SequenceId));
         if (_holdsCommands) Context.CommonApplication!.Backend.EndTransaction();
         _holdsCommands = false;
     }
@@ -98,7 +108,9 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
         Finish();
     }
 
-    /// <summary>Ends the sequence without marking it as completed. It begins again as soon as it is due.</summary>
+    /// <summary>
+    /// Ends the sequence without marking it as completed. It begins again as soon as it is due. Not for one that holds commands back.
+    /// </summary>
     public void Cancel()
     {
         LeaveStep();
@@ -137,6 +149,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
         Log.Debug($"Activating Next Step of sequence '{SequenceId}' Index: {StepIndex} Name: {step.Name}", LogTag);
         step.Active = true;
         ActionsOf(step).ForEach(static action => action.Activate());
+        TriggerEventAsync(new OnStepChanged());
     }
 
     void LeaveStep()

@@ -77,25 +77,39 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         || Context.GetModel<IAchievementModel>().GetVisibleAchievements(Level)
             .Any(static one => one is { Id: "collect_product", Progress: > 0 });
 
-    bool IsDue => !IsOver && !Context.Tutorial.IsTutorialActive() && IsPlayerReady && IsInPlace;
+    bool IsDue => !IsOver && !Context.Tutorial.IsTutorialActive() && IsPlayerReady && !UnmetByPlace().Any();
+    bool IsPlayerReady => !UnmetByPlayer().Any();
 
-    bool IsPlayerReady => Level >= _levelCondition && (_gameFeature == "" || Context.HasFeature(_gameFeature))
-        && _completedTutorialSequences.TrueForAll(Context.Tutorial.IsTutorialSequenceCompleted)
-        && !_incompleteTutorialSequences.Exists(Context.Tutorial.IsTutorialSequenceCompleted)
-        && _articleConditions.TrueForAll(one => Context.GetModel<IWarehouseModel>().HasEnough(new Article(one.Article, one.Amount)))
-        && _trainsObtained.TrueForAll(Context.GetModel<ITrainModel>().Contains)
-        && _locationsMustExist.TrueForAll(id => Context.GetModel<ILocationModel>().GetTripTargetByLocationId(id) != null)
-        && _questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true })
-        && !(_needsUnusedBoard && IsBoardUsed)
-        && !(_needsLongWait && !IsWaitLong)
-        && !(_needsUnusedWorks && AreWorksUsed)
-        && !(_needsNoGuild && Context.GetModel<IGuildModel>().WasInGuild)
-        && (_containerOffer == 0
-            || Context.GetModel<IShopModel>().IsOfferContainerAvailable(_containerOffer, Context.ServerTime, includeOnCooldown: false));
+    /// <summary>Returns the names of the conditions that aren't met, for developers.</summary>
+    public string TestConditions() => string.Join(", ", UnmetByPlayer().Concat(UnmetByPlace()));
 
-    bool IsInPlace => (_activeRegionId <= 0 || Context.ScreenNavigator.IsRegionActive(_activeRegionId))
-        && (_popupCondition == null || Context.Popups.Peek()?.PopupId == _popupCondition?.Id)
-        && (_screenCondition == null || Context.Screens.ActiveScreen == _screenCondition);
+    IEnumerable<string> UnmetByPlayer()
+    {
+        if (Level < _levelCondition) yield return "level";
+        if (_gameFeature != "" && !Context.HasFeature(_gameFeature)) yield return _gameFeature;
+        foreach (string id in _completedTutorialSequences.Where(id => !Context.Tutorial.IsTutorialSequenceCompleted(id))) yield return id;
+        foreach (string id in _incompleteTutorialSequences.Where(Context.Tutorial.IsTutorialSequenceCompleted)) yield return $"no {id}";
+        if (!_articleConditions.TrueForAll(one => Context.GetModel<IWarehouseModel>().HasEnough(new Article(one.Article, one.Amount))))
+            yield return "articles";
+        if (!_trainsObtained.TrueForAll(Context.GetModel<ITrainModel>().Contains)) yield return "trains";
+        if (!_locationsMustExist.TrueForAll(id => Context.GetModel<ILocationModel>().GetTripTargetByLocationId(id) != null))
+            yield return "places";
+        if (!_questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true })) yield return "quests";
+        if (_needsUnusedBoard && IsBoardUsed) yield return "unused board";
+        if (_needsLongWait && !IsWaitLong) yield return "long wait";
+        if (_needsUnusedWorks && AreWorksUsed) yield return "unused works";
+        if (_needsNoGuild && Context.GetModel<IGuildModel>().WasInGuild) yield return "no guild";
+        if (_containerOffer != 0
+            && !Context.GetModel<IShopModel>().IsOfferContainerAvailable(_containerOffer, Context.ServerTime, includeOnCooldown: false))
+            yield return "container";
+    }
+
+    IEnumerable<string> UnmetByPlace()
+    {
+        if (_activeRegionId > 0 && !Context.ScreenNavigator.IsRegionActive(_activeRegionId)) yield return $"region {_activeRegionId}";
+        if (_popupCondition is { } popup && Context.Popups.Peek()?.PopupId != popup.Id) yield return popup.Id;
+        if (_screenCondition is { } screen && Context.Screens.ActiveScreen != screen) yield return $"{screen}";
+    }
 
     protected override void WhenStarted() => CheckConditions();
 

@@ -1,0 +1,42 @@
+namespace Hollowmere.DevTools;
+
+/// <summary>Shows where every lesson of the tutorial stands, and starts it or its next step.</summary>
+public sealed class DebugLessonsTable : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] DebugLessonRow _rowPrefab = null!;
+
+    protected override void WhenEnabled()
+    {
+        Fill();
+        RegisterEvent<TutorialSequenceBehaviour.OnStepChanged>(_ => Fill());
+    }
+
+    void Fill()
+    {
+        List<TutorialTriggerBehaviour> lessons = [];
+        Scenes.GetAll(lessons);
+        Context.Pool.ReturnChildren(_rowPrefab, Transform);
+        foreach (var lesson in lessons) Context.Pool.Retrieve(_rowPrefab, Transform)!.Init(lesson);
+    }
+}
+
+public sealed class DebugLessonRow : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _nameText = null!, _stateText = null!;
+    [Wire] Button _startButton = null!, _nextButton = null!;
+
+    public void Init(TutorialTriggerBehaviour lesson)
+    {
+        var sequence = lesson.Get<TutorialSequenceBehaviour>()!;
+        bool isActive = Context.Tutorial.ActiveSequence == sequence;
+        (_nameText.Value, _stateText.Value) = (sequence.SequenceId, isActive ? $"{sequence.StepIndex}: {sequence.CurrentStep?.Name}"
+            : sequence.IsCompleted() ? "completed" : lesson.TestConditions());
+        _startButton.SetOnClickListener(() =>
+        {
+            Context.Popups.CloseAll(instant: true);
+            sequence.RestartSequence();
+        });
+        _nextButton.SetActive(isActive);
+        _nextButton.SetOnClickListener(sequence.ActivateNextStep);
+    }
+}
