@@ -51,6 +51,8 @@ sealed class BatchPass
         Rlgl.DisableShader();
     }
 
+    static string VertexShaderOf(Material material) => material.Shader == "sky" ? "sky" : "world";
+
     static Layer LayerOf(Material material) =>
         material.Blends ? Layer.Blended : material.Shader == "water" ? Layer.Water : Layer.Solid;
 
@@ -59,20 +61,24 @@ sealed class BatchPass
         if ((world.Layers >> batch.Layer & 1) != 0 && batch.Cull(frustum) > 0) Submit(batch);
     }
 
+    /// <summary>Makes a material's shader the one that draws next, with the material's values.</summary>
+    public void Use(WorldPicture world, in WorldLight light, Material material, MaterialValues? overrides = null)
+    {
+        if (material == _material && overrides == _overrides) return;
+        (_material, _overrides) = (material, overrides);
+        var shader = Find(material);
+        shader.Program.Use();
+        if (shader.Frame != _frame)
+        {
+            SetTime(shader, world);
+            light.Apply(shader.Program, world);
+        }
+        shader.Apply(material, overrides, _textures);
+    }
+
     void DrawVisible(WorldPicture world, in WorldLight light, Batch batch)
     {
-        if (batch.Material != _material || batch.Overrides != _overrides)
-        {
-            (_material, _overrides) = (batch.Material, batch.Overrides);
-            var shader = Find(batch.Material);
-            shader.Program.Use();
-            if (shader.Frame != _frame)
-            {
-                SetTime(shader, world);
-                light.Apply(shader.Program, world);
-            }
-            shader.Apply(batch.Material, batch.Overrides, _textures);
-        }
+        Use(world, light, batch.Material, batch.Overrides);
         Submit(batch);
     }
 
@@ -99,7 +105,7 @@ sealed class BatchPass
         if (material.Compiled is WorldShader known && known.Fast == Fast) return known;
         string keywords = Fast ? material.Keywords + " FAST" : material.Keywords;
         if (!_shaders.TryGetValue((material.Shader, keywords), out var shader))
-            _shaders[(material.Shader, keywords)] = shader = new(new ShaderProgram("world", material.Shader, keywords)) { Fast = Fast };
+            _shaders[(material.Shader, keywords)] = shader = new(new(VertexShaderOf(material), material.Shader, keywords)) { Fast = Fast };
         material.Compiled = shader;
         return shader;
     }

@@ -43,6 +43,12 @@ sealed unsafe class ScreenPass
         shader.Use();
         shader.SetTexture("source", 0, source);
         shader.Set("stride", stride);
+        Fill();
+    }
+
+    /// <summary>Runs the shader in use over the whole picture.</summary>
+    public void Fill()
+    {
         Rlgl.EnableVertexArray(_corners);
         Rlgl.DrawVertexArray(0, 3);
         Rlgl.DisableVertexArray();

@@ -9,12 +9,13 @@ sealed unsafe class ShaderProgram
     readonly Dictionary<string, int> _locations = [];
 
     /// <summary>
-    /// Compiles shaders/VERTEX.vert and shaders/FRAGMENT.frag. Shaders of the world have the shared shaders/common.glsl in front of them.
+    /// Compiles shaders/VERTEX.vert and shaders/FRAGMENT.frag. Those of the world and its sky have the shared shaders/common.glsl
+    /// in front of them.
     /// </summary>
     public ShaderProgram(string vertex, string fragment, string keywords = "")
     {
         string common = "#version 330\n" + Defines($"{keywords} {fragment.ToUpperInvariant()}")
-            + (vertex == "world" ? Source("common.glsl") : "");
+            + (vertex is "world" or "sky" ? Source("common.glsl") : "");
         _id = Raylib.LoadShaderFromMemory(common + Source(vertex + ".vert"), common + Source(fragment + ".frag")).Id;
         if (_id == Rlgl.GetShaderIdDefault())
             throw new UnplayableException(

@@ -66,6 +66,11 @@ sealed class WorldRenderer : IDisposable
     {
         _batches.Draw(world, light, Layer.Solid);
         _batches.Draw(world, light, Layer.Water);
+        if (world.Skybox is { } sky)                                     // after the solid things: only pixels without any are computed
+        {
+            _batches.Use(world, light, sky);
+            _screen.Fill();
+        }
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, One, OneMinusSourceAlpha, Add, Add);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);                     // or smoke makes a picture transparent that the interface shows

@@ -16,6 +16,10 @@ public sealed class Ambience : Behaviour
     [Wire]
     public float FogAmount { get; set; } = 0.9f;
 
+    /// <summary>What is seen where nothing stands, with the shader "sky". Without it, that is the colour of the haze.</summary>
+    [Wire]
+    public Material? Skybox { get; set; }
+
     /// <summary>How far the view reaches beyond the point that the camera looks at, as a multiple of the distance to that point.</summary>
     [Wire]
     public float Clearness { get; set; } = 1.2f;

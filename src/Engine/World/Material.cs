@@ -10,7 +10,7 @@ public sealed class Material : EngineObject, IOpenAttributes
 
     public Material(string name, string shader) => (Name, Shader) = (name, shader);
 
-    /// <summary>"world", "water", "unlit", "particle" or "paint".</summary>
+    /// <summary>"world", "water", "sky", "unlit", "particle" or "paint".</summary>
     [Wire]
     public string Shader { get; set { field = value; Changed(); } } = "world";
 

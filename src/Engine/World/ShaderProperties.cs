@@ -31,6 +31,11 @@ public static class ShaderProperties
         ["_Saturation"] = One,
     };
 
+    static readonly Dictionary<string, Vector4> Sky = new()
+    {
+        ["_SkyColor"] = new(0.36f, 0.65f, 0.92f, 1), ["_CloudColor"] = One, ["_Rotation"] = None, ["_Saturation"] = One,
+    };
+
     static readonly Dictionary<string, Vector4> Plain = new()
     {
         ["_Color"] = One, ["_MainTex"] = None, ["_DirtMask"] = None, ["_Saturation"] = One,
@@ -53,6 +58,7 @@ public static class ShaderProperties
     {
         "world" => World,
         "water" => Water,
+        "sky" => Sky,
         _ => Plain,
     };
 }

@@ -119,7 +119,9 @@ public sealed class WorldPainter
         _picture.Sun = sun == null ? DefaultSun : -sun.Direction;
         _picture.SunLight = sun == null ? Light.Sunlight : sun.Color * sun.Intensity;
         _picture.Ambience = Ambience.Current;
-        _picture.ClearColor = camera.ClearColor == Camera.Haze ? _picture.Ambience.Horizon(Saturation) : camera.ClearColor;
+        bool isOutdoors = camera.ClearColor == Camera.Haze;
+        _picture.ClearColor = isOutdoors ? _picture.Ambience.Horizon(Saturation) : camera.ClearColor;
+        _picture.Skybox = isOutdoors ? _picture.Ambience.Skybox : null;
     }
 }
 

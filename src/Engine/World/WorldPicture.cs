@@ -11,6 +11,9 @@ public sealed class WorldPicture
     public int Layers { get; internal set; }
     public Color? ClearColor { get; internal set; }
 
+    /// <summary>The sky behind everything, if the picture shows one.</summary>
+    public Material? Skybox { get; internal set; }
+
     /// <summary>The texture to draw into, or 0 for the window.</summary>
     public int Target { get; internal set; }
 
