@@ -1,6 +1,8 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The engine that waits on the start, and runs to the finish with the camera behind it.</summary>
+/// <summary>
+/// The train: its engine waits on the start, and its wagons in the shed behind. It runs to the finish with the camera behind it.
+/// </summary>
 public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationContext>
 {
     const int PointsPerTile = 6;
@@ -10,7 +12,11 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     const float SkipSpeedFactor = 5;
 
     [Wire] StageCamera _camera = null!;
-    [Wire] string _locomotiveAsset = "";
+    [Wire] string _locomotiveAsset = "", _wagonAsset = "";
+    [Wire] int _wagonCount;
+
+    /// <summary>The length of the shed, in pieces of the board.</summary>
+    [Wire] float _shedLength;
 
     /// <summary>The height of the rails above the ground.</summary>
     [Wire] float _altitude;
@@ -18,7 +24,7 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     /// <summary>In metres per second. The speed grows with the length of the track, between these limits.</summary>
     [Wire] float _speedDeltaPerTile = 4, _minTrainSpeed = 35, _maxTrainSpeed = 80;
 
-    AIVehicleBehaviour? _locomotive;
+    List<AIVehicleBehaviour> _vehicles = [];
     NavigationPath _path = new();
     Action _onArrived = static () => { };
     Tween? _run;
@@ -34,25 +40,29 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     public void Wait(Transform start)
     {
         Transform.LocalScale = start.WorldScale;
-        Convoys.Couple(Context.Assets, _locomotiveAsset, [], Transform, vehicles =>
+        Convoys.Couple(Context.Assets, _locomotiveAsset, Enumerable.Repeat(_wagonAsset, _wagonCount), Transform, vehicles =>
         {
-            _locomotive = vehicles[0];
-            _locomotive.MainPivot.Position = OnRails(start.Position);
-            _locomotive.MainPivot.Rotation = Angles.Look(start.Right, Vector3.UnitY);
+            _vehicles = vehicles;
+            foreach (var wagon in vehicles[1..]) wagon.SetActive(false);
+            vehicles[0].MainPivot.Position = OnRails(start.Position);
+            vehicles[0].MainPivot.Rotation = Angles.Look(start.Right, Vector3.UnitY);
         });
     }
 
     public void StartTraversal(List<Vector3> cells, Action onArrived)
     {
-        if (_locomotive == null)
+        if (_vehicles.Count == 0)
         {
             onArrived();
             return;
         }
         (_path, _onArrived, _isRolling) = (new(), onArrived, false);
-        _path.Extend("Path", PathGenerator.CreateCurve(cells.ConvertAll(OnRails)).Sample(PointsPerTile));
-        float margin = (Vector3.Distance(cells[0], cells[1]) - _locomotive.Length) / 2;
-        (_travelled, _end) = (_locomotive.Length + margin, _path.Length - margin);
+        var track = PathGenerator.CreateCurve(cells.ConvertAll(OnRails)).Sample(PointsPerTile);
+        _path.Extend("Shed", [track[0] - (cells[1] - cells[0]) * _shedLength, track[0]]);
+        float shed = _path.Length, margin = (Vector3.Distance(cells[0], cells[1]) - _vehicles[0].Length) / 2;
+        _path.Extend("Path", track);
+        (_travelled, _end) = (shed + _vehicles[0].Length + margin, _path.Length - margin);
+        foreach (var vehicle in _vehicles) vehicle.SetActive(true);
         _speed = Math.Clamp(cells.Count * _speedDeltaPerTile, _minTrainSpeed, _maxTrainSpeed);
         Context.Sounds.PlayAudioClip(GenericAudioClip.horn_steam);
         Go(_speed, Ease.SineInOut).Delay(Pause);
@@ -61,8 +71,8 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     public void Reset()
     {
         _run?.Kill();
-        EngineObject.Destroy(_locomotive?.Object);
-        _locomotive = null;
+        foreach (var vehicle in _vehicles) EngineObject.Destroy(vehicle.Object);
+        _vehicles = [];
     }
 
     protected override void EveryFrame()
@@ -80,7 +90,7 @@ public sealed class RailBuilderTrainManager : OrvelKestraBehavior<PresentationCo
     void Drive(float distance)
     {
         (_travelled, _isRolling) = (distance, true);
-        VehicleAlignment.Align(_locomotive!, _path, distance, reverse: false);
-        _camera.Approach(_locomotive!.MainPivot.Position / 2, Zoom);
+        VehicleAlignment.Align(_vehicles[0], _path, distance, reverse: false);
+        _camera.Approach(_vehicles[0].MainPivot.Position / 2, Zoom);
     }
 }
