@@ -19,6 +19,7 @@ public sealed class RailBuilderStartPopup : MerrowPopup<RailBuilderStartParamete
     [Wire] Sprite _turnsSprite = null!, _timeSprite = null!;
     [Wire] UiRect _consumablesParent = null!;
     [Wire] ConsumableView _consumablePrefab = null!;
+    [Wire] TicketIndicator _ticketIndicator = null!;
     [Wire] ButtonBehaviour _startButton = null!;
 
     bool _confirmed;
@@ -35,6 +36,7 @@ public sealed class RailBuilderStartPopup : MerrowPopup<RailBuilderStartParamete
         Context.Pool.ReturnChildren(_consumablePrefab, _consumablesParent);
         foreach (int id in stage.AllowedConsumableIds)
             Context.Pool.Retrieve(_consumablePrefab, _consumablesParent)!.Init(id, Parameters.EventId);
+        _ticketIndicator.Init(Parameters.RailBuilder.Price.Id, Parameters.EventId);
         _startButton.Init(OnStartClicked).SetPlayFor(Parameters.RailBuilder.Price);
         CloseWithEvent(Parameters.EventId);
     }
