@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Shows a consumable and how many of it the player owns, except those that are still flying to it. A click explains what it does; the
-/// small button leads to the shop.
+/// Shows a consumable and how many of it the player owns, except those that are still flying to it. Its buttons explain what it does and
+/// lead to the shop.
 /// </summary>
 public sealed class ConsumableView : RefreshingView
 {
@@ -12,7 +12,7 @@ public sealed class ConsumableView : RefreshingView
     [Wire] Text _countText = null!;
     [Wire] Text? _nameText;
     [Wire] TooltipTarget? _tooltip;
-    [Wire] Button? _getMoreButton;
+    [Wire] Button? _previewButton, _getMoreButton;
     [Wire] ItemAnimationTarget? _animationTarget;
 
     /// <summary>Shown while the player owns none.</summary>
@@ -20,12 +20,15 @@ public sealed class ConsumableView : RefreshingView
 
     ConsumableDefinition? _definition;
 
+    int Owned => Context.GetModel<IConsumableModel>().ById(_definition!.Id);
+
     public void Init(int definitionId, int eventId, Action? onCloseShop = null)
     {
         _definition = Context.Definitions.Get<ConsumableDefinition>(definitionId);
         Context.Assets.LoadSprite(_image, _definition);
         _animationTarget?.SetHandledId(ItemCategory.Consumable, definitionId);
         _tooltip?.Init(_definition.NameLocaKey, _definition.DescriptionLocaKey);
+        _previewButton?.SetOnClickListener(OnPreviewClicked);
         _getMoreButton?.SetOnClickListener(() => Context.ShowConsumableShop(eventId, onCloseShop));
         Refresh();
     }
@@ -51,11 +54,13 @@ public sealed class ConsumableView : RefreshingView
     protected override void Refresh()
     {
         if (_definition == null) return;
-        int count = Context.GetModel<IConsumableModel>().ById(_definition.Id) - _flights.Sum(static flight => flight.Item.Amount);
+        int count = Owned - _flights.Sum(static flight => flight.Item.Amount);
         _countText.Value = $"{count}";
         _nameText?.Value = _definition.NameLocaKey.Translate();
         _buttonHolder?.Active = count == 0;
     }
+
+    void OnPreviewClicked() => Context.Popups.Open(new ItemPreviewParameters(new(ItemCategory.Consumable, _definition!.Id, Owned, 0)));
 }
 
 public static class ConsumableExtensions
