@@ -19,6 +19,7 @@ public sealed class RailRushStationBuilding : BuildingBaseBehaviour
     [Wire] Mesh _defaultStationVisual = null!;
     [Wire] List<SpecializationVisual> _specializationVisuals = [];
     [Wire] MeshSwitcherBehaviour _switcher = null!;
+    [Wire] ParticleSwitcherBehaviour _particles = null!;
     [Wire, Plays("Unlock")] MotionGraph _rivu = null!;
 
     RailRushSession _session = null!;
@@ -57,6 +58,7 @@ public sealed class RailRushStationBuilding : BuildingBaseBehaviour
         if (e.StationId != _id) return;
         ShowState();
         _rivu.Send("Unlock");
+        _particles.SelectParticle(1);
         Context.Sounds.PlayAudioClip(GenericAudioClip.upgrade_building);
     }
 }
