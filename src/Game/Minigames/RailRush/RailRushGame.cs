@@ -8,17 +8,21 @@ public sealed class RailRushWorldScreen : MinigameWorldScreen<RailRushGame>
 /// <summary>The yard of the rail rush. It begins a run, lets its time pass, offers its upgrades and ends it.</summary>
 public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
 {
-    const float IntroTime = 1.8f;
+    const float IntroTime = 4, SkipTime = 0.6f;
     const int CountdownFrom = 3, VideoRewardId = 31;
 
     /// <summary>How long it takes until all trains have stopped, and until they run as before, in seconds.</summary>
     const float HoldTime = 0.3f;
 
     [Wire] StageCamera _camera = null!;
+
+    /// <summary>Along this line the camera shows the yard before a run.</summary>
+    [Wire] Spline _introWay = null!;
     [Wire] RailRushTrainManager _trains = null!;
     [Wire] List<RailRushStationBuilding> _stations = [];
 
     Action? _onFinished;
+    Tween? _intro;
 
     /// <summary>The pace of the trains, from 0 while they are stopped to 1.</summary>
     float _pace;
@@ -51,7 +55,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         Session.Dispose();
         Session = null;
         UnregisterEvent<RailRushEvents.OnTaskStateChanged>(OnTaskStateChanged);
-        Unschedule(StartCountdown);
+        _intro?.Kill();
     }
 
     /// <summary>Lets the time pass for the clocks and the trains of the run, except while a popup is open.</summary>
@@ -59,6 +63,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
     {
         if (Session == null) return;
         bool isWatched = Context.Popups.IsEmpty();
+        if (isWatched && _intro is { Playing: true } && Pointer.Began) SkipIntro();
         _pace = Math.Clamp(_pace + (isWatched ? Clock.Delta : -Clock.Delta) / HoldTime, 0, 1);
         _trains.Tick(Clock.Delta * _pace);
         if (!isWatched || Session.IsPaused) return;
@@ -80,8 +85,14 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         _trains.Init(session);
         session.Start(_stations.Count);
         for (int i = 0; i < _stations.Count; i++) _stations[i].Init(session, i + 1);
-        _camera.Arrive(IntroTime);
-        ScheduleOnce(StartCountdown, IntroTime);
+        _intro = _camera.Fly(_introWay, IntroTime).Done(StartCountdown);
+    }
+
+    void SkipIntro()
+    {
+        _intro!.Kill();
+        _camera.GlideTo(default, 1, SkipTime);
+        StartCountdown();
     }
 
     void StartCountdown() => Context.Popups.Open(new CountdownParameters(CountdownFrom, () =>

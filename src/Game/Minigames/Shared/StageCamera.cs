@@ -3,7 +3,7 @@ namespace Hollowmere.Minigames;
 /// <summary>The camera of a minigame. It can't be moved by the player, and keeps the whole playing field in view in any window.</summary>
 public sealed class StageCamera : Behaviour
 {
-    const float ReferenceAspect = 16f / 9;
+    const float ReferenceAspect = 16f / 9, FlightZoom = 0.42f;
 
     [Wire] Camera _camera = null!;
     [Wire] Vector3 _target;
@@ -29,6 +29,14 @@ public sealed class StageCamera : Behaviour
     {
         (_shift, _zoom) = (default, 1.35f);
         GlideTo(default, 1, seconds);
+    }
+
+    /// <summary>Flies along a line over the playing field. It begins close to the ground, and ends with the usual view.</summary>
+    public Tween Fly(Spline way, float seconds)
+    {
+        _glide?.Kill();
+        return _glide = Tween.Value(0, 1, seconds, t => (_shift, _zoom) = ((way.At(t) - _target) * (1 - t * t), float.Lerp(FlightZoom, 1, t * t)))
+            .Ease(Ease.SineInOut).On(this);
     }
 
     public void GlideTo(Vector3 shift, float zoom, float seconds)
