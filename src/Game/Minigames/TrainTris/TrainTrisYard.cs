@@ -147,7 +147,7 @@ public sealed class TrainTrisYard : RefreshingView
     /// <summary>Removes a crate, if its wagon is the open one.</summary>
     void Carve(WagonGrid wagon, Int2 cell)
     {
-        if (wagon == _game?.ActiveWagon && _game.Carve(cell)) Context.Sounds.PlayAudioClip("block_discard");
+        if (wagon == _game?.ActiveWagon && _game.Carve(cell)) Context.Sounds.PlayAudioClip(TrainTrisConstants.CarveAudioClip);
     }
 
     /// <summary>Lets a train of somebody else cross the picture on the track behind, once in a run.</summary>

@@ -61,7 +61,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         _return?.Kill();
         if (_rest is { } rest) _tileGrid.Object.Rect!.AnchoredPosition = rest;
         _ghost.Init(_dragged = _game[_place]);
-        Context.Sounds.PlayAudioClip("block_take");
+        Context.Sounds.PlayAudioClip(TrainTrisConstants.TakeAudioClip);
         OnDrag(e);
     }
 
@@ -80,7 +80,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         if (!Context.Popups.IsEmpty()) _corner = null;
         if (_corner is { } corner && _game.Place(_place, corner))
         {
-            Context.Sounds.PlayAudioClip("block_place");
+            Context.Sounds.PlayAudioClip(TrainTrisConstants.PlaceAudioClip);
             _yard.ShowPlaced(block, corner);
         }
         else Return(block, e.Position);
@@ -91,7 +91,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     {
         if (SourceOf(e) is not { } source || !_game.Save(source._place, _place)) return;
         source.LetGo();
-        Context.Sounds.PlayAudioClip("block_place");
+        Context.Sounds.PlayAudioClip(TrainTrisConstants.PlaceAudioClip);
     }
 
     /// <summary>Shows how the dragged block would lie in this place, if it is free.</summary>
@@ -149,7 +149,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     {
         var grid = _tileGrid.Object.Rect!;
         ScreenPartFader.Show(_discardGlow, false);
-        Context.Sounds.PlayAudioClip("block_discard");
+        Context.Sounds.PlayAudioClip(TrainTrisConstants.DiscardAudioClip);
         _discard = Tween.Value(1, 0, DiscardTime, scale => grid.LocalScale = new(scale)).Ease(Ease.BackIn).On(this).Done(() =>
         {
             if (!_game.Discard(_place)) RefreshVisuals();
@@ -201,10 +201,11 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
 
     void Apply(TrainTrisBlock option)
     {
+        bool isMorph = _game.IsConsumableActive(TrainTrisConsumableCategory.Morph);
         if (!_game.Change(_place, option)) return;
         _gridCanvasGroup.FadeOver();
         Grow();
-        Context.Sounds.PlayAudioClip("block_turn");
+        Context.Sounds.PlayAudioClip(isMorph ? TrainTrisConstants.MorphAudioClip : TrainTrisConstants.RotateAudioClip);
     }
 }
 

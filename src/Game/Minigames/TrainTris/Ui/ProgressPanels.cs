@@ -14,36 +14,52 @@ public sealed class TrainProgressPanel : OrvelKestraBehavior<PresentationContext
         _game = game;
         Context.Pool.ReturnChildren(_wagonProgress, _wagonProgressesParent);
         _wagonProgresses.Clear();
-        _wagonProgresses.AddRange(game.Wagons.Select(_ => Context.Pool.Retrieve(_wagonProgress, _wagonProgressesParent)!));
+        for (int i = 0; i < game.Wagons.Count; i++)
+        {
+            _wagonProgresses.Add(Context.Pool.Retrieve(_wagonProgress, _wagonProgressesParent)!);
+            _wagonProgresses[i].Init(game, i);
+        }
     }
 
     public void RefreshVisuals()
     {
-        for (int i = 0; i < _wagonProgresses.Count; i++) _wagonProgresses[i].Show(_game, i, isActive: i == _game.ActiveWagonIndex);
+        foreach (var wagon in _wagonProgresses) wagon.SetAsActive(_game.ActiveWagonIndex);
+        _wagonProgresses[_game.ActiveWagonIndex].RefreshRewards();
     }
 }
 
-/// <summary>A wagon's number, and a star for each crate.</summary>
+/// <summary>A wagon's number and the crates for it, which are pale until it has won them.</summary>
 public sealed class WagonProgress : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _nameText = null!;
     [Wire] SceneObject _activeIndicator = null!;
     [Wire] UiRect _rewardsParent = null!;
-    [Wire] Image _starPrefab = null!;
-    [Wire] Color _unreached;
+    [Wire] WagonProgressReward _wagonProgressReward = null!;
 
-    public void Show(TrainTrisGameManager game, int wagonIndex, bool isActive)
+    readonly List<WagonProgressReward> _wagonProgressRewards = [];
+    WagonGrid _wagon = null!;
+    int _wagonIndex;
+
+    public void Init(TrainTrisGameManager game, int wagonIndex)
     {
-        (_nameText.Value, _activeIndicator.Active) = ("packing.wagon".Translate(wagonIndex + 1), isActive);
-        Context.Pool.ReturnChildren(_starPrefab, _rewardsParent);
+        (_wagon, _wagonIndex) = (game.Wagons[wagonIndex], wagonIndex);
+        (_nameText.Value, _activeIndicator.Active) = ("packing.wagon".Translate(wagonIndex + 1), false);
+        Context.Pool.ReturnChildren(_wagonProgressReward, _rewardsParent);
+        _wagonProgressRewards.Clear();
         foreach (var tier in game.TrainTris.Definition.WagonRewards)
         {
-            var star = Context.Pool.Retrieve(_starPrefab, _rewardsParent)!;
-            (star.Effect, star.Color) = game.Wagons[wagonIndex].HighestScorePercent >= tier.ScoreFrom
-                ? (UiLook.Plain, Color.White)
-                : (UiLook.Gray, _unreached);
+            _wagonProgressRewards.Add(Context.Pool.Retrieve(_wagonProgressReward, _rewardsParent)!);
+            _wagonProgressRewards[^1].Init(tier);
+            _wagonProgressRewards[^1].RefreshVisuals(_wagon.HighestScorePercent, isInitial: true);
         }
     }
+
+    public void RefreshRewards()
+    {
+        foreach (var reward in _wagonProgressRewards) reward.RefreshVisuals(_wagon.HighestScorePercent, isInitial: false);
+    }
+
+    public void SetAsActive(int activeWagonIndex) => _activeIndicator.Active = activeWagonIndex == _wagonIndex;
 }
 
 /// <summary>How full the open wagon is, and from where on it wins its crates.</summary>
@@ -57,7 +73,6 @@ public sealed class ObjectivesPanel : OrvelKestraBehavior<PresentationContext>
 
     TrainTrisGameManager _game = null!;
     Tween? _filling;
-    int _reached;
 
     public void Init(TrainTrisGameManager game)
     {
@@ -70,10 +85,8 @@ public sealed class ObjectivesPanel : OrvelKestraBehavior<PresentationContext>
     public void RefreshVisuals()
     {
         var wagon = _game.ActiveWagon;
-        int reached = _game.TrainTris.Definition.Reached(wagon.HighestScorePercent).Count();
-        if (reached > _reached) Context.Sounds.PlayAudioClip("task_done");
-        (_reached, _progressText.Value) = (reached, wagon.ScorePercent.Percent());
-        _placesText.Value = "packing.places".Translate(wagon.Cargo.Count, wagon.Capacity);
+        (_progressText.Value, _placesText.Value) =
+            (wagon.ScorePercent.Percent(), "packing.places".Translate(wagon.Cargo.Count, wagon.Capacity));
         _objectives.UpdateState(wagon.HighestScorePercent);
         _filling?.Kill();
         _filling = Tween.Value(_progressBar.Value, wagon.Score, FillTime, share => _progressBar.Value = share).Ease(Ease.QuadOut).On(this);

@@ -198,7 +198,7 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
     {
         int score = game.Wagons[wagonIndex].HighestScorePercent;
         int bonus = game.TrainTris.Definition.Reached(score).Sum(static tier => tier.BonusScoreAmount);
-        _wagon.Show(game, wagonIndex, isActive: false);
+        _wagon.Init(game, wagonIndex);
         _earned.Active = Context.GetModel<IWarehouseModel>().Keeps(game.TrainTris.Definition.ScoreRewardArticleId);
         Context.Assets.LoadArticleSprite(_regularRewardArticleImage, game.TrainTris.Definition.ScoreRewardArticleId);
         Count(0);     // otherwise an earlier result would be seen for a moment

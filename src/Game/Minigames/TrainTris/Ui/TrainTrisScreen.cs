@@ -123,7 +123,6 @@ public sealed class TrainTrisScreen : MinigameScreen
     void OnBlockPlaced(TrainTrisEvents.OnBlockPlaced e)
     {
         if (GameManager.ActiveWagon.RemainingSpace > 0) return;
-        Context.Sounds.PlayAudioClip("wagon_full");
         _yard.Cheer();
         if (GameManager.IsTutorial) return;
         IsPlayable = CanLeave = false;

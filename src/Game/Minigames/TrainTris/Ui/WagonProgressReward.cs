@@ -1,16 +1,23 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>A crate that wagons can win. It shows which percentage that takes or, once it is won, can be opened.</summary>
+/// <summary>
+/// A crate that wagons can win. It shows which percentage that takes, whether a wagon has won it or, at the end of a run, its content.
+/// </summary>
 public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _rewardImage = null!;
     [Wire] Text? _scoreFromText;
     [Wire] Button? _button;
+
+    /// <summary>The tint of the picture while a wagon has not won the crate.</summary>
+    [Wire] Color _unreached = Color.White;
     [Wire] CanvasGroup? _closed;
     [Wire] CrossFader? _before;
     [Wire] ItemView? _reward;
     [Wire] UiRect? _nextMark;
     [Wire, Plays("Pulse")] MotionGraph? _rivu;
+
+    bool _isReached;
 
     public TrainTrisWagonRewardDefinition Tier { get; private set; } = null!;
 
@@ -25,6 +32,20 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
         _scoreFromText?.Value = tier.ScoreFrom.Percent();
         _button?.SetOnClickListener(() => onClick?.Invoke(this));
         SetOpened(false);
+    }
+
+    /// <summary>Shows whether a wagon has won the crate, and celebrates it unless the view has only just appeared.</summary>
+    /// <param name="score">How full the wagon was at best, in percent.</param>
+    public void RefreshVisuals(int score, bool isInitial)
+    {
+        bool isReached = score >= Tier.ScoreFrom;
+        if (!isInitial && isReached == _isReached) return;
+        _isReached = isReached;
+        (_rewardImage.Effect, _rewardImage.Color) = isReached ? (UiLook.Plain, Color.White) : (UiLook.Gray, _unreached);
+        if (!isReached || isInitial) return;
+        _rivu?.Send("Pulse");
+        Context.Sounds.PlayAudioClip(
+            Tier.ScoreFrom == 100 ? TrainTrisConstants.RewardFullAudioClip : TrainTrisConstants.RewardAudioClip);
     }
 
     public void OpenReward()
@@ -49,42 +70,5 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
         IsOpened = isOpened;
         _button?.SetActive(!isOpened);
         _reward?.SetActive(isOpened);
-    }
-}
-
-/// <summary>Knows the gifts of wagon packing, and which crates were opened since the player last saw their bar.</summary>
-public sealed class TrainTrisPresenter : ManagerBase
-{
-    List<TrainTrisWagonRewardDefinition> _opened = [];
-
-    public override void Init()
-    {
-        ScheduleOnNextTick(CountCrates);
-        UpdateOn<GiftEvents.OnGiftAdded>(CountCrates);
-        UpdateOn<GiftEvents.OnGiftClaimed>(CountCrates);
-    }
-
-    public void AddOpenedReward(TrainTrisWagonRewardDefinition tier) => _opened.Add(tier);
-
-    public List<TrainTrisWagonRewardDefinition> TakeOpenedRewards() => Interlocked.Exchange(ref _opened, []);
-
-    /// <summary>Returns the crates that can be opened, in the order in which they were won.</summary>
-    public List<GiftData> WaitingCrates() =>
-    [
-        .. Waiting(GiftCategory.TrainTrisWagon).Where(static gift => gift.Metadata is TrainTrisGiftMetadata)
-            .OrderBy(static gift => (About(gift).Stage, About(gift).Progress)),
-    ];
-
-    public List<GiftData> WaitingBoxes() => Waiting(GiftCategory.TrainTrisProgress);
-
-    public static TrainTrisGiftMetadata About(GiftData crate) => (TrainTrisGiftMetadata)crate.Metadata!;
-
-    void CountCrates() => Context.GameNotifications[Notification.WaitingCrates] = WaitingCrates().Count;
-
-    List<GiftData> Waiting(int type)
-    {
-        var gifts = new List<GiftData>();
-        Context.GetModel<IGiftModel>().GetGifts(gifts, gift => gift.Type == type, includeUnavailable: false);
-        return gifts;
     }
 }
