@@ -4,10 +4,13 @@ namespace Hollowmere.Minigames;
 [PopupData(PopupIds.TrainTrisReward)]
 public sealed record TrainTrisRewardParameters(TrainTrisGameManager? Game, Action? OnClose = null);
 
-/// <summary>The end of a run: how each wagon did, the crates to be opened one by one, and what they have unlocked.</summary>
+/// <summary>The end of a run: first how each wagon did, then the crates to be opened one by one, and at last what they have unlocked.</summary>
 public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters>
 {
     const double TurnPeriod = 0.9;
+
+    /// <summary>How long the results of all wagons stand alone, in seconds.</summary>
+    const double EvaluationTime = 0.9;
 
     /// <summary>How long a result without crates is shown, in seconds.</summary>
     const double ReadingTime = 4;
@@ -24,6 +27,7 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
     [Wire] ButtonBehaviour _cargoResultButton = null!;
 
     readonly List<WagonProgressReward> _cargos = [];
+    int _revealedWagons;
 
     /// <summary>The new blocks. They turn, to show their rotations.</summary>
     readonly List<(UITileGrid Grid, TrainTrisBlockData Shape)> _newBlocks = [];
@@ -33,18 +37,15 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
 
     protected override void Init()
     {
-        (_results.Active, _longerTrain.Active) = (Parameters.Game != null, false);
+        (_results.Active, _longerTrain.Active, _revealedWagons) = (Parameters.Game != null, false, 0);
         Context.Pool.ReturnChildren(_unlockedBlockPrefab, _featuresParent);
         Context.Pool.ReturnChildren(_unlockedWagonPrefab, _featuresParent);
         Context.Pool.ReturnChildren(_cargoPrefab, _cargosParent);
         _cargos.Clear();
         if (Parameters.Game is { } game) InitTrainResult(game);
         else InitUnclaimedCargo();
-        _crates.Active = _feast.Active = _cargos.Count > 0;
-        _headerText.Value = (_crates.Active ? "ADV122" : "ADV151").Translate();
         RegisterEvent<GiftEvents.OnGiftAdded>(PairGifts);
         PairGifts(default);
-        if (_cargos.Count == 0) ScheduleOnce(CloseAlone, ReadingTime);
     }
 
     protected override void OnClose()
@@ -58,7 +59,10 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         var definition = game.TrainTris.Definition;
         var tiers = game.Wagons.SelectMany(wagon => definition.Reached(wagon.HighestScorePercent)).ToList();
         Context.Pool.ReturnChildren(_wagonResultsPrefab, _wagonResultsParent);
-        for (int i = 0; i < game.Wagons.Count; i++) Context.Pool.Retrieve(_wagonResultsPrefab, _wagonResultsParent)!.Init(game, i);
+        _headerText.Value = "packing.sent".Translate();
+        _crates.Active = _feast.Active = _cargoResultButton.Object.Active = false;
+        for (int i = 0; i < game.Wagons.Count; i++)
+            Context.Pool.Retrieve(_wagonResultsPrefab, _wagonResultsParent)!.PlayRevealingAnimation(game, i, AnimateTrainEvaluation);
         foreach (var tier in tiers) AddCargo(tier);
         Context.Assets.LoadArticleSprite(_articleRewardImage, definition.ScoreRewardArticleId);
         _earned.Active = Context.GetModel<IWarehouseModel>().Keeps(definition.ScoreRewardArticleId);
@@ -74,6 +78,27 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
             int tierId = TrainTrisPresenter.About(gift).TraintrisWagonRewardDefinition;
             if (Context.Definitions.Find<TrainTrisWagonRewardDefinition>(tierId) is { } tier) AddCargo(tier);
         }
+        ShowCrates();
+    }
+
+    /// <summary>Goes on to the crates once the last wagon has shown its result.</summary>
+    void AnimateTrainEvaluation()
+    {
+        if (++_revealedWagons == Parameters.Game!.Wagons.Count) ScheduleOnce(TurnToCrates, EvaluationTime);
+    }
+
+    void TurnToCrates()
+    {
+        FadeOutShown();
+        ShowCrates();
+        if (_cargos.Count == 0) ScheduleOnce(CloseAlone, ReadingTime);
+    }
+
+    void ShowCrates()
+    {
+        _cargoResultButton.Object.Active = true;
+        _crates.Active = _feast.Active = _cargos.Count > 0;
+        _headerText.Value = (_crates.Active ? "ADV122" : "ADV151").Translate();
     }
 
     void AddCargo(TrainTrisWagonRewardDefinition tier)
@@ -186,6 +211,9 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
 {
     const float CountTime = 1.2f;
 
+    /// <summary>The time between the appearance of two wagons, in seconds.</summary>
+    const float RevealPeriod = 0.5f;
+
     [Wire] WagonProgress _wagon = null!;
     [Wire] Slider _progressSlider = null!;
     [Wire] Text _progressText = null!, _regularRewardArticleText = null!, _bonusRewardArticleText = null!;
@@ -193,8 +221,10 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>The earned articles. They are hidden once the event has expired.</summary>
     [Wire] SceneObject _earned = null!;
+    [Wire, Plays("Reveal")] MotionGraph _rivu = null!;
 
-    public void Init(TrainTrisGameManager game, int wagonIndex)
+    /// <summary>Appears when it is this wagon's turn, and counts up to its result.</summary>
+    public void PlayRevealingAnimation(TrainTrisGameManager game, int wagonIndex, Action onCompleted)
     {
         int score = game.Wagons[wagonIndex].HighestScorePercent;
         int bonus = game.TrainTris.Definition.Reached(score).Sum(static tier => tier.BonusScoreAmount);
@@ -202,7 +232,9 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
         _earned.Active = Context.GetModel<IWarehouseModel>().Keeps(game.TrainTris.Definition.ScoreRewardArticleId);
         Context.Assets.LoadArticleSprite(_regularRewardArticleImage, game.TrainTris.Definition.ScoreRewardArticleId);
         Count(0);     // otherwise an earlier result would be seen for a moment
-        Tween.Value(0, 1, CountTime, Count).Ease(Ease.QuadOut).On(this);
+        _rivu.Vars["place"] = wagonIndex;
+        _rivu.StopAndSendEvent("Reveal");
+        Tween.Value(0, 1, CountTime, Count).Ease(Ease.QuadOut).Delay(RevealPeriod * wagonIndex).Done(onCompleted).On(this);
 
         void Count(float share)
         {
