@@ -7,12 +7,12 @@ namespace Engine;
 public readonly record struct MeshVertex(Vector3 Position, Vector3 Normal, Color32 Color, Color32 Surface);
 
 /// <summary>
-/// What a model's file tells about the whole: its usual paints, a vehicle's length, where smoke rises, from where its
-/// picture is taken (degrees about it, and above it), and which model shows that a vehicle's wheels turn.
+/// What a model's file tells about the whole: its usual paints, a vehicle's length, the places where each <see cref="SmokeKind"/> rises,
+/// from where its picture is taken (degrees about it, and above it), and which model shows that a vehicle's wheels turn.
 /// </summary>
-public sealed record MeshHead(Color Paint1, Color Paint2, float Length, IReadOnlyList<Vector3> Smoke, Vector2 View, string Wheels)
+public sealed record MeshHead(Color Paint1, Color Paint2, float Length, IReadOnlyList<Vector3[]> Smoke, Vector2 View, string Wheels)
 {
-    public static MeshHead None { get; } = new(Color.White, Color.White, 0, [], new(32, 22), "");
+    public static MeshHead None { get; } = new(Color.White, Color.White, 0, [[], [], []], new(32, 22), "");
 }
 
 /// <summary>

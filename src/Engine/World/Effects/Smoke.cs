@@ -1,7 +1,10 @@
 namespace Engine;
 
+/// <summary>What rises from a model. Its file lists the places of each kind.</summary>
+public enum SmokeKind { Smoke, Steam, Diesel }
+
 /// <summary>
-/// Smoke from the chimneys of the model beside it: puffs that rise, grow and fade. The puffs keep no state: their places are calculated
+/// Smoke or steam from the model beside or above it: puffs that rise, grow and fade. The puffs keep no state: their places are calculated
 /// from the time. There is no smoke inside a hill.
 /// </summary>
 public sealed class Smoke : Behaviour
@@ -15,7 +18,6 @@ public sealed class Smoke : Behaviour
     const float FullTrailSpeed = 6;
     const int Trail = 3;
 
-    const float Lifetime = 2.9f;
     const float ClearingTime = 0.5f;
 
     /// <summary>
@@ -27,12 +29,18 @@ public sealed class Smoke : Behaviour
     /// How quickly the trail adapts to a new speed. It takes a while, since its puffs left the chimney over some seconds.
     /// </summary>
     const float DriftRate = 4;
-    static readonly Vector3 Wind = new(-0.9f, 2.6f, 1.4f);
 
     Model? _model;
     Vector3 _before, _drift;
-    float _draught = 1, _outsideFor = Lifetime;
+    float _draught = 1, _outsideFor = float.MaxValue;
     bool _isInside;
+
+    /// <summary>Which of the model's places it comes from.</summary>
+    [Wire]
+    public SmokeKind Kind { get; private set; }
+
+    [Wire]
+    public Color Color { get; private set; } = Color.White;
 
     [Wire]
     public float Size { get; set; } = 3.6f;
@@ -40,7 +48,17 @@ public sealed class Smoke : Behaviour
     [Wire]
     public float Opacity { get; set; } = 0.75f;
 
-    protected internal override void WhenCreated() => _model = Get<Model>();
+    /// <summary>How long a puff is seen, in seconds.</summary>
+    [Wire]
+    public float Lifetime { get; private set; } = 2.9f;
+
+    /// <summary>The way of a puff, in metres per second.</summary>
+    [Wire]
+    public Vector3 Wind { get; private set; } = new(-0.9f, 2.6f, 1.4f);
+
+    Vector3[] Places => _model?.Mesh?.Head.Smoke[(int)Kind] ?? [];
+
+    protected internal override void WhenCreated() => _model = GetInParents<Model>();
 
     protected internal override void WhenEnabled()
     {
@@ -53,7 +71,7 @@ public sealed class Smoke : Behaviour
     /// <summary>A moving chimney leaves its smoke behind.</summary>
     protected internal override void EveryFrameLate()
     {
-        if (Clock.Delta <= 0) return;
+        if (Clock.Delta <= 0 || Places.Length == 0) return;
         var speed = (Transform.Position - _before) / Clock.Delta;
         _draught = Math.Clamp(_draught + (_isInside ? -Clock.Delta : Clock.Delta) / ClearingTime, 0, 1);
         _outsideFor = _isInside ? 0 : _outsideFor + Clock.Delta;
@@ -65,10 +83,10 @@ public sealed class Smoke : Behaviour
 
     internal void AddPuffs(Batch puffs, float time)
     {
-        if (_draught == 0 || _model?.Mesh?.Head.Smoke is not { } chimneys) return;
+        if (_draught == 0 || Places is not { Length: > 0 } chimneys) return;
         var place = Transform.World;
         float size = Size * Transform.WorldScale.Y, trail = Math.Min(1, _drift.Length() / FullTrailSpeed);
-        for (int i = 0; i < chimneys.Count; i++)
+        for (int i = 0; i < chimneys.Length; i++)
         {
             var from = Vector3.Transform(chimneys[i], place);
             for (int puff = 0; puff < Puffs * Trail; puff++)
@@ -88,7 +106,7 @@ public sealed class Smoke : Behaviour
     {
         var at = from + (Wind + _drift * 0.8f) * age * Lifetime;
         float scale = size * (0.35f + age);
-        Color32 white = Color.White, wash = Color.White.Fade(Opacity * density * _draught * MathF.Min(age * 25, 1) * (1 - age));
+        Color32 white = Color.White, wash = Color.Fade(Opacity * density * _draught * MathF.Min(age * 25, 1) * (1 - age));
         puffs.Put(new(new(scale, 0, 0, at.X), new(0, scale, 0, at.Y), new(0, 0, scale, at.Z), white, white, wash));
     }
 }

@@ -78,12 +78,14 @@ public sealed class ModelFiles
 
     MeshHead ReadHead(ModelLine line)
     {
-        var smoke = Array.ConvertAll(line.Places("smoke"), place => Vector3.Transform(place, Axes));
+        var smoke = Array.ConvertAll(Enum.GetNames<SmokeKind>(), kind => Places(kind.ToLowerInvariant()));
         float length = line.Number("length", 0);
         var view = line.Words("view").Length > 0 ? line.Pair("view", 0) : length > 0 ? VehicleView : MeshHead.None.View;
         var head = new MeshHead(Paint("paint1"), Paint("paint2"), length, smoke, view, line.Text("wheels", ""));
         line.CheckSettings();
         return head;
+
+        Vector3[] Places(string key) => Array.ConvertAll(line.Places(key), static place => Vector3.Transform(place, Axes));
 
         Color Paint(string key)
         {
