@@ -19,7 +19,12 @@ public sealed class GuildJobsTab : PopupTab
         RegisterEvent<GiftEvents.OnGiftClaimed>(OnChanged);
     }
 
-    protected override void OnHide() => Clear();
+    /// <summary>From now on, the jobs that were listed count as seen.</summary>
+    protected override void OnHide()
+    {
+        Clear();
+        foreach (var job in Context.Guild.GetJobs().Where(Context.PlayerPrefs.IsJobNew)) Context.PlayerPrefs.SetJobOpened(job);
+    }
 
     void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);
 
