@@ -123,6 +123,33 @@ public sealed class RailsTests
         Assert.InRange(branch.DistanceToNearestLockForward(0, "second"), 148, 152);
     }
 
+    [Fact]
+    public void Trains_wait_while_a_cow_is_on_the_rails()
+    {
+        using var game = Headless.Start(RunningGame.Content);
+        var region = new SceneObject("Region") { Active = false };
+        Track("Main", "0,0 0,100 0,200").Transform.SetParent(region.Transform, keepWorld: false);
+        var rails = region.Add<NavigationManagerBehaviour>();
+        var crossing = Box("Crossing", region.Transform, new(0, 0, 100)).Add<VehicleCrossroadsBehaviour>();
+        crossing.Get<BoxCollider>()!.Zone = true;
+        var cow = Box("Cow", region.Transform, new(0, 0, 100));
+        cow.Add<ZoneVisitor>();
+        region.Active = true;
+        game.Run(0.1f);
+        var way = rails.Pathfinder.FindPath("Main/start", "Main/end")!;
+        Assert.InRange(way.DistanceToNearestLockForward(0, null) / rails.UnitsPerMetre, 95, 100);
+        cow.Transform.Position = new(9, 0, 100);
+        game.Run(0.1f);
+        Assert.Equal(float.MaxValue, way.DistanceToNearestLockForward(0, null));
+    }
+
+    static SceneObject Box(string name, Transform parent, Vector3 place)
+    {
+        var box = new SceneObject(name, parent) { Transform = { Position = place } };
+        box.Add<BoxCollider>().Extent = new(3);
+        return box;
+    }
+
     static Track Track(string name, string line)
     {
         var track = new SceneObject(name) { Active = false }.Add<Track>();
