@@ -11,6 +11,10 @@ public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationCo
     public sealed class SpawnParameters
     {
         public AIAssignmentBehaviour Assignment { get; set; } = null!;
+
+        /// <summary>Puts the train together, if its vehicles vary. Otherwise the next five lines describe them.</summary>
+        public ConvoyGenerator? Generator { get; set; }
+
         public string LeadingVehiclePrefab { get; set; } = "";
         public List<string> VehiclePrefabs { get; set; } = [];
         public bool RandomizeOrder { get; set; }
@@ -65,13 +69,18 @@ public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationCo
         if (_singleSpawnPerAssignment && _freeSpawns.Remove(entry)) _usedSpawns.Add(entry);
     }
 
-    AIConvoyParameters RequestOf(SpawnParameters entry) => new(entry.Assignment, entry.LeadingVehiclePrefab, entry.VehiclePrefabs)
+    AIConvoyParameters RequestOf(SpawnParameters entry) => VehiclesOf(entry) with
     {
         MaxSpeed = Rng.Range(entry.MinSpeedMultiplier, entry.MaxSpeedMultiplier) * AIVehicleManager.DefaultMaxMoveSpeed
             + (entry.AddExtraSpeed ? Rng.Range(0f, AIVehicleManager.RandomMaxSpeedAddition) : 0),
-        RandomizeOrder = entry.RandomizeOrder, Cargo = entry.Cargo,
-        VehicleOffsetRange = entry.VehicleOffsetRange, RemainingTime = _firstRemainingTime,
+        RemainingTime = _firstRemainingTime,
     };
+
+    static AIConvoyParameters VehiclesOf(SpawnParameters entry) => entry.Generator?.Next(entry.Assignment)
+        ?? new(entry.Assignment, entry.LeadingVehiclePrefab, entry.VehiclePrefabs)
+        {
+            RandomizeOrder = entry.RandomizeOrder, Cargo = entry.Cargo, VehicleOffsetRange = entry.VehicleOffsetRange,
+        };
 
     void OnDespawned(CustomConvoyRepresentation convoy)
     {

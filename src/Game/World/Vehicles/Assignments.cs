@@ -50,7 +50,7 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
     /// <summary>How many trains have taken this way.</summary>
     public int UsedCount { get; set; }
 
-    public bool IsAvailable => Context.GetModel<IPlayerModel>().Level >= AvailableFromPlayerLevel;
+    public virtual bool IsAvailable => Context.GetModel<IPlayerModel>().Level >= AvailableFromPlayerLevel;
 
     /// <summary>Whether the rails lead from the start to each stop, and from there to the end.</summary>
     public bool HasWay(NavigationPathfinder finder) => Spawn != null && Despawn != null
@@ -90,4 +90,25 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
     {
         if (LocationId == 0) LocationId = GetInParents<LocalMapLocationBehaviour>()?.LocationId ?? 0;
     }
+}
+
+/// <summary>A way that is only used once the player has unlocked certain places.</summary>
+public sealed class AIUnlockAssignmentBehaviour : AIAssignmentBehaviour
+{
+    [Wire] List<AIUnlockPointBehaviour> _unlockPoints = [];
+
+    List<int>? _unlockIds;
+
+    public override bool IsAvailable =>
+        base.IsAvailable && Context.GetModel<IUnlockedContentModel>().AreClaimed(GetUnlockIds(), out _);
+
+    public IReadOnlyList<int> GetUnlockIds() => _unlockIds ??= _unlockPoints.ConvertAll(static point => point.GetUnlockId());
+}
+
+/// <summary>Names an unlock that an <see cref="AIUnlockAssignmentBehaviour"/> needs.</summary>
+public sealed class AIUnlockPointBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] int _unlockId;
+
+    public int GetUnlockId() => _unlockId;
 }
