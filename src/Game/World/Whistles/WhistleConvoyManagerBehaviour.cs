@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Trains that pass through carry one gift each, which the player gets by tapping it in time.</summary>
+/// <summary>Trains that pass through carry one gift each. The player gets it by clicking it, or the train, in time.</summary>
 public sealed class WhistleConvoyManagerBehaviour : WhistleGifts
 {
     [Wire] ConvoyManagerBehaviour _manager = null!;
@@ -12,6 +12,9 @@ public sealed class WhistleConvoyManagerBehaviour : WhistleGifts
     }
 
     protected override Transform? FindAnchor() => _manager.GetFreeConvoy()?.Data.LeadingVehicle!.MainPivot;
+
+    protected override void WhenShown(Transform anchor, Action collect) =>
+        anchor.GetInParents<AITrainBehaviour>()!.Object.Add<VehicleInstanceBehaviour>().Init(collect);
 
     /// <summary>Does nothing: the train runs on without its gift.</summary>
     protected override void Release(Transform anchor) { }

@@ -21,6 +21,10 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     /// <summary>Called when the gift over this object has been taken.</summary>
     protected abstract void Release(Transform anchor);
 
+    /// <summary>Called when a gift hangs over this object.</summary>
+    /// <param name="collect">Does the same as a click on the gift.</param>
+    protected virtual void WhenShown(Transform anchor, Action collect) { }
+
     protected virtual void WhenHandedOver(WhistleData whistle) { }
 
     /// <summary>Forgets the gift over an object that has gone. It can then appear over another one.</summary>
@@ -53,9 +57,12 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     void Show(WhistleData whistle, Transform anchor)
     {
         var marker = Context.Markers.Create<WhistleMarker>(anchor);
-        marker?.Init(TypeOf(whistle), anchor, () => Collect(whistle));
+        marker?.Init(TypeOf(whistle), anchor, Take);
         _gifts[whistle.Position] = new(whistle, anchor, marker);
+        WhenShown(anchor, Take);
         _nextSpawnFrom = Context.ServerTime.AddSeconds(Rng.Range(MinIntervalBetweenSpawns, MaxIntervalBetweenSpawns));
+
+        void Take() => Collect(whistle);
     }
 
     WhistleMarker.WhistleType TypeOf(WhistleData whistle) =>
