@@ -57,7 +57,7 @@ sealed class JobGuide(PresentationContext context)
             && context.GetManager<TripPresenter>()!.GetTrainsFor(job).Exists(CanLeave);
 
         bool CanLeave(TrainData train) => Trains.CanBeDispatched(train.InstanceId, context.ServerTime)
-            || (Trains.IsWaitingForUnload(train.InstanceId, context.ServerTime) && context.HasRoomForCargoOf(train));
+            || (Trains.IsWaitingForUnload(train.InstanceId, context.ServerTime) && context.HasRoomForAllOf(train));
     }
 
     /// <summary>
