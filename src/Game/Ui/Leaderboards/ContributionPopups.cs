@@ -56,6 +56,14 @@ public sealed class GuildJobContributionPopup : BoardPopup<GuildJobContributionP
         var job = Context.GetModel<IGuildModel>().GetJob(Parameters.Leaderboard.BoardId.LeaderboardId ?? "");
         _job.SetActive(job != null);
         if (job != null) _job.Init(job);
+        RegisterEvent<GuildEvents.OnGuildJobUpdated>(OnGuildJobUpdated);
+    }
+
+    /// <summary>Asks for the board again when a member has delivered, so that it agrees with the job's progress above it.</summary>
+    void OnGuildJobUpdated(GuildEvents.OnGuildJobUpdated e)
+    {
+        if (e.Job.UniqueId == Leaderboard.BoardId.LeaderboardId)
+            Context.ProcessCommand(new RequestLeaderboardUpdateInput(Leaderboard.BoardId, Force: true));
     }
 }
 
