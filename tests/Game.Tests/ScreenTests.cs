@@ -73,8 +73,13 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_region_shows_the_place_that_opens_and_its_small_station_leads_home()
+    public void A_region_shows_the_place_that_opens_and_its_small_station_leads_home_to_the_platforms()
     {
+        var station = Screens.GetActiveScreens<IWorldScreen>().Single().MainCamera!;
+        var platforms = station.Ground;
+        station.StartFollowing(RunningGame.Find<World.BuildingParcelBehaviour>()!.Transform, CameraFollowOptions.None);
+        _game.Run(2);
+        Assert.True(Vector3.Distance(station.Ground, platforms) > 50);
         Ways.NavigateToRegion(Region(AlderVale));
         _game.Until(() => _changes.Count == 1 && CurtainIsGone);
         var definitions = _game.Context.Definitions;
@@ -88,6 +93,7 @@ public sealed class ScreenTests : IDisposable
         RunningGame.Find<StationMarkerBehavior>()!.GetInChildren<Button>()!.Click();
         _game.Until(() => _changes.Count == 2 && CurtainIsGone);
         Assert.Equal(ScreenEnum.Station, Screens.ActiveScreen);
+        Assert.True(Vector3.Distance(station.Ground, platforms) < 1);
     }
 
     [Theory]

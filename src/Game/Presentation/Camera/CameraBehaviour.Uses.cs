@@ -40,6 +40,9 @@ public sealed partial class CameraBehaviour
         _pan.Activate();
     }
 
+    /// <summary>Glides back to the point of the ground that the camera looked at when its world was loaded.</summary>
+    public void ReturnToStart() => ReturnTo(_start);
+
     public void StopFollowing()
     {
         _follow.Deactivate();

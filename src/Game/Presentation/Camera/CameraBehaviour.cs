@@ -19,6 +19,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     CameraControllerZoomDecay _zoomDecay = null!;
     CameraControllerShake _shake = null!;
     float _correction = 1;
+    Vector3 _start;
 
     /// <summary>What the player looked at before another object began to lead the camera.</summary>
     (Vector3 Ground, float Distance)? _viewBefore;
@@ -67,6 +68,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
         Camera = GetInChildren<Camera>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has no camera.");
         if (AspectRatioCorrection) Transform.Position *= new Vector3(1, FitToWindow(), 1);
         _model.InitTransformation(Transform);
+        _start = _model.PanPosition;
         _model.CameraCollider = ColliderObject;
         _customTransform = new(Transform);
         BuildControllers(new(_model, Transform, Camera, Object.GetOrAddComponent<InputGestures>(), Context?.Input));

@@ -19,12 +19,16 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
     public bool IsRegionActive(int region) => Screens.ActiveScreen == ScreenEnum.LocalMap && RegionScreen?.ActiveRegionId == region;
     public bool IsStationRegionActive(int region) => region == Regions.Station && IsStationScreenActive();
 
+    /// <summary>Takes the player to the platforms. Without a transition, they return to what they last looked at there.</summary>
     public void NavigateToStation(UseTransition transition = UseTransition.Yes, string? interstitialPlacement = null, bool closeAll = true)
     {
         if (closeAll) CloseAllPopups();
         if (IsStationScreenActive()) return;
-        Screens.ShowScreen(
-            ScreenEnum.Station, new StationInitParameters { Transition = transition, InterstitialPlacement = interstitialPlacement });
+        Screens.ShowScreen(ScreenEnum.Station, new StationInitParameters
+        {
+            Transition = transition, InterstitialPlacement = interstitialPlacement,
+            PostInitAction = transition == UseTransition.Yes ? () => StationCamera?.ReturnToStart() : null,
+        });
     }
 
     public void NavigateToStationWithoutTransition(bool closeAll = true) => NavigateToStation(UseTransition.No, closeAll: closeAll);
