@@ -152,6 +152,9 @@ sealed class GoodsGuide(PresentationContext context)
         return (amount, last);
     }
 
+    /// <summary>Returns the whole amount that is needed of an article, given the missing part.</summary>
+    public Article WithStock(Article missing) => missing.WithAmount(missing.Amount + Stored(missing.Id));
+
     public int Stored(int articleId) => context.GetModel<IWarehouseModel>().GetAmount(articleId);
     int StoredOrOrdered(int articleId) => Stored(articleId) + Factories.CountOrdered(articleId);
 

@@ -111,6 +111,10 @@ sealed class JobGuide(PresentationContext context)
     /// </summary>
     public bool MustWaitFor(Article needed) => Provide(needed) is { IsWaiting: true };
 
+    /// <summary>Returns the index of the first missing article for which the player need not just wait; -1 if there is none.</summary>
+    public int FindObtainable(IReadOnlyList<Article> missing) =>
+        missing.Index().FirstOrDefault(one => !MustWaitFor(Goods.WithStock(one.Item)), (-1, default)).Index;
+
     /// <summary>
     /// Returns the step that unloads the trains. If the warehouse is full, a free train makes room by delivering the job's goods, provided
     /// that there are enough of them for the trip.

@@ -143,18 +143,20 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     }
 
     /// <summary>
-    /// Names the first missing article that the player can fetch now, counting what all orders for the jobs need together. The button is
-    /// less prominent if only time brings the goods, or if enough of the product has been ordered.
+    /// Names the first article that the next order lacks and that the player can fetch now; if there is none, the first that other orders
+    /// for the jobs will lack. The button is less prominent if only time brings the goods, or if enough of the product has been ordered.
     /// </summary>
     void ShowMissing(List<Article> missing)
     {
-        int index = missing.FindIndex(one =>
-            !Jobs.MustWaitFor(Goods.ForAllOrders(one.WithAmount(one.Amount + Warehouse.GetAmount(one.Id)), _product.ProductId)));
+        int index = Jobs.FindObtainable(missing);
+        if (index < 0)
+            index = missing.FindIndex(one => !Jobs.MustWaitFor(Goods.ForAllOrders(Goods.WithStock(one), _product.ProductId)));
         var article = missing[Math.Max(index, 0)];
         Say("dispatch.get".Translate(NameOf(article.Id)), Context.Definitions.Get<ArticleDefinition>(article.Id).SpriteId);
         bool isEnoughOrdered = Goods.IsProvided(_product.ProductId) && !Goods.IsLackingForTown(_product.ProductId);
         if (index < 0 || isEnoughOrdered) _makeButton.SetStyle(ButtonStyle.Secondary);
-        _needsText.Value = Goods.DescribeIncoming(article) ?? _needsText.Value;
+        _needsText.Value = missing.Prepend(article).Select(Goods.DescribeIncoming).FirstOrDefault(static text => text != null)
+            ?? _needsText.Value;
     }
 
     /// <summary>Sets the text on the button. If it changes, the view fades over, since the needs change as well.</summary>
