@@ -8,7 +8,9 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
 
     [Wire] Text _titleText = null!;
     [Wire] Text _articleText = null!;
-    [Wire] Text _ownedText = null!;
+
+    /// <summary>What jobs still need of the article or, if that is nothing, what the player owns of it.</summary>
+    [Wire] Text _ownedText = null!, _ownedLabel = null!;
     [Wire] ProgressBarFormattedComponent _roomBar = null!;
 
     /// <summary>The filled part of <see cref="_roomBar"/>: red while the warehouse is full.</summary>
@@ -97,7 +99,9 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     void ShowStock()
     {
         var warehouse = Context.GetModel<IWarehouseModel>();
-        _ownedText.Value = $"{warehouse.GetAmount(_data.ArticleId):N0}";
+        int missing = new GoodsGuide(Context).CountMissing(_data.ArticleId);
+        _ownedLabel.Value = (missing > 0 ? "GUI1747" : "GUI135").Translate();
+        _ownedText.Value = $"{(missing > 0 ? missing : warehouse.GetAmount(_data.ArticleId)):N0}";
         _roomBar.SetProgress($"{warehouse.Occupancy:N0}", $"{warehouse.Capacity:N0}", warehouse.Occupancy, warehouse.Capacity);
         _roomFill.Sprite = warehouse.IsFull() ? _fullBar : _freeBar;
     }

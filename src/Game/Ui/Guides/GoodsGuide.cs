@@ -15,11 +15,11 @@ sealed class GoodsGuide(PresentationContext context)
         !job.IsFinished() && (job.JobType.IsDepletable || Stored(job.ArticleId) >= job.GetRemainingAmount());
 
     /// <summary>Whether jobs need an article, and the warehouse, the trains and the factories have enough of it for all.</summary>
-    public bool IsProvided(int articleId)
-    {
-        int needed = CountNeeded(articleId);
-        return needed > 0 && StoredOrOrdered(articleId) + CountOnTrains(articleId) >= needed;
-    }
+    public bool IsProvided(int articleId) => CountNeeded(articleId) > 0 && CountMissing(articleId) == 0;
+
+    /// <summary>Returns how much of an article jobs need beyond what is in the warehouse, on trains or ordered from the factories.</summary>
+    public int CountMissing(int articleId) =>
+        Math.Max(0, CountNeeded(articleId) - StoredOrOrdered(articleId) - CountOnTrains(articleId));
 
     /// <summary>Whether jobs need more of a product than is stored, or ordered from the factories.</summary>
     public bool IsLacking(int articleId) => CountNeeded(articleId) > StoredOrOrdered(articleId);
