@@ -45,7 +45,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
         }
         if (Filter != null && FaceOf(target) is { } face) Overlay.TutorialClickableMask.SetMask(face);
         if (_scale != 0) Pulse(target);
-        if (_typeOfHighlight == HighlightType.HandGesture) Point(target);
+        if (_typeOfHighlight == HighlightType.HandGesture) Point(target.GetInChildren<ButtonBehaviour>()?.Object ?? target);   // a card: at its button
         else if (_dragTargetObject?.GetReferencedObject() is { } goal) Drag(GetMarkerScreenPos(target), GetMarkerScreenPos(goal));
     }
 
