@@ -27,7 +27,7 @@ sealed class PurchaseGuide(PresentationContext context)
         var guide = new UpgradeGuide(context);
         var line = isNewcomer ? null : guide.FindLine(gold / WithinReach);
         if (line != null && warehouse.HasEnough(line.LevelDefinition.Next!.Price!)) return GoalOf(line);
-        if (FindDispatcher(level + 1, gold / WithinReach) == null) return line != null ? null : FindUpgrade(guide);
+        if (FindDispatcher(level + 1, gold / WithinReach) == null) return line != null ? null : FindUpgrade(guide, isNewcomer);
         return FindDispatcher(level, gold) is { } next && context.Dispatchers.HasTrainForAnother(ContentCategory.Regular)
             ? GoalOf(next)
             : null;
@@ -58,9 +58,10 @@ sealed class PurchaseGuide(PresentationContext context)
         line.Level, line.Definition.LastLevel!.Level, IsReady: false,
         () => context.Popups.Open(new DestinationParameters(line.Definition.Id)));
 
-    Goal? FindUpgrade(UpgradeGuide guide)
+    Goal? FindUpgrade(UpgradeGuide guide, bool isNewcomer)
     {
-        if (!context.HasFeature(Feature.Depot) || guide.FindTrain(StepsToSpare) is not { } train) return null;
+        if (!context.HasFeature(Feature.Depot)
+            || (isNewcomer ? guide.FindCheapest(StepsToSpare) : guide.FindTrain(StepsToSpare)) is not { } train) return null;
         var definition = train.Definition;
         return new(
             $"upgrade {train.InstanceId}", "hud.goal.upgrade".Translate(definition.NameLocaKey.Translate()),

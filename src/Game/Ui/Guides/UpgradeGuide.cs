@@ -31,6 +31,17 @@ sealed class UpgradeGuide(PresentationContext context)
     public TrainData? FindTrain(int steps = 1) => FindSteps().Select(static one => one.Train).FirstOrDefault() is { } train
         && PriceOf(train) * steps <= Gold ? train : null;
 
+    /// <summary>
+    /// Returns the train whose next level costs least for the power that it adds; null if the gold wouldn't pay for this many levels. That
+    /// is best for new players: they earn with jobs, for which all trains are equal.
+    /// </summary>
+    public TrainData? FindCheapest(int steps)
+    {
+        using var loan = ListPool<TrainData>.Get(out var trains);
+        _trains.GetTrains(trains, train => _trains.IsUpgradeable(train, 1));
+        return trains.MinBy(train => (float)PriceOf(train) / GainOf(train)) is { } best && PriceOf(best) * steps <= Gold ? best : null;
+    }
+
     IEnumerable<FareTrip> FindSteps() =>
         _trips.Where(one => _trains.IsUpgradeable(one.Train, 1) && PriceOf(one.Train) <= Gold).OrderBy(TripsToPay);
 

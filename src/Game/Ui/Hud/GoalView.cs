@@ -16,6 +16,8 @@ public sealed class GoalView : OrvelKestraBehavior<PresentationContext>
     Goal? _goal;
     bool _comesBack;
 
+    public string? GoalId => _goal?.Id;
+
     public void Init(Goal goal, bool showsCard)
     {
         _card.SetActive(showsCard);

@@ -72,12 +72,13 @@ public sealed class GoalsPanel : RefreshingView
         var jobs = GetJobs();
         var task = _capacity > 1 ? NextTask() : null;
         if (task is { IsReady: false } && jobs.DistinctBy(KindOf).Count() >= _capacity) task = null;
-        if (_capacity > 1 && task is not { IsReady: true }) task = Purchases.Find(Level < _linesFromLevel) ?? task;
+        if (_capacity > 1 && task is not { IsReady: true } && !(IsGuided && IsShown(task)))
+            task = Purchases.Find(Level < _linesFromLevel) ?? task;
         var goals = JobGoals(jobs, task == null ? _capacity : _capacity - 1);
         if (task != null) goals.Add(task);
         if (!_showsCards && IsGuided && goals.TrueForAll(static goal => goal.NextStep is null or { IsWaiting: true })
-            && Purchases.Find(Level < _linesFromLevel) is { } purchase)
-            goals = [purchase with { NextStep = new(purchase.Title, _ => purchase.OnClick()) }];
+            && FindOther() is { } other)
+            goals = [other with { NextStep = new(other.IsReady ? "hud.collect".Translate() : other.Title, _ => other.OnClick()) }];
         while (_views.Count < goals.Count) _views.Add(Clone(_goalPrefab, Transform));
         for (int i = 0; i < _views.Count; i++)
         {
@@ -85,6 +86,12 @@ public sealed class GoalsPanel : RefreshingView
             if (i < goals.Count) _views[i].Init(goals[i], _showsCards);
         }
     }
+
+    /// <summary>Whether a task is on the last card. For new players, it stays there until it is done.</summary>
+    bool IsShown(Goal? task) => task != null && _views.Exists(view => view.Object.Active && view.GoalId == task.Id);
+
+    /// <summary>Returns what a new player can do while the jobs have to wait: collect the reward of a task, or spend their gold.</summary>
+    Goal? FindOther() => NextTask() is { IsReady: true } task ? task : Purchases.Find(Level < _linesFromLevel);
 
     /// <summary>
     /// Returns the jobs of the player and of the guild. A guild's job that others have finished without the player is left out, since it
