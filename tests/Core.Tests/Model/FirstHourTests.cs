@@ -113,12 +113,13 @@ public sealed partial class FirstHourTests
             {
                 int carried = Trains.GetArticleAmountByTripTarget(train, job);
                 int amount = Math.Min(Math.Min(carried, Warehouse.GetAmount(job.ArticleId)), job.GetRemainingAmount());
-                Send(new DispatchTrainToJobInput(job.UniqueId, train.InstanceId, job.JobLocationId, new Article(job.ArticleId, amount)));
+                if (!Send(new DispatchTrainToJobInput(
+                    job.UniqueId, train.InstanceId, job.JobLocationId, new Article(job.ArticleId, amount)))) return;
             }
             if (job.GetRemainingAmount() == 0 || DestinationFor(job.ArticleId) is not { } destination) continue;
             while (Trains.GetTripTargetDispatchErrorState(Now, destination) == TrainDispatchError.None
                 && FreeTrainFor(destination) is { } train)
-                Send(new DispatchTrainToDestinationInput(train.InstanceId, destination.Definition.Id));
+                if (!Send(new DispatchTrainToDestinationInput(train.InstanceId, destination.Definition.Id))) return;
         }
     }
 
@@ -130,10 +131,13 @@ public sealed partial class FirstHourTests
             ? _game.Model.Get<DestinationModel>().ById(definition.Id)
             : null;
 
-    void Send(ICommandInputData input)
+    /// <summary>Returns whether the command was accepted.</summary>
+    bool Send(ICommandInputData input)
     {
-        if (_game.Run(input)) _done.Add(input.GetType());
+        bool isDone = _game.Run(input);
+        if (isDone) _done.Add(input.GetType());
         else _refused.Add($"{Now:T} {input}");
+        return isDone;
     }
 
     void Refuse(params ICommandInputData[] inputs)
