@@ -49,8 +49,6 @@ static partial class TextChecks
                 game.Error(
                     GameContent.FileOf("tutorial"),
                     $"{first}, with which every player begins, has no speeches: write tutorial.{first}.1 in text/en.csv");
-            else if (speeches.Count == 0)
-                game.Report.Note($"the tutorial {sequence} has no speeches yet");
         }
     }
 
