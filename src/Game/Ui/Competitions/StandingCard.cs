@@ -119,7 +119,7 @@ public sealed class StandingCard : RefreshingView
             ShowRules(texts.HudSpriteId, "GUI1579".Translate(), "competition.what_counts".Translate(),
                 () => Context.Popups.Open(new ChallengesScoreSystemParameters(_competition)));
         else if (_competition.Scope == CompetitionScope.Global)
-            ShowRules(texts.HudSpriteId, "GLD184".Translate(), "competition.everybody".Translate(), null);
+            ShowRules(texts.HudSpriteId, "GLD184".Translate(), "competition.rivals".Translate(), null);
         else
             ShowRules(texts.HudSpriteId, "GUI380".Translate(), "competition.railways".Translate(_competition.MaxAttendees), null);
     }
