@@ -45,7 +45,8 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
         }
         if (Filter != null && FaceOf(target) is { } face) Overlay.TutorialClickableMask.SetMask(face);
         if (_scale != 0) Pulse(target);
-        if (_typeOfHighlight == HighlightType.HandGesture) Point(target.GetInChildren<ButtonBehaviour>()?.Object ?? target);   // a card: at its button
+        // at a card's button, not at its middle
+        if (_typeOfHighlight == HighlightType.HandGesture) Point(target.GetInChildren<ButtonBehaviour>()?.Object ?? target);
         else if (_dragTargetObject?.GetReferencedObject() is { } goal) Drag(GetMarkerScreenPos(target), GetMarkerScreenPos(goal));
     }
 
