@@ -8,6 +8,9 @@ public sealed class DispatcherRow : OrvelKestraBehavior<PresentationContext>
     /// <summary>The figure for one dispatcher.</summary>
     [Wire] Image _figurePrefab = null!;
     [Wire] UiRect _figuresParent = null!;
+
+    /// <summary>Only for figures that are portraits: guild dispatchers have another one.</summary>
+    [Wire] TrainFleetSettings? _settings;
     [Wire] Color _freeColor = Color.White, _busyColor;
 
     /// <returns>How many are free.</returns>
@@ -18,7 +21,12 @@ public sealed class DispatcherRow : OrvelKestraBehavior<PresentationContext>
         _titleText.Value = (contentCategory == ContentCategory.Guild ? "dispatch.guild_dispatchers" : "dispatch.dispatchers").Translate();
         _countText.Value = "dispatch.free".Translate(free, all);
         Context.Pool.ReturnChildren(_figurePrefab, _figuresParent);
-        for (int i = 0; i < all; i++) Context.Pool.Retrieve(_figurePrefab, _figuresParent)!.Color = i < free ? _freeColor : _busyColor;
+        for (int i = 0; i < all; i++)
+        {
+            var figure = Context.Pool.Retrieve(_figurePrefab, _figuresParent)!;
+            figure.Color = i < free ? _freeColor : _busyColor;
+            if (_settings != null) figure.Sprite = _settings.GetDispatcher(contentCategory);
+        }
         return free;
     }
 }
