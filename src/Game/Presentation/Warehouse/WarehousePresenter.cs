@@ -15,11 +15,6 @@ public sealed class WarehousePresenter : ManagerBase
             e => Warehouse.GetNextLevelDefinition()?.UpgradePrice.Any(article => article.Id == e.ArticleId) == true);
     }
 
-    void RecalculateWarehouseNotification()
-    {
-        bool canUpgrade = Warehouse.GetNextLevelDefinition() is { } next
-            && Context.GetModel<ICityLoopModel>().Population >= next.RequiredPopulationLimit
-            && Warehouse.HasEnough(next.UpgradePrice);
-        Context.GameNotifications[Notification.WarehouseUpgrade] = canUpgrade ? 1 : 0;
-    }
+    void RecalculateWarehouseNotification() =>
+        Context.GameNotifications[Notification.WarehouseUpgrade] = WarehouseUpgradeNotification.ShouldShow(Context) ? 1 : 0;
 }

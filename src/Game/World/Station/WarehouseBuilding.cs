@@ -31,9 +31,7 @@ public sealed class WarehouseBuilding : RegionBuilding
     /// <summary>Shows a marker while the warehouse can be upgraded.</summary>
     void EvaluateMarker()
     {
-        bool canUpgrade = Warehouse.GetNextLevelDefinition() is { } next && Warehouse.HasEnough(next.UpgradePrice)
-            && Context.GetModel<ICityLoopModel>().Population >= next.RequiredPopulationLimit;
-        if (canUpgrade) Context.Markers.Create<WarehouseMarker>(MarkerLocation, (Action)OnBuildingClick);
+        if (WarehouseUpgradeNotification.ShouldShow(Context)) Context.Markers.Create<WarehouseMarker>(MarkerLocation, (Action)OnBuildingClick);
         else Context.Markers.Remove(MarkerLocation);
     }
 }
