@@ -3,11 +3,12 @@ namespace Hollowmere.Ui;
 /// <summary>
 /// Shows one logistics track and keeps the view up to date. The template determines what is shown: each module in it fills one area.
 /// </summary>
-public sealed class LogisticsTrackView : RefreshingView, ISubjectCard
+public sealed class LogisticsTrackView : RefreshingView, ISubjectCard, IPoolable
 {
     readonly List<LogisticsTrackModule> _modules = [];
 
     LogisticsTrackDefinition? _definition;
+    bool _isOwned;
 
     public Subject? Subject => _definition == null
         ? null
@@ -24,7 +25,14 @@ public sealed class LogisticsTrackView : RefreshingView, ISubjectCard
     public void Init(LogisticsTrackDefinition definition)
     {
         _definition = definition;
-        Refresh();
+        Refresh(TrackInitializationMode.FirstInit);
+    }
+
+    public void OnRetrieveFromPool() { }
+
+    public void OnReturnToPool()
+    {
+        foreach (var module in _modules) module.ReturnToPool();
     }
 
     protected override void WhenCreated()
@@ -36,34 +44,60 @@ public sealed class LogisticsTrackView : RefreshingView, ISubjectCard
         RefreshOn<BoostEvents.OnBoostCategoryChanged>();
     }
 
-    protected override void Refresh()
+    protected override void Refresh() => Refresh(TrackInitializationMode.Normal);
+
+    void Refresh(TrackInitializationMode mode)
     {
         if (_definition == null) return;
         var data = Context.GetModel<ILogisticsModel>().Get(_definition.Id);
+        if (mode == TrackInitializationMode.Normal && data != null && !_isOwned) mode = TrackInitializationMode.Purchased;
+        _isOwned = data != null;
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
-        foreach (var module in _modules) module.Init(_definition, data);
+        foreach (var module in _modules) module.Init(new(data, _definition, mode));
         RefreshAt(data?.CollectableFrom > Context.ServerTime ? data.CollectableFrom : null);
     }
 }
 
+/// <summary>Why a track's card is filled, which decides whether it moves.</summary>
+public enum TrackInitializationMode
+{
+    /// <summary>Something about the track has changed.</summary>
+    Normal,
+
+    /// <summary>The card shows another track than before.</summary>
+    FirstInit,
+
+    /// <summary>The player has just bought the track.</summary>
+    Purchased,
+}
+
+/// <param name="Data">Null until the player has bought the track.</param>
+public readonly record struct LogisticsTrackModuleParameters(
+    TrackData? Data, LogisticsTrackDefinition Definition, TrackInitializationMode Mode);
+
 /// <summary>One area of a track's card.</summary>
 public abstract class LogisticsTrackModule : OrvelKestraBehavior<PresentationContext>
 {
-    protected LogisticsTrackDefinition Definition { get; private set; } = null!;
-
-    /// <summary>Null until the player has bought the track.</summary>
-    protected TrackData? Data { get; private set; }
-
+    protected LogisticsTrackModuleParameters Parameters { get; private set; }
+    protected LogisticsTrackDefinition Definition => Parameters.Definition;
+    protected TrackData? Data => Parameters.Data;
     protected virtual bool IsVisible => true;
 
-    public void Init(LogisticsTrackDefinition definition, TrackData? data)
+    public void Init(LogisticsTrackModuleParameters parameters)
     {
-        (Definition, Data) = (definition, data);
+        Parameters = parameters;
         Object.Active = IsVisible;
         if (Object.Active) OnInitialize();
     }
 
+    public void ReturnToPool()
+    {
+        OnReturnToPool();
+        Parameters = default;
+    }
+
     protected abstract void OnInitialize();
+    protected virtual void OnReturnToPool() { }
 }
 
 public static class TrackExtensions
