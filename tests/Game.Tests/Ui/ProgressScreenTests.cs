@@ -30,9 +30,9 @@ public sealed class ProgressScreenTests : IDisposable
         _game.Until(() => _game.Context.GameNotifications[badge] > 0);
         _game.Play("see 2 rewards are waiting", "tap \"Rewards\"");
         Assert.Equal(0, _game.Context.GameNotifications[badge]);
-        _game.Play("see Reached", "tap RegionPassRewardView/ClaimButton", "gone \"Reached\"");
+        _game.Play("tap FreeReward[2]", "see 1 reward is waiting");
         Assert.Equal(200, Gold);
-        _game.Play("tap RegionPassRewardView/ClaimButton", "see Next reward - 30%");
+        _game.Play("tap FreeReward[2]", "see Next reward - 30%");
     }
 
     [Fact]

@@ -56,6 +56,7 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
     {
         Context.PopupsStorage.World.Take(this);
         if (_map != null) _grid.Refresh();
+        if (_regionPass.Object.Active) _regionPass.OnReopened();
     }
 
     /// <summary>Selects the next place where a reward can be claimed. Without one, the selection stays.</summary>
