@@ -6,10 +6,13 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
     /// <summary>The factor by which all motions are faster once the player wants to skip them.</summary>
     const float HurriedPace = 8;
 
+    const string PartsFolder = "Game/Containers/";
+
+    /// <summary>The right, left, back and front walls, the bottom and the lid.</summary>
+    [Wire] List<Model> _boxMeshFilters = [];
+
     float _pace = 1;
 
-    [Wire]
-    protected ContainerPartsBehaviour Parts { get; private set; } = null!;
     [Wire, Plays("Drop Lift Leave", Reports = "OnLeft")]
     protected MotionGraph Rivu { get; private set; } = null!;
     protected Routine? Showing { get; set; }
@@ -27,7 +30,7 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
     /// <summary>Drops the container and lifts its lid.</summary>
     protected IEnumerable<Wait> Arrive(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName)
     {
-        Parts.PaintLike(assetName);
+        ReplaceMeshesByAsset(assetName);
         stage.SetInput(false);
         stage.TurntableRotor.SetDefaultRotation();
         Context.Sounds.PlayAudioClip(GenericAudioClip.container_drop);
@@ -47,6 +50,21 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
         Rivu.Send(motion);
         return Wait.Until(() => !Rivu.Playing);
     }
+
+    /// <summary>Gives the box the sides of a container. A container that has none gives it only the colours of its model.</summary>
+    protected void ReplaceMeshesByAsset(string? assetName)
+    {
+        if (string.IsNullOrEmpty(assetName)) return;
+        if (Context.Assets.LoadPrefab<ContainerPartsBehaviour>(PartsFolder + assetName) is { } parts) ReplaceMeshes(parts);
+        else if (Mesh.Find(assetName).Head is { } look && look.Paint1 != Color.White)
+            foreach (var side in _boxMeshFilters) (side.Paint1, side.Paint2) = (look.Paint1, look.Paint2);
+    }
+
+    void ReplaceMeshes(ContainerPartsBehaviour parts)
+    {
+        Mesh[] meshes = [parts.Right, parts.Left, parts.Back, parts.Front, parts.Bottom, parts.Top];
+        foreach (var (index, mesh) in meshes.Index()) _boxMeshFilters[index].Mesh = mesh;
+    }
 }
 
 /// <summary>A container that holds a train.</summary>
@@ -56,11 +74,13 @@ public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
 
     [Wire] Transform _locomotiveParent = null!;
 
+    /// <summary>What flies out of the box, and what replaces it for a train of each rarity, from common to legendary.</summary>
+    [Wire] Particles _sparks = null!;
+    [Wire] List<Particles> _particleReplacements = [];
+
     public void Play(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName, TrainData train, Reward others)
     {
-        var sparks = new List<TurntableContainerParticleSelectorBehaviour>();
-        GetAllInChildren(sparks);
-        foreach (var selector in sparks) selector.SwitchParticlesByRarity(train.Definition.RarityId);
+        ReplaceParticlesByTrainRarity(train.Definition.RarityId);
         Showing = Run(Sequence());
 
         IEnumerator<Wait> Sequence()
@@ -74,6 +94,15 @@ public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
             yield return Wait.Seconds(PanelTime);
             ui.OnContainerOpened();
         }
+    }
+
+    void ReplaceParticlesByTrainRarity(int rarity)
+    {
+        Clone(_particleReplacements[rarity - 1], _sparks.Transform.Parent!);
+        Destroy(_sparks.Object);
+        var selectors = new List<TurntableContainerParticleSelectorBehaviour>();
+        GetAllInChildren(selectors);
+        foreach (var selector in selectors) selector.SwitchParticlesByRarity(rarity);
     }
 }
 
@@ -94,22 +123,21 @@ public sealed class TurntablePartsContainerPrefabBehaviour : TurntableContainer
 
     public void ShowOpened(string? assetName)
     {
-        Parts.PaintLike(assetName);
+        ReplaceMeshesByAsset(assetName);
         Rivu.Send("Opened");
     }
 }
 
-/// <summary>The walls and the lid of a container.</summary>
+/// <summary>The sides of a kind of container.</summary>
+[Wire]
 public sealed class ContainerPartsBehaviour : Behaviour
 {
-    /// <summary>Paints the parts in the colours of a model. If the model has none, they keep their own.</summary>
-    public void PaintLike(string? assetName)
-    {
-        if (string.IsNullOrEmpty(assetName) || Mesh.Find(assetName).Head is not { } look || look.Paint1 == Color.White) return;
-        var sides = new List<Model>();
-        GetAllInChildren(sides);
-        foreach (var side in sides) (side.Paint1, side.Paint2) = (look.Paint1, look.Paint2);
-    }
+    public Mesh Top { get; private set; } = null!;
+    public Mesh Bottom { get; private set; } = null!;
+    public Mesh Front { get; private set; } = null!;
+    public Mesh Back { get; private set; } = null!;
+    public Mesh Left { get; private set; } = null!;
+    public Mesh Right { get; private set; } = null!;
 }
 
 /// <summary>Sparks that only fly for rarer trains.</summary>
