@@ -9,7 +9,7 @@ public sealed class CalendarTab : EventTab
     [Wire] ListAnimatorBehaviour _animator = null!;
     [Wire] CalendarDayView _dayPrefab = null!;
 
-    CalendarData? _calendar;
+    CalendarData? _calendar, _shown;
 
     public override void Init(EventData data)
     {
@@ -27,8 +27,16 @@ public sealed class CalendarTab : EventTab
     {
         _banner.Init(Event.PresentationData);
         _descriptionText.Value = _calendar!.Definition.PresentationData.DescriptionLocaKey.Translate();
+        if (_shown == _calendar) return;                                 // the days follow it themselves, and show what has changed
+        _shown = _calendar;
         Context.Pool.ReturnChildren(_dayPrefab, _dayParent);
         foreach (var day in _calendar.Definition.Days) Context.Pool.Retrieve(_dayPrefab, _dayParent)!.Init(_calendar, day);
         _animator.FadeIn();
+    }
+
+    protected override void OnHide()
+    {
+        base.OnHide();
+        _shown = null;
     }
 }
