@@ -33,7 +33,7 @@ public sealed class GiftPresenter : ManagerBase
     }
 
     /// <summary>Shows a gift once it is due and nothing else needs the player's attention, unless it is left to another screen.</summary>
-    public void Offer(GiftData gift)
+    public void TryClaimGift(GiftData gift)
     {
         if (DueAt(gift) is not { } due || gift.AvailableTo <= Context.ServerTime) return;
         if (gift.AvailableFrom > due) due = gift.AvailableFrom;
@@ -51,7 +51,7 @@ public sealed class GiftPresenter : ManagerBase
 
     void OnGiftAdded(GiftEvents.OnGiftAdded e)
     {
-        if (Gifts.Get(e.Id, includeUnavailable: true) is { IsVisible: true } gift) Offer(gift);
+        if (Gifts.Get(e.Id, includeUnavailable: true) is { IsVisible: true } gift) TryClaimGift(gift);
     }
 
     void CheckGifts()
@@ -60,7 +60,7 @@ public sealed class GiftPresenter : ManagerBase
         _checkTime = DateTime.MaxValue;
         var gifts = new List<GiftData>();
         Gifts.GetGifts(gifts, static gift => gift.IsVisible, includeUnavailable: true);
-        foreach (var gift in gifts) Offer(gift);
+        foreach (var gift in gifts) TryClaimGift(gift);
     }
 
     /// <summary>Returns when a gift is due; null if it is left to another screen.</summary>
@@ -72,7 +72,9 @@ public sealed class GiftPresenter : ManagerBase
         (GiftClaimCategory.Community, CommunityRoundsGiftMetadata prize) => EndOf(prize.CommunityId),
         (GiftClaimCategory.Community, CommunityWinnersGiftMetadata prize) => EndOf(prize.CommunityId),
         (GiftClaimCategory.Community, CommunityContributionGiftMetadata prize) => EndOf(prize.CommunityId),
-        (GiftClaimCategory.Competition or GiftClaimCategory.Community, _) => Misfit(gift),
+        (GiftClaimCategory.Competition, _) => Misfit($"Competition gift '{gift.Id}' has incorrect metadata."),
+        (GiftClaimCategory.Community, _) => Misfit(
+            $"Unhandled community gift claim. Id:'{gift.Id}', Type:'{gift.Type}', Metadata:'{gift.Metadata?.GetType().Name}'."),
         _ => null,
     };
 
@@ -84,9 +86,9 @@ public sealed class GiftPresenter : ManagerBase
         && Context.GetModel<IEventModel>().GetByCommunityId(communityId) is { } data ? data.Activity.ExpiresAt : DateTime.MinValue;
 
     /// <summary>Makes a gift with the wrong metadata due at once: no screen would find it, and the player would lose it.</summary>
-    static DateTime Misfit(GiftData gift)
+    static DateTime Misfit(string problem)
     {
-        Log.Warning($"Gift '{gift.Id}' of type {gift.Type} has incorrect metadata.", nameof(GiftPresenter));
+        Log.Warning(problem, nameof(GiftPresenter));
         return DateTime.MinValue;
     }
 }

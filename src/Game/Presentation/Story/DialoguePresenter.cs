@@ -15,7 +15,7 @@ public sealed class DialoguePresenter : ManagerBase
 
     /// <summary>The finished regions whose final dialogue the player has not read yet.</summary>
     IEnumerable<RegionDefinition> Untold => Context.Definitions.Get<RegionDefinition>()!.ExceptBy(Told, static region => region.Id)
-        .Where(region => region.CompletionDialogueId != 0 && Context.GetModel<IRegionModel>().IsProgressionFinished(region.Id));
+        .Where(region => TryGetDialogueId(region.Id, out _));
 
     /// <summary>If nothing is stored yet, the final dialogues of all finished regions count as read.</summary>
     public override void Init()
@@ -27,14 +27,29 @@ public sealed class DialoguePresenter : ManagerBase
         RegisterEvent<RegionEvents.OnRegionProgressionUpdated>(_ => TellEnd());
     }
 
-    void OnRegionQuestUpdated(RegionEvents.OnRegionQuestUpdated e) => Tell(
-        Context.Definitions.Get<RegionQuestMilestoneDefinition>()!
-            .Find(row => row.JobLocationId == e.QuestId && row.Milestone == e.Milestone)?.DialogueId ?? 0,
-        e.QuestId);
+    void OnRegionQuestUpdated(RegionEvents.OnRegionQuestUpdated e)
+    {
+        if (TryGetDialogueId(e.QuestId, e.Milestone, out int dialogue)) ShowDialog(dialogue, e.QuestId);
+    }
 
     void TellEnd()
     {
-        if (Untold.FirstOrDefault() is { } region) Tell(region.CompletionDialogueId, LastPlaceOf(region));
+        if (Untold.FirstOrDefault() is { } region) ShowDialog(region.CompletionDialogueId, LastPlaceOf(region));
+    }
+
+    /// <summary>Finds the dialogue that tells how a place has reached a milestone.</summary>
+    bool TryGetDialogueId(int jobLocationId, int milestone, out int dialogueId)
+    {
+        dialogueId = Context.Definitions.Get<RegionQuestMilestoneDefinition>()!
+            .Find(row => row.JobLocationId == jobLocationId && row.Milestone == milestone)?.DialogueId ?? 0;
+        return dialogueId != 0;
+    }
+
+    /// <summary>Finds the final dialogue of a region, if the region is finished.</summary>
+    bool TryGetDialogueId(int regionId, out int dialogueId)
+    {
+        dialogueId = Context.Definitions.Get<RegionDefinition>(regionId).CompletionDialogueId;
+        return dialogueId != 0 && Context.GetModel<IRegionModel>().IsProgressionFinished(regionId);
     }
 
     /// <summary>Returns the last place of a region. Quests that don't count for its progress are not part of the story.</summary>
@@ -45,9 +60,9 @@ public sealed class DialoguePresenter : ManagerBase
     /// <summary>
     /// Queues a dialogue, unless it is part of one that waits or is open: that of a region's last place may continue with the region's end.
     /// </summary>
-    void Tell(int dialogue, int place)
+    void ShowDialog(int dialogue, int place)
     {
-        if (dialogue == 0 || PartsOf(_waiting.Dialogue).Concat(PartsOf(_spoken.Dialogue)).Contains(dialogue)) return;
+        if (PartsOf(_waiting.Dialogue).Concat(PartsOf(_spoken.Dialogue)).Contains(dialogue)) return;
         _waiting = (dialogue, place);
         Context.EnqueueAction(Speak, PopupOrder.AfterFilm);
     }

@@ -32,7 +32,7 @@ public sealed class GiftPopup : MerrowPopup<GiftCodeRewardParameters>
     /// <summary>Offers the gift again if it hasn't been claimed, as when an event ends and takes the player back.</summary>
     protected override void OnClosed()
     {
-        if (Parameters.Gift is { ClaimedAt: null } gift) Context.GetManager<GiftPresenter>()?.Offer(gift);
+        if (Parameters.Gift is { ClaimedAt: null } gift) Context.GetManager<GiftPresenter>()?.TryClaimGift(gift);
     }
 
     /// <summary>

@@ -20,22 +20,22 @@ public sealed class PremiumPassModuleBehaviour : PassModule
     public override void Show()
     {
         base.Show();
-        if (Parameters.PremiumRewardPass != null) ScheduleOnNextTick(Introduce);
+        if (Parameters.PremiumRewardPass != null) ScheduleOnNextTick(TryShowPassOffer);
     }
 
     protected override void Refresh()
     {
         _purchaseButton.SetActive(PassType == RewardPassType.Free && !IsPartOfAll);
-        _purchaseButton.Init(ShowPassOffer, ShowPassOffer);
+        _purchaseButton.Init(OnShowPassOfferClicked, OnShowPassOfferClicked);
         _purchaseButton.SetContent("pass.get".Translate());
         _purchaseButton.SetEnabled(Premium.RewardPassOffer(Context) != null);
     }
 
     /// <summary>Opens the offer by itself, but never over another popup: then it waits until the player comes back to the track.</summary>
-    void Introduce()
+    void TryShowPassOffer()
     {
         if (!IsForSale || Context.Popups.Peek() != Tab.Parent || Context.Tutorial.IsTutorialActive()) return;
-        if (IsFirstLook() || Parameters.ForceShowPassOffer) ShowPassOffer();
+        if (IsFirstLook() || Parameters.ForceShowPassOffer) OnShowPassOfferClicked();
     }
 
     /// <summary>Returns true only once for each run of an event, and for each season whatever its phase.</summary>
@@ -53,7 +53,7 @@ public sealed class PremiumPassModuleBehaviour : PassModule
         return true;
     }
 
-    void ShowPassOffer() => Context.ScreenNavigator.ToPassOffer(Premium);
+    void OnShowPassOfferClicked() => Context.ScreenNavigator.ToPassOffer(Premium);
 }
 
 /// <summary>Offers the deluxe tier to players who have the pass, until the track has ended.</summary>

@@ -25,8 +25,8 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
 
     public void ClaimAtEnd()
     {
-        if (SkipsVideo) ClaimTwice();
-        else ClaimOnce();
+        if (SkipsVideo) ClaimRewardWithVideo();
+        else ClaimReward();
     }
 
     protected override void Init()
@@ -50,11 +50,11 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
     void InitButtons()
     {
         _claimButton.SetActive(!SkipsVideo);
-        _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), ClaimOnce);
+        _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), ClaimReward);
         _videoButton.SetActive(CanBeDoubled);
         var video = new VideoStrategyParameters(
             CalendarVideo, DateTime.MinValue, IsDouble: true, null, Context, CustomText: SkipsVideo ? VideoStrategy.ClaimDoubled : null);
-        _videoButton.Init(new VideoStrategy(video with { HideAdButton = SkipsVideo }), ClaimTwice);
+        _videoButton.Init(new VideoStrategy(video with { HideAdButton = SkipsVideo }), ClaimRewardWithVideo);
     }
 
     void OnBoostCategoryChanged(BoostEvents.OnBoostCategoryChanged e)
@@ -62,8 +62,8 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
         if (e.Category == BoostCategory.SkipAd) InitButtons();
     }
 
-    void ClaimOnce() => Claim(new(Day.CalendarId, Day.Day), times: 1);
-    void ClaimTwice() => Claim(new CollectCalendarDayViaVideoCommandInput(Day.CalendarId, Day.Day), times: 2);
+    void ClaimReward() => Claim(new(Day.CalendarId, Day.Day), times: 1);
+    void ClaimRewardWithVideo() => Claim(new CollectCalendarDayViaVideoCommandInput(Day.CalendarId, Day.Day), times: 2);
 
     void Claim(CollectCalendarDayCommandInput command, int times)
     {

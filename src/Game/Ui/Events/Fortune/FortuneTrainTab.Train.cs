@@ -66,7 +66,7 @@ public sealed partial class FortuneTrainTab
     }
 
     /// <summary>Lets the train leave after the event's end, once, with everything that was not unloaded in time.</summary>
-    void Depart()
+    void OnEventEnded()
     {
         Context.Event.SaveSeenEvent(_event!.UniqueId, EventPresenter.HasSeenFortuneEnd);
         _isLeaving = true;

@@ -47,7 +47,7 @@ public sealed partial class FortuneTrainTab : RefreshingView
         bool departs = activity.HasEnded(now) && (IsLoaded(_days[index])
             || (!_days[index].IsCollected && !Context.Event.WasEventSeen(_event.UniqueId, EventPresenter.HasSeenFortuneEnd)));
         ShowTrain(isPlayable || departs ? _days[index] : null);
-        if (departs) Depart();
+        if (departs) OnEventEnded();
         InitFinalReward();
         _unavailableTasksHolder.SetActive(!isPlayable);
         if (!isPlayable) InitUnavailable(index, availableFrom);

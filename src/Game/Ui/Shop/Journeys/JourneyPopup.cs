@@ -25,14 +25,14 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
 
     protected override void Init()
     {
-        RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnPurchased);
+        RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
         ShowOffer(State == PopupState.Hidden || Parameters.OfferId == 0 ? _offer?.Definition.Id : Parameters.OfferId);
         ScheduleEachSecond(FollowOffers);
     }
 
     protected override void OnClosed() => _path.Clear();
 
-    void OnPurchased(ShopEvents.OnSpecialOfferPurchased e) => ScheduleOnNextTick(DriveOn);
+    void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e) => ScheduleOnNextTick(DriveOn);
 
     /// <summary>
     /// Moves the train once the player can see it, not behind the popup of the pack. It keeps checking for that, since this popup is not
