@@ -28,6 +28,15 @@ public static class MilestoneExtensions
         return offers.FirstOrDefault();
     }
 
+    /// <summary>Returns the packs of an offer that sell the pass, its deluxe tier alone, and both together.</summary>
+    public static (SpecialOfferPack? Premium, SpecialOfferPack? Upgrade, SpecialOfferPack? Deluxe) PacksFor(
+        this SpecialOfferData offer, MilestoneData premiumPass, PresentationContext context)
+    {
+        offer.GetRewardPassPacks(
+            premiumPass.Definition.UnlockedById, premiumPass.DeluxeUnlockId(context), out var premium, out var upgrade, out var deluxe);
+        return (premium, upgrade, deluxe);
+    }
+
     /// <summary>Returns the reward of a row, scaled for this player.</summary>
     public static Reward ScaledReward(this MilestoneRewardDefinition row, PresentationContext context) =>
         context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(row.Reward);
@@ -53,7 +62,8 @@ public static class MilestoneExtensions
     public static bool IsNearlyOver(this MilestoneData rewardPass, PresentationContext context) =>
         !rewardPass.IsOver(context) && rewardPass.GetActivity(context)?.GetTimeUntilEnds(context.ServerTime) < LastHours;
 
-    static bool IsOver(this MilestoneData rewardPass, PresentationContext context) =>
+    /// <summary>Whether the event of the pass, or its season's phase, has ended.</summary>
+    public static bool IsOver(this MilestoneData rewardPass, PresentationContext context) =>
         rewardPass.GetActivity(context)?.HasEnded(context.ServerTime) == true;
 
     /// <summary>Returns the activity of the pass's event, or of its season's phase.</summary>

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>
 /// The chest behind the last mark of a premium track. The track pays it again each time the player has earned a given number of points.
 /// </summary>
-public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<MilestoneEntry>
+public sealed class EndlessChest : RefreshingView
 {
     [Wire] Button _button = null!;
     [Wire] RewardView _rewardView = null!;
@@ -14,22 +14,26 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
     [Wire] UiRect _padlock = null!;
     [Wire] UiRect _readyFrame = null!;
 
-    MilestoneEntry _entry;
 
-    public Component Component => this;
+    /// <summary>Has the colours of the player's tier.</summary>
+    [Wire] VerticalGradient _gradient = null!;
+    [Wire] EventPassSettings _settings = null!;
 
-    MilestoneData Track => _entry.Parameters.PremiumRewardPass!;
+    int _milestoneId;
+    MilestoneTooltipHandler? _tooltipHandler;
+
+    MilestoneData Track => Context.GetModel<IMilestoneModel>().ById(_milestoneId)!;
     bool IsLocked => Context.GetModel<IMilestoneModel>().IsLocked(Track, out _);
 
     /// <summary>The number of chests that one click collects, once the player has the pass.</summary>
     int Waiting => Math.Min(
         Track.GetUnclaimedChestCount(), Context.Definitions.GetSetting("reward_pass", GameSettingKey.EndlessChestMaxClaimCount));
 
-    public bool IsHandled(MilestoneEntry data) => data.Milestone == MilestoneEntry.Chest;
-
-    public void Init(MilestoneEntry data)
+    /// <param name="milestoneId">The premium track.</param>
+    /// <param name="tooltipHandler">Leads back to the track when the turntable closes.</param>
+    public void Init(int milestoneId, MilestoneTooltipHandler? tooltipHandler)
     {
-        _entry = data;
+        (_milestoneId, _tooltipHandler) = (milestoneId, tooltipHandler);
         _button.SetOnClickListener(Claim);
         Refresh();
     }
@@ -43,9 +47,11 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
 
     protected override void Refresh()
     {
-        if (_entry.Tab?.Parameters.PremiumRewardPass?.PassDefinition is not { } pass) return;
+        if (_milestoneId == 0 || Track.PassDefinition is not { } pass) return;
         int count = Waiting;
-        bool isOver = count == 0 && _entry.Parameters.HasEnded(Context.ServerTime);
+        bool isOver = count == 0 && Track.IsOver(Context);
+        var ground = _settings.BackgroundGradient(Track.PassType(Context), RewardPassType.Premium);
+        _gradient.SetColors(ground.From, ground.To);
         _rewardView.Init(pass.EndlessChestReward);
         _infoText.Value = "GUI1528".Translate(pass.EndlessChestProgress);
         _amountInfoText.Value = (isOver ? "GUI976" : count == 0 ? "GUI1531" : IsLocked ? "track.chests_wait" : "GUI196").Translate();
@@ -64,26 +70,38 @@ public sealed class EndlessChest : RefreshingView, IVirtualLayoutElement<Milesto
         }
 
         if (IsLocked) Context.Notifications.ShowTranslated("GUI769");
-        else if (count == 0 && _entry.Parameters.HasEnded(Context.ServerTime)) Context.Notifications.ShowTranslated("track.over");
+        else if (count == 0 && track.IsOver(Context)) Context.Notifications.ShowTranslated("track.over");
         else if (count == 0)
             Context.Notifications.Show("GUI030".Translate(track.Definition.ArticleToCollect.NameLocaKey.Translate()));
         else Context.ShowWinning(
-            track.PassDefinition!.EndlessChestReward, Transform.Center, Take, _entry.Parameters.TooltipHandler?.OnTurntableClosed, count);
+            track.PassDefinition!.EndlessChestReward, Transform.Center, Take, _tooltipHandler?.OnTurntableClosed, count);
     }
 }
 
-/// <summary>Announces the endless chest, which at first is far outside the visible part of the track.</summary>
+/// <summary>Shows the endless chest behind the last mark, and announces it at the beginning of the track, from where it is out of sight.</summary>
 public sealed class EndlessChestModule : MilestonesTabModuleBehaviour
 {
+    [Wire] EndlessChest _chest = null!;
+
+    /// <summary>What the list scrolls. The chest stands in its padding.</summary>
+    [Wire] Row _content = null!;
     [Wire] Text _afterText = null!;
     [Wire] Text _againText = null!;
 
     public override void Show()
     {
         var pass = Parameters.PremiumRewardPass?.PassDefinition;
+        ApplySettings(pass?.HasEndlessChest == true);
         this.SetActive(pass?.HasEndlessChest == true && !Parameters.HasEnded(Context.ServerTime));
-        if (pass is null) return;
-        _afterText.Value = "track.chest_after".Translate(Parameters.PremiumRewardPass!.Definition.MaxProgress);
+        if (pass?.HasEndlessChest != true) return;
+        _chest.Init(Parameters.PremiumRewardPass!.Id, Parameters.TooltipHandler);
+        _afterText.Value = "track.chest_after".Translate(Parameters.PremiumRewardPass.Definition.MaxProgress);
         _againText.Value = "track.chest_again".Translate(pass.EndlessChestProgress);
+    }
+
+    void ApplySettings(bool hasChest)
+    {
+        _chest.SetActive(hasChest);
+        _content.Pad = _content.Pad with { Right = _content.Pad.Left + (hasChest ? _chest.Object.Rect!.Size.X + _content.Gap : 0) };
     }
 }

@@ -1,20 +1,27 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The card of a pass: the last prize in reach, the benefits of the pass, and which kind of pass the player has.</summary>
+/// <summary>The card of a pass: the last prize in reach, behind a padlock until the player has the pass, and the benefits of the pass.</summary>
 public sealed class EventPassModuleBehaviour : PassModule
 {
     [Wire] Image _prize = null!;
     [Wire] Text _prizeName = null!;
-    [Wire] Text _passName = null!;
     [Wire] UiRect _doubling = null!;
     [Wire] UiRect _chest = null!;
     [Wire] UiRect _count = null!;
     [Wire] Text _countText = null!;
-    [Wire] StateMachineComponent _looks = null!;
+    [Wire] UiRect _lockedPassHolder = null!;
+    [Wire, Plays("Reset Unlock")] MotionGraph _unlockRivu = null!;
+
+    public override void Show()
+    {
+        base.Show();
+        if (Parameters.PremiumRewardPass == null) return;
+        _unlockRivu.StopAndSendEvent("Reset");
+        RegisterEvent<MilestonesPresentationEvents.OnPremiumPassUnlocked>(_ => _unlockRivu.StopAndSendEvent("Unlock"));
+    }
 
     protected override void Refresh()
     {
-        _passName.Value = Context.Definitions.Get<UnlockedContentDefinition>(Premium.Definition.UnlockedById).NameLocaKey.Translate();
         bool hasEnded = Parameters.HasEnded(Context.ServerTime);
         bool IsInReach(MilestoneRewardDefinition row) => row.MarkAmount <= Premium.Progress || !hasEnded;
         var inReach = Premium.RewardDefinitions.Where(IsInReach).ToList();
@@ -30,6 +37,6 @@ public sealed class EventPassModuleBehaviour : PassModule
             IsCollected: false,
         } free && (!hasEnded || Context.GetModel<IMilestoneModel>().CountUnclaimed(free.Id) > 0));
         _chest.SetActive(Premium.PassDefinition?.HasEndlessChest == true && (!hasEnded || Premium.GetUnclaimedChestCount() > 0));
-        _looks.SetState(PassType.ToString());
+        _lockedPassHolder.SetActive(PassType == RewardPassType.Free || Tab.IsPassNew);
     }
 }

@@ -24,6 +24,7 @@ public sealed class LastPrizeCard : MilestonesTabModuleBehaviour
         int end = track.RewardDefinitions[^1].MarkAmount, reached = Math.Min(track.Progress, end);
         _progressText.Value = "track.of_all".Translate(reached, end);
         _progressBar.SetProgress(reached, end);
+        Tab.ProgressVisual.Show(_progressBar.Get<Slider>()!);
     }
 
     void OnProgressChanged(MilestoneEvents.OnMilestoneProgressChanged e)

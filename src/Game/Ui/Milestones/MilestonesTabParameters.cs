@@ -28,12 +28,9 @@ public readonly record struct MilestonesTabParameters(
 
 /// <summary>One column of a track.</summary>
 /// <param name="Tab">The tab that shows it.</param>
-/// <param name="Milestone">The mark of the column, or <see cref="Chest"/>.</param>
+/// <param name="Milestone">The mark of the column.</param>
 public readonly record struct MilestoneEntry(MilestonesTab Tab, int Milestone) : IComparable<MilestoneEntry>
 {
-    /// <summary>Stands for the endless chest, which comes after all marks.</summary>
-    public const int Chest = int.MaxValue;
-
     public MilestonesTabParameters Parameters => Tab.Parameters;
 
     public int CompareTo(MilestoneEntry other) => Milestone.CompareTo(other.Milestone);

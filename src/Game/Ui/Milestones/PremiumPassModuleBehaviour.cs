@@ -55,17 +55,3 @@ public sealed class PremiumPassModuleBehaviour : PassModule
 
     void OnShowPassOfferClicked() => Context.ScreenNavigator.ToPassOffer(Premium);
 }
-
-/// <summary>Offers the deluxe tier to players who have the pass, until the track has ended.</summary>
-public sealed class DeluxePassUpgradeModule : PassModule
-{
-    [Wire] Button _upgradeButton = null!;
-
-    protected override void Refresh()
-    {
-        var offer = Premium.RewardPassOffer(Context);
-        _upgradeButton.SetActive(offer != null && PassType == RewardPassType.Premium && Premium.DeluxeUnlockId(Context) > 0
-            && !Parameters.HasEnded(Context.ServerTime));
-        _upgradeButton.SetOnClickListener(() => Context.Popups.Open(new DeluxePassUpgradeParameters(offer!, Premium)));
-    }
-}

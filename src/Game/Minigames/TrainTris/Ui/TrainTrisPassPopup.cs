@@ -32,7 +32,7 @@ public sealed class TrainTrisPassPopup : PassPopup<TrainTrisPassParameters>
         }
         (_offer, _track) = (offer, Parameters.Track(Context)!);
         base.Init();
-        Show(_packView, PacksFor(_track).Premium);
+        Show(_packView, _offer.PacksFor(_track, Context).Premium);
     }
 
     protected override void OnClose()

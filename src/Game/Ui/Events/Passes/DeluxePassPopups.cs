@@ -19,7 +19,7 @@ public sealed class DeluxePassPopup : PassPopup<DeluxePassParameters>
     protected override void Init()
     {
         base.Init();
-        var (premium, upgrade, deluxe) = PacksFor(Track);
+        var (premium, upgrade, deluxe) = Offer.PacksFor(Track, Context);
         Show(_premiumPackView, premium);
         Show(_deluxePackView, deluxe);
         _fullPriceText.Value = premium is { IsInApp: false } && upgrade is { IsInApp: false }
@@ -45,7 +45,7 @@ public sealed class DeluxePassUpgradePopup : PassPopup<DeluxePassUpgradeParamete
     /// </summary>
     protected override DateTime EndsAt => Context.GetModel<IEventModel>().GetByMilestoneId(Track.Id)?.Activity.EndsAt ?? Offer.ExpiresAt;
 
-    SpecialOfferPack? Pack => PacksFor(Track).Upgrade;
+    SpecialOfferPack? Pack => Offer.PacksFor(Track, Context).Upgrade;
 
     protected override void Init()
     {

@@ -15,6 +15,7 @@ public abstract class PointsOfferPopup<TData> : PassOfferPopup<TData>
     [Wire] Text _title = null!, _lackText = null!;
     [Wire] Image _progressIcon = null!;
     [Wire] ProgressBarFillAmountComponent _progressBar = null!;
+    [Wire] MilestoneProgressBarSettings _progressBarSettings = null!;
 
     protected abstract MilestoneData FreePass { get; }
     protected abstract Item Best { get; }
@@ -30,6 +31,7 @@ public abstract class PointsOfferPopup<TData> : PassOfferPopup<TData>
         _lackText.Value = "pass.points_lack".Translate(FreePass.RemainingProgress);
         Context.Assets.LoadArticleSprite(_progressIcon, FreePass.Definition.ArticleIdToCollect);
         _progressBar.SetProgress(FreePass.Progress, FreePass.Definition.MaxProgress);
+        _progressBarSettings.GetVisual(FreePass.Definition.ArticleIdToCollect).Show(_progressBar.Get<Slider>()!);
     }
 }
 

@@ -42,13 +42,6 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
         Context.EventTracking.SendShopClose();
     }
 
-    protected (SpecialOfferPack? Premium, SpecialOfferPack? Upgrade, SpecialOfferPack? Deluxe) PacksFor(MilestoneData track)
-    {
-        Offer.GetRewardPassPacks(
-            track.Definition.UnlockedById, track.DeluxeUnlockId(Context), out var premium, out var upgrade, out var deluxe);
-        return (premium, upgrade, deluxe);
-    }
-
     protected void Show(SpecialOfferPackView view, SpecialOfferPack? pack)
     {
         view.SetActive(pack != null);
