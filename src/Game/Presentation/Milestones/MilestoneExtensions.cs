@@ -45,9 +45,12 @@ public static class MilestoneExtensions
     public static IEnumerable<Item> WithPass(this IEnumerable<Item> items) =>
         items.Select(static item => item.Id == ItemCategory.Article ? item * 2 : item);
 
-    /// <summary>Returns all rewards of the track, or only those that were reached if its event has ended.</summary>
-    public static Reward RewardsInReach(this MilestoneData rewardPass, PresentationContext context) =>
-        rewardPass.RewardsBetween(-1, rewardPass.IsOver(context) ? rewardPass.Progress : int.MaxValue, context);
+    /// <summary>
+    /// Returns the rewards with which a pass is advertised: all of the track, or only those that were reached if its event has ended.
+    /// </summary>
+    public static Reward SelectShownRewards(this MilestoneData rewardPass, EventPassSettings settings, PresentationContext context) =>
+        new(rewardPass.RewardsBetween(-1, rewardPass.IsOver(context) ? rewardPass.Progress : int.MaxValue, context)
+            .Where(item => !settings.IsBlacklisted(item)));
 
     /// <summary>Whether the last reward, for which most passes are bought, was reached or still can be.</summary>
     public static bool IsLastRewardInReach(this MilestoneData rewardPass, PresentationContext context) =>

@@ -5,6 +5,7 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
 {
     [Wire] BestPrize _best = null!;
     [Wire] Text _messageText = null!;
+    [Wire] EventPassSettings _settings = null!;
 
     /// <summary>The premium track.</summary>
     protected abstract MilestoneData Track { get; }
@@ -29,7 +30,7 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
 
     protected BestPrize BestPrize => _best;
 
-    Reward InReach => Track.RewardsInReach(Context);
+    Reward InReach => Track.SelectShownRewards(_settings, Context);
 
     /// <summary>The reward of the last mark or, once the event has ended, of the last one that the player has reached.</summary>
     Item Best
