@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _icon = null!;
-    [Wire] Image _place = null!;
+    [Wire] Image _place = null!, _ticketImage = null!;
     [Wire] Text _commodityNameText = null!;
     [Wire] Text _destinationText = null!;
     [Wire] RewardView _rewards = null!;
@@ -16,6 +16,7 @@ public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
     {
         Context.Assets.LoadSprite(_icon, commodity.SpriteId);
         Context.Assets.LoadSprite(_place, commodity.Spot?.PresentationSpriteId);
+        Context.Assets.LoadSprite(_ticketImage, hunt.Definition.TicketSpriteId);
         _commodityNameText.Value = commodity.NameLocaKey.Translate();
         _destinationText.Value = (commodity.Spot?.NameLocaKey).Translate();
         _rewards.Init(commodity.Reward);
@@ -35,7 +36,7 @@ public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>
     [Wire] CommodityView _filledSlot = null!;
     [Wire] UiRect _emptySlot = null!, _wagon = null!;
     [Wire] Text _headerText = null!;
-    [Wire] Image _slotImage = null!;
+    [Wire] Image _slotImage = null!, _blankTicketImage = null!;
     [Wire] BuyButtonBehaviour _buySlotButton = null!;
     [Wire] ButtonBehaviour _assignCommodityButton = null!;
 
@@ -49,6 +50,8 @@ public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>
         if (commodity != null) _filledSlot.InitAssigned(hunt, commodity);
         _headerText.Value = (isOwned ? texts.EmptySlotLocaKey : texts.PurchaseSlotLocaKey).Translate();
         Context.Assets.LoadSprite(_slotImage, isOwned ? texts.EmptySlotSpriteId : texts.PurchaseSlotSpriteId);
+        Context.Assets.LoadSprite(_blankTicketImage, texts.BlankTicketSpriteId);
+        _blankTicketImage.SetActive(isOwned);
         _wagon.SetActive(isOwned);
         _assignCommodityButton.SetActive(isOwned);
         _assignCommodityButton.Init(() => Context.Popups.Open(new CommoditySelectionParameters(hunt.Id)));

@@ -109,12 +109,13 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
 /// <summary>One commodity of the run, on board or delivered.</summary>
 public sealed class MapCommodityBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Image _iconImage = null!;
+    [Wire] Image _mainImage = null!, _iconImage = null!;
     [Wire] Text _spotText = null!;
     [Wire] UiRect _delivered = null!;
 
-    public void Init(CommodityDefinition definition, bool isDelivered)
+    public void Init(CommodityDefinition definition, string ticketSpriteId, bool isDelivered)
     {
+        Context.Assets.LoadSprite(_mainImage, ticketSpriteId);
         Context.Assets.LoadSprite(_iconImage, definition.SpriteId);
         _spotText.Value = (definition.Spot?.NameLocaKey).Translate();
         _delivered.SetActive(isDelivered);
