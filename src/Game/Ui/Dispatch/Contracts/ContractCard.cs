@@ -9,9 +9,12 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
 
     readonly List<ContractCardModule> _modules = [];
 
-    [Wire, Plays("FadeIn")] MotionGraph? _fade;
+    [Wire, Plays("FadeIn FadeOut", Reports = "OnFadedOut")] MotionGraph? _fade;
 
     bool _isBound;
+
+    /// <summary>Whether the card is fading out, and shows what follows its contract only after that.</summary>
+    bool _isFadingOut;
 
     public ContractId ContractId { get; private set; }
 
@@ -49,13 +52,22 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     /// Lets the reward fly to the counters, on the next tick: a popup that closes with its contract has to uncover them first.
     /// </summary>
     public void AnimateRewards() => ScheduleOnNextTick(() => _modules.ForEach(static module => module.OnCollected()));
+
+    /// <summary>Lets the card fade out with the contract that it shows.</summary>
+    public void FadeOut()
+    {
+        if (_fade == null) return;
+        _isFadingOut = true;
+        _fade.StopAndSendEvent("FadeOut");
+    }
+
     public void DoubleRewards() => _modules.ForEach(static module => module.OnDoubleRewards());
 
     public void OnRetrieveFromPool() { }
 
     public void OnReturnToPool()
     {
-        _isBound = false;
+        (_isBound, _isFadingOut) = (false, false);
         RefreshAt(null);
         foreach (var module in _modules) module.OnReturnToPool();
     }
@@ -68,11 +80,19 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         RefreshOn<UnlockedContentEvents.OnUnlockClaimed>();
         RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
         RefreshOn<BoostEvents.OnBoostCategoryChanged>();
+        _fade?.Listen("OnFadedOut", OnFadedOut);
     }
 
     protected override void Refresh()
     {
-        if (_isBound) Init(ContractId);
+        if (_isBound && !_isFadingOut) Init(ContractId);
+    }
+
+    void OnFadedOut()
+    {
+        _isFadingOut = false;
+        Refresh();
+        _fade!.StopAndSendEvent("FadeIn");
     }
 
     /// <summary>
