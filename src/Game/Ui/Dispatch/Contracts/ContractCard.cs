@@ -49,16 +49,14 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     }
 
     /// <summary>
-    /// Lets the reward fly to the counters, on the next tick: a popup that closes with its contract has to uncover them first.
+    /// Lets the card fade out with its contract, and the reward fly to the counters. That begins on the next tick, since a popup that closes
+    /// with its contract has to uncover them first.
     /// </summary>
-    public void AnimateRewards() => ScheduleOnNextTick(() => _modules.ForEach(static module => module.OnCollected()));
-
-    /// <summary>Lets the card fade out with the contract that it shows.</summary>
-    public void FadeOut()
+    public void AnimateRewards()
     {
-        if (_fade == null) return;
-        _isFadingOut = true;
-        _fade.StopAndSendEvent("FadeOut");
+        ScheduleOnNextTick(() => _modules.ForEach(static module => module.OnCollected()));
+        _isFadingOut = _fade != null;
+        _fade?.StopAndSendEvent("FadeOut");
     }
 
     public void DoubleRewards() => _modules.ForEach(static module => module.OnDoubleRewards());

@@ -23,7 +23,6 @@ public abstract class ContractCardActionModule : ContractCardModule
         Container.AnimateRewards();
         Context.ProcessCommand(
             List.ImmediateCommands ? new AcceptContractImmediatelyInput(ListId, Slot) : new AcceptContractInput(ListId, Slot));
-        Container.FadeOut();
     }
 
     /// <summary>
@@ -154,7 +153,6 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
         Container.DoubleRewards();
         Container.AnimateRewards();
         Context.ProcessCommand(new AcceptContractWithVideoRewardInput(ListId, Slot, _adStartedAt));
-        Container.FadeOut();
     }
 }
 

@@ -18,6 +18,20 @@ public abstract class ContractListTab : EventTab
     }
 
     public override bool HasContent() => List != null && Event.IsActivated && Event.Activity.IsPlayable(Context.ServerTime);
+
+    /// <summary>Shows the boosts that raise what the contracts pay.</summary>
+    protected override void OnShow()
+    {
+        HashSet<int> paid = [];
+        List.GetRewardArticleIds(paid, Context.GameModel);
+        Popup.ShowBoostIndicator(BoostTargets.Articles(paid), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, paid));
+    }
+
+    protected override void OnHide()
+    {
+        base.OnHide();
+        Popup.HideBoostIndicator();
+    }
 }
 
 /// <summary>Customers who each want one kind of goods from the warehouse.</summary>
@@ -31,6 +45,7 @@ public sealed class EventContractsTab : ContractListTab
 
     protected override void OnShow()
     {
+        base.OnShow();
         Context.Pool.ReturnChildren(_contractPrefab, _contractParent);
         Context.Pool.ReturnChildren(_offerPrefab, _contractParent);
         var held = Context.GetModel<IContractModel>().GetContracts(List!.Id).ConvertAll(static contract => contract.Id);
