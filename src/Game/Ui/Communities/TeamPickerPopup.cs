@@ -13,8 +13,8 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
     [Wire] EventFrame _frame = null!;
     [Wire] UiRect _teamsParent = null!;
     [Wire] TeamPickerButton _teamPrefab = null!;
-    [Wire] Text _heading = null!;
-    [Wire] Text _descriptionText = null!;
+    [Wire] CommunityTeamView _chosen = null!;
+    [Wire] UiRect _prompt = null!;
     [Wire] Button _confirmButton = null!;
 
     readonly List<TeamPickerButton> _buttons = [];
@@ -47,12 +47,15 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
     void Select(CommunityTeamDefinition? team)
     {
         foreach (var button in _buttons) button.Select(team);
-        _heading.Value = (team?.TitleLocaKey ?? "community.choose").Translate();
-        _descriptionText.Value = (team?.DescriptionLocaKey ?? "community.choose_text").Translate();
+        _prompt.SetActive(team == null);
+        _chosen.SetActive(team != null);
         _confirmButton.SetActive(team != null);
+        if (team == null) return;
+        _chosen.Init(team);
+        _frame.Contractor.Init(team.Contractor);
         _confirmButton.SetOnClickListener(() =>
         {
-            Context.ProcessCommand(new ActivateEventForTeamCommandInput(Parameters.Data.Id, team!.CommunityId, team.Id));
+            Context.ProcessCommand(new ActivateEventForTeamCommandInput(Parameters.Data.Id, team.CommunityId, team.Id));
             CloseSelf();
         });
     }
@@ -76,4 +79,18 @@ public sealed class TeamPickerButton : OrvelKestraBehavior<PresentationContext>
     }
 
     public void Select(CommunityTeamDefinition? chosen) => _selection.SetActive(chosen == _team);
+}
+
+/// <summary>What a team is about.</summary>
+public sealed class CommunityTeamView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Text _nameText = null!, _descriptionText = null!;
+    [Wire] Image _logoImage = null!;
+
+    public void Init(CommunityTeamDefinition team)
+    {
+        _nameText.Value = team.TitleLocaKey.Translate();
+        _descriptionText.Value = team.DescriptionLocaKey.Translate();
+        Context.Assets.LoadSprite(_logoImage, team.LogoSpriteId);
+    }
 }
