@@ -12,10 +12,13 @@ public sealed class LeaderboardGuildModule : LeaderboardModule
 
     public override bool HasContent() => Competition.EnrolledAt != null || !Competition.Activity.HasEnded(Context.ServerTime);
 
-    public override string? Obstacle() =>
-        Competition.CheckGuildEnrollment(BoardId, Context.GameModel, out string? reason, out bool isPending, _checkOptions) && !isPending
-            ? null
-            : reason;
+    public override void Evaluate(ref LeaderboardState state)
+    {
+        bool isEnrolled = Competition.CheckGuildEnrollment(
+            BoardId, Context.GameModel, out string? reason, out bool isPending, _checkOptions);
+        state.IsPending |= isPending;
+        if (!isEnrolled) state.Refuse(reason);
+    }
 
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
@@ -29,6 +32,12 @@ public sealed class LeaderboardGuildModule : LeaderboardModule
 /// <summary>Marks the guilds that will be promoted or demoted, and adds the lines that separate them from the others.</summary>
 public sealed class LeaderboardLeagueModule : LeaderboardModule
 {
+    public override void Show() => RegisterEvent<GuildEvents.OnGuildUpdated>(_ => ScheduleOnNextTick(Leaderboard.Refresh));
+
+    /// <summary>Lets the board wait until the league of a new guild is known.</summary>
+    public override void Evaluate(ref LeaderboardState state) =>
+        state.IsPending |= Context.GetModel<IGuildModel>().Current is { League.LeagueId: 0 };
+
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
         if (Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0) is not { } league)

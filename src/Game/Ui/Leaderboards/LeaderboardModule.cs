@@ -1,5 +1,22 @@
 namespace Hollowmere.Ui;
 
+/// <summary>Whether a board can be shown. Its modules may only take that back, not grant it again.</summary>
+public record struct LeaderboardState
+{
+    public static readonly LeaderboardState Ready = new() { IsReady = true };
+
+    public bool IsReady { get; set; }
+
+    /// <summary>Whether the board is still being made. The tab then shows that it loads.</summary>
+    public bool IsPending { get; set; }
+
+    /// <summary>The key of the text that stands in place of the rows.</summary>
+    public string? Notice { get; private set; }
+
+    /// <summary>Shows a text in place of the rows; the first reason wins.</summary>
+    public void Refuse(string? locaKey) => (IsReady, Notice) = (false, Notice ?? locaKey);
+}
+
 /// <summary>A feature that only some boards have. The tab finds its modules anywhere in its template.</summary>
 public abstract class LeaderboardModule : OrvelKestraBehavior<PresentationContext>
 {
@@ -18,11 +35,23 @@ public abstract class LeaderboardModule : OrvelKestraBehavior<PresentationContex
     /// <summary>Whether there is something to show. The tab has content only if all its modules have.</summary>
     public virtual bool HasContent() => true;
 
-    /// <summary>The key of the text that stands in place of the rows; null when they may be shown.</summary>
-    public virtual string? Obstacle() => null;
+    /// <summary>Called before the rows are made, each time.</summary>
+    public virtual void Evaluate(ref LeaderboardState state) { }
 
     /// <summary>May add and change rows; later modules see what earlier ones did.</summary>
     public virtual void Refresh(List<LeaderboardElementData> boardData) { }
+}
+
+/// <summary>Shows the time that is left for a board, in popups whose head does not.</summary>
+public sealed class LeaderboardCountdownModule : LeaderboardModule
+{
+    [Wire] CountdownBehaviour _countdown = null!;
+
+    public override void Show()
+    {
+        this.SetActive(Leaderboard.TimedActivity != null);
+        if (Leaderboard.TimedActivity is { } timed) _countdown.Init(timed.Activity.EndsAt, "GUI022".Translate());
+    }
 }
 
 /// <summary>
