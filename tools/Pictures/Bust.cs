@@ -52,7 +52,11 @@ sealed partial class Bust(MapColors colors, bool isSmall)
         var place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateTranslation(aside, (scale - 1) * 1.8f, Math.Min(0, aside) / 2);
         var head = Matrix4x4.CreateScale(_wide, _high, _wide, Neck) * Frame(Neck, 2, _turn, _lean) * place;
         var body = Frame(default, 0, _turn * 0.6f, 0) * place;
-        foreach (var piece in _head) piece.Place(head, scale * Math.Min(_wide, _high));
+        foreach (var piece in _head)
+        {
+            piece.IsHead = true;
+            piece.Place(head, scale * Math.Min(_wide, _high));
+        }
         foreach (var piece in _body) piece.Place(body, scale);
         return [.. _head, .. _body];
     }

@@ -1,13 +1,14 @@
 namespace Pictures;
 
 /// <summary>Draws solids as seen from the front, in the soft light of a shop window. Colours are summed as the game does.</summary>
-sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
+/// <param name="isSeen">Which pieces are seen; null for all. The others only cast their shadows.</param>
+sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width, Func<Piece, bool>? isSeen = null)
 {
     const float CameraDistance = 12;
     static readonly Vector3 Sun = Vector3.Normalize(new(-0.50f, 0.66f, 1.05f)), BackLight = Vector3.Normalize(new(0.9f, 0.5f, -0.5f));
     static readonly Vector3 Sunlight = new(1.01f, 0.94f, 0.83f), Sky = new(0.50f, 0.56f, 0.66f), Ground = new(0.50f, 0.40f, 0.34f);
 
-    readonly Piece[] _pieces = [.. pieces];
+    readonly Piece[] _pieces = [.. pieces], _seen = [.. pieces.Where(isSeen ?? (static _ => true))];
     readonly Vector3 _eye = Eye(middle);
 
     static Vector3 Eye(float middle) => new(0, middle + 0.73f, CameraDistance);
@@ -22,12 +23,16 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
 
     /// <param name="side">In pixels.</param>
     /// <param name="onDisc">Cuts the shoulders round, so that they sit on a disc. Others end a little above the lower edge.</param>
+    /// <param name="isNeeded">Which pixels are needed; null for all.</param>
     /// <returns>4 bytes a pixel, colours multiplied by their alpha.</returns>
-    public byte[] Take(int side, bool onDisc = false, bool isBust = true)
+    public byte[] Take(int side, bool onDisc = false, bool isBust = true, Func<int, int, bool>? isNeeded = null)
     {
         const int fine = 4;
         var seen = new (Vector4 Color, Piece? Piece)[side * side];
-        Parallel.For(0, side * side, i => seen[i] = Look(i % side + 0.5f, i / side + 0.5f, side));
+        Parallel.For(0, side * side, i =>
+        {
+            if (isNeeded?.Invoke(i % side, i / side) != false) seen[i] = Look(i % side + 0.5f, i / side + 0.5f, side);
+        });
         var pixels = new byte[side * side * 4];
         Parallel.For(0, side * side, i =>
         {
@@ -63,7 +68,7 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
         for (float way = CameraDistance - 3; way < CameraDistance + 3;)
         {
             var point = _eye + ray * way;
-            float near = Distance(point, roughly: true, out var piece);
+            float near = Distance(_seen, point, roughly: true, out var piece);
             if (near < 0.0012f && piece != null) return (new(Shade(point, ray, piece), 1), piece);
             way += Math.Max(near, 0.0012f) * 0.9f;
         }
@@ -71,11 +76,11 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
     }
 
     /// <param name="roughly">Whether the distance to the ball around a piece is enough if the piece is far away.</param>
-    float Distance(Vector3 point, bool roughly, out Piece? nearest)
+    static float Distance(Piece[] pieces, Vector3 point, bool roughly, out Piece? nearest)
     {
         float distance = 9;
         nearest = null;
-        foreach (var piece in _pieces)
+        foreach (var piece in pieces)
         {
             float around = (point - piece.Middle).Length() - piece.Reach;
             if (around >= distance) continue;
@@ -85,11 +90,11 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
         return distance;
     }
 
-    float Distance(Vector3 point) => Distance(point, roughly: false, out _);
+    float Distance(Vector3 point) => Distance(_pieces, point, roughly: false, out _);
 
     Vector3 Shade(Vector3 point, Vector3 ray, Piece piece)
     {
-        var normal = Solids.Slope(Distance, point, 0.0025f);
+        var normal = Solids.Slope(at => Distance(_seen, at, roughly: false, out _), point, 0.0025f);
         if (piece.Bend != null) normal = piece.Bend(point, normal);
         float open = Open(point, normal), facing = Vector3.Dot(normal, Sun), rim = Pow(1 - Math.Max(0, -Vector3.Dot(normal, ray)), 4);
         float lit = Math.Max(0, piece.IsSkin ? (facing + 0.25f) / 1.25f : facing), sunny = lit > 0 ? Sunny(point + normal * 0.012f) : 0;
@@ -121,7 +126,7 @@ sealed class Photograph(IEnumerable<Piece> pieces, float middle, float width)
         float sunny = 1;
         for (float way = 0.02f; way < 3 && sunny > 0.01f;)
         {
-            float near = Distance(point + Sun * way, roughly: true, out _);
+            float near = Distance(_pieces, point + Sun * way, roughly: true, out _);
             sunny = Math.Min(sunny, 0.5f + 0.5f * near / (0.11f * way + 0.004f));
             way += Math.Clamp(near, 0.025f, 0.3f);
         }

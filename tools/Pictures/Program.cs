@@ -3,14 +3,20 @@ using SkiaSharp;
 
 // Pictures [NAME …]: draws the people of content/sprites/people.csv, and the models that content/sprites/index.csv names as a source.
 const string Sprites = "content/sprites";
+const int Side = 512;
 var models = new ModelFiles("content/models");
 var lines = File.ReadLines($"{Sprites}/people.csv").Where(line => line[0] != '#').Skip(1);
 var rows = lines.Select(line => line.Split(',')).ToDictionary(row => row[0]);
 foreach (var row in rows.Values.Where(row => args.Length == 0 || args.Contains(row[0])))
     foreach (string folder in row[1].Split(' ', StringSplitOptions.RemoveEmptyEntries))
     {
+        if (folder == "figure")
+        {
+            Layers(row);
+            continue;
+        }
         bool isHead = folder is not ("speaker" or "dispatcher");
-        int side = folder switch { "speaker" => 512, "dispatcher" or "tutorial" or "avatar" => 256, _ => 128 };
+        int side = folder switch { "speaker" => Side, "dispatcher" or "tutorial" or "avatar" => 256, _ => 128 };
         var seen = row[2] == "" ? Person(row, isHead) : Person(row, isHead, -0.7f).Concat(Person(rows[row[2]], isHead, 0.7f));
         var photograph = isHead ? new Photograph(seen, 0, 2.55f) : new Photograph(seen, -0.41f, 3.48f);
         Save($"{folder}/{row[0]}", side, photograph.Take(side, onDisc: isHead));
@@ -23,6 +29,37 @@ foreach (string line in File.ReadLines($"{Sprites}/index.csv"))
         Save(name, side, Still.Of(models, source.Split(',')[0].Split(' ')).Take(side, isBust: false));
 }
 
+// Draws a speaker in layers that move by themselves: the body, the head, and what changes in the face when the eyes close or the mouth opens.
+void Layers(string[] row)
+{
+    byte[] head = Layer(row, isHead: true);
+    Save($"figure/{row[0]}-body", Side, Layer(row, isHead: false));
+    Save($"figure/{row[0]}-head", Side, head);
+    Change("lids", new(192, 160, 368, 248), "eyes", "asleep");
+    Change("mouth", new(208, 224, 352, 320), "face", "laugh");
+
+    void Change(string name, SKRectI part, string word, string other)
+    {
+        string[] words = row[3].Split("; ");
+        int at = Array.FindIndex(words, each => each.Split(' ')[0] == word);
+        if (at < 0 || words[at].Contains(" hidden")) return;
+        string[] face = words[at].Split(' ');
+        if (word == "eyes") words[at] = other;
+        else words[at] = string.Join(' ', [.. face[..2], face.ElementAtOrDefault(2) == other ? "smile" : other, .. face.Skip(3)]);
+        byte[] changed = Layer([.. row[..3], string.Join("; ", words), .. row[4..]], isHead: true, part.Contains);
+        var patch = new byte[part.Width * part.Height * 4];
+        for (int i = 0; i < patch.Length; i += 4)
+        {
+            int from = ((part.Top + i / 4 / part.Width) * Side + part.Left + i / 4 % part.Width) * 4;
+            if (!changed.AsSpan(from, 4).SequenceEqual(head.AsSpan(from, 4))) changed.AsSpan(from, 4).CopyTo(patch.AsSpan(i));
+        }
+        Save($"figure/{row[0]}-{name}", part.Width, patch);
+    }
+}
+
+byte[] Layer(string[] row, bool isHead, Func<int, int, bool>? isNeeded = null) =>
+    new Photograph(Person(row, false), -0.41f, 3.48f, piece => piece.IsHead == isHead).Take(Side, isNeeded: isNeeded);
+
 IEnumerable<Piece> Person(string[] row, bool isHead, float aside = 0)
 {
     var bust = new Bust(models.Colors, isHead);
@@ -31,9 +68,9 @@ IEnumerable<Piece> Person(string[] row, bool isHead, float aside = 0)
     return bust.Stand(aside);
 }
 
-void Save(string name, int side, byte[] pixels)
+void Save(string name, int width, byte[] pixels)
 {
-    using var picture = SKImage.FromPixelCopy(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+    using var picture = SKImage.FromPixelCopy(new SKImageInfo(width, pixels.Length / width / 4, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
     using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
     AtomicFile.Write($"{Sprites}/{name}.png", png.AsSpan());
     Console.WriteLine(name);

@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One of the characters of the story, who breathes while talking.</summary>
+/// <summary>One of the characters of the story, who breathes, blinks, and moves their mouth while speaking.</summary>
 public sealed class ContractorSkeleton : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Image _figure = null!;
+    [Wire] Figure _figure = null!;
 
     /// <summary>The badge of the player's team, which every speaker wears while the team has a contest.</summary>
     [Wire] Image _teamBadge = null!;
@@ -13,19 +13,26 @@ public sealed class ContractorSkeleton : OrvelKestraBehavior<PresentationContext
     [Wire] float _height = 510;
     [Wire] ClipPlayer _breath = null!;
 
+    /// <summary>Tints the figure, for example darker while it only listens.</summary>
+    public Color Color
+    {
+        get => _figure.Color;
+        set => (_figure.Color, _teamBadge.Color) = (value, value);
+    }
+
+    /// <summary>Whether the character speaks.</summary>
+    public bool IsSpeaking { set => _figure.Motion = value ? "Speak" : "Listen"; }
+
     public void Init(ContractorDefinition? contractor)
     {
         _figure.SetActive(contractor != null);
-        if (contractor != null) Context.Assets.LoadSprite(_figure, contractor.SpriteId);
+        if (contractor != null) _figure.Skin = Path.GetFileName(contractor.SpriteId) ?? "";
         Context.Assets.LoadSprite(_teamBadge, Context.GetManager<CommunityPresenter>()!.TeamDefinition?.LogoSpriteId);
         _chest.LocalScale = new Vector3(Object.Rect!.Size.Y / _height);
-        SetColor(Color.White);
+        Color = Color.White;
         Unpause();
     }
 
-    /// <summary>Tints the figure, for example darker while it only listens.</summary>
-    public void SetColor(Color color) => (_figure.Color, _teamBadge.Color) = (color, color);
-
-    public void Pause() => _breath.Paused = true;
-    public void Unpause() => _breath.Paused = false;
+    public void Pause() => _breath.Paused = _figure.Paused = true;
+    public void Unpause() => _breath.Paused = _figure.Paused = false;
 }

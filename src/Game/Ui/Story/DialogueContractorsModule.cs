@@ -5,8 +5,14 @@ public sealed class DialogueContractorsModule : DialogueModule
 {
     readonly int[] _contractors = new int[2];
 
-    [Wire] List<Image> _figures = [];
+    [Wire] List<ContractorSkeleton> _figures = [];
     [Wire] List<MotionGraph> _rivus = [];
+
+    /// <summary>What the speaker says.</summary>
+    [Wire] TextScroller _words = null!;
+
+    int _active;
+    bool _isSpeaking;
 
     public override void Close() => Array.Clear(_contractors);
 
@@ -18,14 +24,19 @@ public sealed class DialogueContractorsModule : DialogueModule
 
     protected override void OnStepChanged()
     {
-        int active = Step.Position.IsLeft() ? 0 : 1;
-        bool isNew = _contractors[active] != Step.ContractorId;
-        _contractors[active] = Step.ContractorId;
-        var figure = _figures[active];
+        _active = Step.Position.IsLeft() ? 0 : 1;
+        bool isNew = _contractors[_active] != Step.ContractorId;
+        _contractors[_active] = Step.ContractorId;
+        var figure = _figures[_active];
         figure.SetActive(Step.ShowSkeleton && Step.ContractorId != 0);
-        if (figure.Object.Active)
-            Context.Assets.LoadSprite(figure, Context.Definitions.Get<ContractorDefinition>(Step.ContractorId).SpriteId);
-        _rivus[active].StopAndSendEvent(isNew ? "Enter" : "Speak");
-        _rivus[1 - active].StopAndSendEvent("Listen");
+        if (isNew && figure.Object.Active) figure.Init(Context.Definitions.Get<ContractorDefinition>(Step.ContractorId));
+        _rivus[_active].StopAndSendEvent(isNew ? "Enter" : "Speak");
+        _rivus[1 - _active].StopAndSendEvent("Listen");
+        _figures[1 - _active].IsSpeaking = _isSpeaking = false;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (_words.IsWriting != _isSpeaking) _figures[_active].IsSpeaking = _isSpeaking = _words.IsWriting;
     }
 }
