@@ -16,6 +16,7 @@ public abstract class BaseQnBehaviour<T> : Behaviour where T : class
         {
             part.Init(this);
             part.DeactivateObject();
+            part.SetDefaultState();
         }
         InitCommonQnComponents();
         ActivateInitialQnPart();
@@ -56,9 +57,12 @@ public abstract class BaseQnPartBehaviour<T> : OrvelKestraBehavior<PresentationC
     }
 
     public virtual void ActivateObject() => Object.Active = true;
-    public void DeactivateObject() => Object.Active = false;
+    public virtual void DeactivateObject() => Object.Active = false;
 
-    /// <summary>Sets up the page. Nothing has been answered yet.</summary>
+    /// <summary>Forgets what the player has answered on this page.</summary>
+    public virtual void SetDefaultState() { }
+
+    /// <summary>Sets up the buttons of the page.</summary>
     protected abstract void Init();
 
     protected void ChangeState(string id) => _parent.ChangeState(id);

@@ -47,20 +47,21 @@ public sealed class GenderSelectionBehaviour : DemographicPage
 
     public override string Id => nameof(DemographicQnPartName.GenderSelection);
 
-    protected override void Init()
+    public override void SetDefaultState()
     {
         Parameters.OutputSelectedGender = GenderType.undefined;
-        foreach (var option in _options)
-        {
-            option.SetUnselectedState();
-            option.Get<Button>()?.SetOnClickListener(() => Choose(option));
-        }
+        foreach (var option in _options) option.SetUnselectedState();
+    }
+
+    protected override void Init()
+    {
+        foreach (var option in _options) option.Get<Button>()?.SetOnClickListener(() => Choose(option));
     }
 
     /// <summary>Selects an option and goes on to the next page, also if the option was already selected.</summary>
     void Choose(ToggleUIController chosen)
     {
-        foreach (var option in _options) option.SetUnselectedState();
+        SetDefaultState();
         chosen.SetSelectedState();
         Parameters.OutputSelectedGender = (GenderType)(_options.IndexOf(chosen) + 1);
         GoToNext();
@@ -106,14 +107,15 @@ public sealed class AgeSelectionBehaviour : DemographicPage
 
     public override string Id => nameof(DemographicQnPartName.AgeSelection);
 
+    public override void SetDefaultState() => SetAge(0);
+
     protected override void Init()
     {
-        SetAge(0);
         _backButton.SetOnClickListener(GoToPrevious);
         _termsOfServiceButton.SetOnClickListener(() => Parameters.OpenTermsOfServiceCallback?.Invoke());
         _privacyPolicyButton.SetOnClickListener(() => Parameters.OpenPrivacyPolicyCallback?.Invoke());
         _confirmButton.SetOnClickListener(Confirm);
-        _keyClearButton.SetOnClickListener(() => SetAge(0));
+        _keyClearButton.SetOnClickListener(SetDefaultState);
         for (int i = 0; i < _keyNumButtons.Count; i++)
         {
             int digit = i;
