@@ -13,28 +13,21 @@ public sealed class ReferencableBehaviour : Behaviour
     public void SetCustomReferenceGuid(string id) => _referenceGuid = id;
 }
 
-/// <summary>Refers to an object of a scene by its id.</summary>
-[Wire]
-public sealed class ReferencableGameObject
+/// <summary>Refers to objects of the scenes by the id that their templates or views give them.</summary>
+public readonly record struct ReferencableGameObject(string ReferenceGuid)
 {
-    public string ReferenceGuid { get; private set; } = "";
+    public static ReferencableGameObject Parse(string id) => new(id);
 
-    public bool HasValue => ReferenceGuid != "";
-
-    /// <summary>The first object with the id; null if no id is set.</summary>
-    public SceneObject? Value => HasValue ? Values.First() : null;
-
-    /// <summary>All objects with the id, active or not.</summary>
-    public IReadOnlyList<SceneObject> Values
+    /// <summary>Returns all objects with the id that are shown.</summary>
+    public List<SceneObject> GetValues()
     {
-        get
+        using var loan = ListPool<ReferencableBehaviour>.Get(out var all);
+        Scenes.GetAll(all);
+        var values = new List<SceneObject>();
+        foreach (var one in all)
         {
-            var found = new List<ReferencableBehaviour>();
-            Scenes.GetAll(found, inactive: true);
-            SceneObject[] values = [.. found.Where(one => one.GetReferenceGuid() == ReferenceGuid).Select(static one => one.Object)];
-            return values.Length > 0
-                ? values
-                : throw new InvalidOperationException($"No scene has an object with ref=\"{ReferenceGuid}\".");
+            if (one.GetReferenceGuid() == ReferenceGuid) values.Add(one.Object);
         }
+        return values;
     }
 }

@@ -46,15 +46,15 @@ public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBeh
 {
     [Wire] PopupName _popup;
 
-    /// <summary>The type name of the expected event; empty for none.</summary>
-    [Wire] string _needs = "";
+    /// <summary>The event that is expected before the popup closes.</summary>
+    [Wire] ReferencableEvent? _needs;
 
     bool _isDone;
 
     public override void Activate()
     {
-        _isDone = _needs == "";
-        if (!_isDone) EventReflectionUtils.RegisterOnce(Context.EventAggregator, TutorialEvents.Find(_needs), OnDone);
+        _isDone = _needs == null;
+        if (_needs is { } expected) EventReflectionUtils.RegisterOnce(Context.EventAggregator, expected, OnDone);
         Run(Watch());
     }
 
@@ -77,13 +77,11 @@ public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBeh
 /// <summary>Goes to the next step when an event comes. Until then, the player is left alone.</summary>
 public sealed class TutorialActionProceedOnEvent : TutorialActionBehaviourBase
 {
-    /// <summary>The type name of the event.</summary>
-    [Wire] string _eventType = "";
+    [Wire] ReferencableEvent _eventType;
 
     public override bool LeavesPlayerAlone => true;
 
-    public override void Activate() =>
-        EventReflectionUtils.RegisterOnce(Context.EventAggregator, TutorialEvents.Find(_eventType), ProceedToNextStep);
+    public override void Activate() => EventReflectionUtils.RegisterOnce(Context.EventAggregator, _eventType, ProceedToNextStep);
 }
 
 /// <summary>Marks the lesson as completed, and sends the server what the player has done in it.</summary>

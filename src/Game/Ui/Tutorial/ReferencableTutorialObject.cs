@@ -11,8 +11,6 @@ public enum InteractionFilterType
 /// </summary>
 public sealed class ReferencableTutorialObject : OrvelKestraBehavior<PresentationContext>
 {
-    readonly List<ReferencableBehaviour> _candidates = [];
-
     [Wire] InteractionFilterType _interactionFilter;
 
     /// <summary>
@@ -22,7 +20,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
     [Wire] int _targetId;
 
     /// <summary>The <c>ref</c> of the object in its template, or the id of a tab.</summary>
-    [Wire] string _reference = "";
+    [Wire] ReferencableGameObject _reference;
 
     /// <summary>How long the object may be out of reach before the lesson is skipped, in seconds. Speeches don't count.</summary>
     [Wire] float _patience = 10;
@@ -47,7 +45,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
     {
         _missedFor = GetReferencedObject() != null || Context.Popups.Peek() is DialoguePopup ? 0 : _missedFor + Clock.Delta;
         if (_missedFor < _patience) return;
-        Log.Warning($"Step {Object.Path} has waited in vain for {_interactionFilter} '{_reference}' {_targetId}.", TutorialManager.LogTag);
+        Log.Warning($"Step {Object.Path} has waited in vain for {_interactionFilter} '{_reference.ReferenceGuid}' {_targetId}.", TutorialManager.LogTag);
         GetInParents<TutorialSequenceBehaviour>()!.Skip();
     }
 
@@ -79,7 +77,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
             Context.Popups.Get<ShopPopup>()?.GetOffer(ShopCategory.Container, _targetId)?.GetInChildren<BuyButtonBehaviour>()?.Object,
         InteractionFilterType.CityShopElement => Context.City.FindShopObjectForTutorialById(_targetId),
         InteractionFilterType.TabButton =>
-            Context.Popups.GetAll(fromTop: true).OfType<ITabbedPopup>().FirstOrDefault()?.GetButton(_reference),
+            Context.Popups.GetAll(fromTop: true).OfType<ITabbedPopup>().FirstOrDefault()?.GetButton(_reference.ReferenceGuid),
         InteractionFilterType.CityParcel => Context.City.ActiveBehaviour?.GetParcelTransform(_targetId)?.Object,
         InteractionFilterType.BoostShop => Station?.BoostShop?.Object,
         _ => Station?.LogisticsCenter?.Object,
@@ -89,12 +87,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         ? Station?.GetLocation(_targetId)
         : Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(_targetId);
 
-    SceneObject? FindCustom()
-    {
-        _candidates.Clear();
-        Scenes.GetAll(_candidates);
-        return _candidates.Where(one => one.GetReferenceGuid() == _reference && IsInReach(one.Object))
-            .OrderBy(static one => (-MathF.Round(one.Transform.Position.Y), one.Transform.Position.X))
-            .ElementAtOrDefault(_targetId)?.Object;
-    }
+    SceneObject? FindCustom() => _reference.GetValues().Where(IsInReach)
+        .OrderBy(static one => (-MathF.Round(one.Transform.Position.Y), one.Transform.Position.X))
+        .ElementAtOrDefault(_targetId);
 }

@@ -7,8 +7,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
 {
     static readonly TimeSpan LongWait = TimeSpan.FromMinutes(1);
 
-    /// <summary>The type name of the event.</summary>
-    [Wire] string _eventType = nameof(PopupEvents.OnPopupClosed);
+    [Wire] ReferencableEvent _eventType = new(typeof(PopupEvents.OnPopupClosed));
     [Wire] List<string> _completedTutorialSequences = [], _incompleteTutorialSequences = [];
 
     /// <summary>The lowest and the highest level at which the player needs the lesson; 0 for no limit.</summary>
@@ -119,8 +118,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     void CheckConditions()
     {
         if (IsOver) return;
-        EventReflectionUtils.RegisterOnce(
-            Context.EventAggregator, TutorialEvents.Find(_eventType), () => ScheduleOnNextTick(CheckConditions));
+        EventReflectionUtils.RegisterOnce(Context.EventAggregator, _eventType, () => ScheduleOnNextTick(CheckConditions));
         if (_popupCondition != null || _screenCondition != null) TryStart();
         else if (IsPlayerReady) Context.EnqueueAction(TakeTurn);
     }
@@ -145,15 +143,4 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         public int Article { get; private set; }
         public int Amount { get; private set; }
     }
-}
-
-/// <summary>Finds events by the type names that lessons use for them.</summary>
-static class TutorialEvents
-{
-    static readonly ILookup<string, Type> ByName = ClassNames.TypesOf(typeof(TutorialEvents).Assembly)
-        .Concat(ClassNames.TypesOf(typeof(IEvent).Assembly))
-        .Where(typeof(IEvent).IsAssignableFrom).ToLookup(static type => type.Name);
-
-    public static Type Find(string name) =>
-        ByName[name].FirstOrDefault() ?? throw new InvalidOperationException($"No event is called '{name}'.");
 }
