@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>
 /// Lets the width of a text follow its length gradually: otherwise, one more digit would push everything beside it away in one frame.
 /// </summary>
-public sealed class GlidingWidth : Behaviour
+public sealed class WidthByTextBehaviour : Behaviour
 {
     const float GlideTime = 0.15f;
 
