@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>How much of a good the player has, and buttons to throw it away; or how much is missing, and its price.</summary>
 public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
 {
-    const int Ten = 10;
+    const int Ten = 10, Added = 100;
 
     [Wire] Text _headerText = null!;
     [Wire] Text _amountText = null!;
@@ -13,6 +13,7 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
     [Wire] ButtonBehaviour _sellOneButton = null!;
     [Wire] ButtonBehaviour _sellTenButton = null!;
     [Wire] ButtonBehaviour _sellAllButton = null!;
+    [Wire] ButtonBehaviour _addButton = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
 
     ArticleParameters _parameters;
@@ -24,7 +25,8 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
     /// <param name="definition">The good.</param>
     /// <param name="showOwned">Whether to show what the player has, not what is missing.</param>
     /// <param name="sell">Called with the amount that the player wants to throw away.</param>
-    public void Init(ArticleParameters parameters, ArticleDefinition definition, bool showOwned, Action<int> sell)
+    /// <param name="add">Called with the amount that a developer wants to have in addition.</param>
+    public void Init(ArticleParameters parameters, ArticleDefinition definition, bool showOwned, Action<int> sell, Action<int> add)
     {
         (_parameters, _sell) = (parameters, sell);
         var missing = Missing;
@@ -44,6 +46,8 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
         InitSellButton(_sellAllButton, amount, amount);
         _sellAllButton.SetContent("article.all".Translate());
         _sellAllButton.SetActive(Context.Settings.IsDevelopmentMode);
+        _addButton.Init(() => add(Added)).SetContent($"+{Added}");
+        _addButton.SetActive(Context.Settings.IsDevelopmentMode);
     }
 
     /// <summary>Whether the player is in the first lessons. They can't throw away goods then, since they are about to need them.</summary>
