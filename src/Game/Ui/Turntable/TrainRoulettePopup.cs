@@ -68,7 +68,7 @@ public sealed class TrainRouletteReferences
     public RewardPoolInfoPanel ContainerInfoPanel { get; private set; } = null!;
 
     /// <summary>Shows after a while that the server has not answered yet.</summary>
-    public UiRect LoadingPanel { get; private set; } = null!;
+    public LoadingPanel LoadingPanel { get; private set; } = null!;
     public TurntableContainerListBehaviour ContainerList { get; private set; } = null!;
     public Animator Shine { get; private set; } = null!;
     public TurntableInfoPanel TrainInfoPanel { get; private set; } = null!;
@@ -88,7 +88,7 @@ public sealed class TrainRouletteReferences
 
     /// <summary>Covers the whole screen while a container drops and opens. A click speeds that up.</summary>
     public Button HurryButton { get; private set; } = null!;
-    public Button Close { get; private set; } = null!;
+    public Button CloseButton { get; private set; } = null!;
 
     public Action? CloseTurntable { get; set; }
 
@@ -110,8 +110,8 @@ public sealed class TrainRouletteReferences
     {
         Component[] pieces =
         [
-            ContainerInfoPanel, LoadingPanel, ContainerList, Shine, TrainInfoPanel, PrimaryActionButton, SecondaryActionButton,
-            DismantleArticles, OpenNextButton, QuickSpinButton, HurryButton, Close,
+            ContainerInfoPanel, ContainerList, Shine, TrainInfoPanel, PrimaryActionButton, SecondaryActionButton,
+            DismantleArticles, OpenNextButton, QuickSpinButton, HurryButton, CloseButton,
         ];
         Leaving.Replace(Pieces);
         foreach (var piece in pieces) piece.SetActive(false);

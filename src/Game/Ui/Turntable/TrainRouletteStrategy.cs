@@ -5,8 +5,8 @@ namespace Hollowmere.Ui;
 /// </summary>
 public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabUI, IDisposable
 {
-    /// <summary>How long the server may take before a loading sign is shown, and before the player may leave, in seconds.</summary>
-    const double LoadingDelay = 2, GiveUpDelay = 8;
+    /// <summary>How long the server may take before the player may leave, in seconds.</summary>
+    const double GiveUpDelay = 8;
 
     /// <summary>Whether the player has skipped the spin, so that the opening is sped up too.</summary>
     bool _isHurried;
@@ -75,11 +75,11 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         ResetUI();
         Stage.SwitchToEmpty();
         Roulette.StartShuffleAnimation();
-        Context.Scheduler!.ScheduleOnce(ShowLoading, LoadingDelay);
-        Context.Scheduler.ScheduleOnce(ShowCloseButton, GiveUpDelay);
+        References.LoadingPanel.ShowAfterDelay();
+        Context.Scheduler!.ScheduleOnce(ShowCloseButton, GiveUpDelay);
     }
 
-    protected void ShowCloseButton() => References.Close.SetActive(true);
+    protected void ShowCloseButton() => References.CloseButton.SetActive(true);
 
     /// <summary>Shows the rewards on the endless strip, or on that with two ends if each can be won only once.</summary>
     protected void Show(RouletteParameters rewards)
@@ -100,11 +100,9 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     void ResetUI()
     {
         References.HideAll();
-        Context.Scheduler?.Unschedule(ShowLoading);
+        References.LoadingPanel.Hide();
         Context.Scheduler?.Unschedule(ShowCloseButton);
     }
-
-    void ShowLoading() => References.LoadingPanel.SetActive(true);
 
     RouletteParameters RewardsOfContainer(int containerId)
     {
