@@ -10,35 +10,26 @@ public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters
 {
     const int DefaultLevelGap = 50;
 
-    [Wire] ScrollView _scrollRect = null!;
-    [Wire] LogisticsTrackView _trackPrefab = null!;
+    /// <summary>The most important tracks come first.</summary>
+    static readonly Comparer<LogisticsTrackDefinition> TrackComparer =
+        Comparer<LogisticsTrackDefinition>.Create(static (x, y) => (-x.Priority, x.Id).CompareTo((-y.Priority, y.Id)));
+
+    [Wire] DynamicVirtualLayout<LogisticsTrackDefinition> _tracks = new();
 
     protected override void Init()
     {
         int lastLevel = Context.GetModel<IPlayerModel>().Level
             + Context.Definitions.GetSetting("logistics_center", GameSettingKey.LevelsBeforePreviewNextTrack).Get(DefaultLevelGap);
-        List<LogisticsTrackDefinition> tracks =
-        [
-            .. (Context.Definitions.Get<LogisticsTrackDefinition>(track => track.LevelFrom <= lastLevel) ?? [])
-                .OrderByDescending(static track => track.Priority).ThenBy(static track => track.Id),
-        ];
-        Context.Pool.ReturnChildren(_trackPrefab, _scrollRect.Content);
-        foreach (var track in tracks) Context.Pool.Retrieve(_trackPrefab, _scrollRect.Content)!.Init(track);
-        ShowBoostIndicator(tracks.GetBoostTargets(Context));
-        ScrollTo(tracks.FindIndex(track => track.Id == Parameters.TrackId));
+        _tracks.Init(Context.Pool, TrackComparer);
+        _tracks.Set(Context.Definitions.Get<LogisticsTrackDefinition>(track => track.LevelFrom <= lastLevel) ?? []);
+        ShowBoostIndicator(_tracks.GetBoostTargets(Context));
+        if (_tracks.FirstOrDefault(track => track.Id == Parameters.TrackId) is { } wanted) _tracks.ScrollTo(wanted);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
+        _tracks.Clear();
         Parameters.OnClose?.Invoke();
-    }
-
-    void ScrollTo(int index)
-    {
-        if (index < 0) return;
-        Layout.Rebuild(Object.Rect!);
-        _scrollRect.BeginWith(
-            [.. Enumerable.Range(0, _scrollRect.Content.Count).Select(at => _scrollRect.Content[at].Object.Rect!)], index);
     }
 }

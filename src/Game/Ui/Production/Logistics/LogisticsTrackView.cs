@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>
 /// Shows one logistics track and keeps the view up to date. The template determines what is shown: each module in it fills one area.
 /// </summary>
-public sealed class LogisticsTrackView : RefreshingView, ISubjectCard, IPoolable
+public sealed class LogisticsTrackView : RefreshingView, IVirtualLayoutElement<LogisticsTrackDefinition>, ISubjectCard, IPoolable
 {
     readonly List<LogisticsTrackModule> _modules = [];
 
@@ -14,6 +14,8 @@ public sealed class LogisticsTrackView : RefreshingView, ISubjectCard, IPoolable
         ? null
         : Subject.Of(Context.Definitions.Get<ArticleDefinition>(_definition.ArticleId), "GLD219".Translate());
 
+    public Component Component => this;
+
     /// <summary>Returns the track for an article, or null if the player can't have it yet.</summary>
     public static LogisticsTrackDefinition? FindOpenTrack(int articleId, PresentationContext context) =>
         context.HasFeature(Feature.LogisticsCenter)
@@ -21,6 +23,8 @@ public sealed class LogisticsTrackView : RefreshingView, ISubjectCard, IPoolable
         && found.GetLockText(context) == null
             ? found
             : null;
+
+    public bool IsHandled(LogisticsTrackDefinition data) => true;
 
     public void Init(LogisticsTrackDefinition definition)
     {
