@@ -8,7 +8,10 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     public BuildingPanelWorldHandler WorldHandler { get; private set; } = null!;
 
     /// <summary>The building panel; null unless it is open.</summary>
-    public ICityBuildingPanel? Panel => Context.Popups.Get(PopupIds.Building) as ICityBuildingPanel;
+    public ICityBuildingPanel? Panel => StationInterface?.GetActiveCityBuildingPanel();
+
+    StationUIScreenBehaviour? StationInterface =>
+        Context.Screens.HasScreens ? Context.Screens.GetSpecificScreen<StationUIScreenBehaviour>() : null;
 
     public override void Init() => WorldHandler = new(Context);
 
@@ -81,9 +84,7 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
 
     ICityBuildingPanel? OpenPanel()
     {
-        if (Context.Popups.IsVisible(PopupIds.Building)) return Panel;
-        Context.Popups.CloseAll(instant: false);
-        Context.Popups.Open(new BuildingParameters());
+        StationInterface?.SetCityPanelActive();
         return Panel;
     }
 }
