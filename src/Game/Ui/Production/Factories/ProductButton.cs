@@ -8,8 +8,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
     [Wire] Text _nameText = null!;
     [Wire] StylizedText _amountText = null!;
     [Wire] StylizedText _timeText = null!;
-    [Wire] Text _levelText = null!;
-    [Wire] UiRect _lockedHolder = null!;
+    [Wire] LockedByLevelModule _lockedByLevelModule = null!;
     [Wire] UiRect _detailsHolder = null!;
     [Wire] UiRect _chosenFrame = null!;
     [Wire] Button _button = null!;
@@ -111,8 +110,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
     void ShowLock()
     {
         _icon.Effect = IsLocked ? UiLook.Gray : UiLook.Plain;
-        _lockedHolder.SetActive(IsLocked);
+        _lockedByLevelModule.Init(UnlockLevel);
         _detailsHolder.SetActive(!IsLocked);
-        _levelText.Value = IsLocked ? "GUI011".Translate(UnlockLevel) : "";
     }
 }
