@@ -33,6 +33,13 @@ public sealed class ContractorSkeleton : OrvelKestraBehavior<PresentationContext
         Unpause();
     }
 
+    /// <summary>The look of the figure, such as grey at an event that is over.</summary>
+    public UiLook Look
+    {
+        get => _figure.Effect;
+        set => _figure.Effect = _teamBadge.Effect = value;
+    }
+
     public void Pause() => _breath.Paused = _figure.Paused = true;
     public void Unpause() => _breath.Paused = _figure.Paused = false;
 }

@@ -7,6 +7,7 @@ public sealed class ActivityCard : OrvelKestraBehavior<PresentationContext>
 
     [Wire] Button _button = null!;
     [Wire] ReferencableBehaviour _referencable = null!;
+    [Wire, Plays("FadeIn")] MotionGraph _rivu = null!;
 
     readonly List<ActivityCardModule> _modules = [];
 
@@ -16,5 +17,11 @@ public sealed class ActivityCard : OrvelKestraBehavior<PresentationContext>
         foreach (var module in _modules) module.Init(activity);
         _button.SetOnClickListener(() => Context.ScreenNavigator.ToActivity(activity));
         _referencable.SetCustomReferenceGuid(activity is EventData data ? $"{TutorialPrefix}{data.Id}" : "");
+    }
+    /// <summary>Lets the card appear, after those before it.</summary>
+    public void FadeIn(int index)
+    {
+        _rivu.Vars["sibling_index"] = index;
+        _rivu.StopAndSendEvent("FadeIn");
     }
 }

@@ -25,9 +25,22 @@ public sealed class ActivityCardVisualsModule : ActivityCardModule
     [Wire] Text _activityNameText = null!;
     [Wire] Text _kindText = null!;
 
+    /// <summary>What makes the activity special, such as the engine that can be won.</summary>
+    [Wire] Image _tagImage = null!;
+
+    /// <summary>For events only: the sign of their button on the map.</summary>
+    [Wire] UiRect _activityIcon = null!;
+    [Wire] Image _activityIconImage = null!;
+
     protected override void Show(ITimedActivity activity)
     {
-        _picture.Init(activity, isOver: activity.Activity.HasEnded(Context.ServerTime));
+        bool isOver = activity.Activity.HasEnded(Context.ServerTime);
+        _picture.Init(activity, isOver);
+        _activityIcon.SetActive(activity is EventData);
+        Context.Assets.LoadSprite(_activityIconImage, activity.Presentation().HudSpriteId);
+        _tagImage.SetActive(!string.IsNullOrEmpty(activity.Presentation().EventHubTagSpriteId));
+        Context.Assets.LoadSprite(_tagImage, activity.Presentation().EventHubTagSpriteId);
+        _activityIconImage.Effect = _tagImage.Effect = isOver ? UiLook.Gray : UiLook.Plain;
         _activityNameText.Value = activity.Presentation().WindowTitleLoca.Translate();
         _kindText.Value = (activity switch
         {

@@ -25,6 +25,9 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     protected override void OnOpen()
     {
         base.OnOpen();
+        List<ActivityCard> cards = [];
+        GetAllInChildren(cards);
+        foreach (var (index, card) in cards.Index()) card.FadeIn(index);
         _nextButton.SetOnClickListener(() => _scrollRect.Step(new(_arrowSteps, 0)));
         RegisterEvent<EventEvents.OnEventInitialized>(OnChanged);
         RegisterEvent<EventEvents.OnEventActivated>(OnChanged);
