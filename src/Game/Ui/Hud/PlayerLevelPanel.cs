@@ -3,6 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>Shows the player's level and the progress to the next one. A click shows the exact numbers.</summary>
 public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
+    /// <summary>How long the panel takes to appear after a popup, in seconds.</summary>
+    const float LevelupAnimationDelay = 0.5f;
+
     [Wire] Text _valueText = null!;
     [Wire] Text _nameText = null!;
     [Wire] ProgressBarFillAmountComponent _progress = null!;
@@ -12,6 +15,7 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
 
     /// <summary>The level that the bar shows, and the experience points that it takes.</summary>
     (int Level, int Needs) _shown;
+    bool _isNewLevel;
 
     /// <summary>The player's experience points, and those that the next level takes: 0 on the last level.</summary>
     (int Has, int Needs) Experience
@@ -64,11 +68,32 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => Refresh());
         RegisterEvent<PlayerEvents.OnPlayerNameChanged>(_ => Refresh());
+        RegisterEvent<PopupEvents.OnPopupClosed>(OnPopupClosed);
     }
 
-    protected override void WhenEnabled() => Refresh();
+    protected override void WhenEnabled()
+    {
+        if (_isNewLevel) StartLevelupAnimation();
+        else Refresh();
+    }
+
+    /// <summary>Lets the bar of a new level fill up from zero. It is hidden until the player has closed the celebration.</summary>
+    void StartLevelupAnimation()
+    {
+        _isNewLevel = false;
+        Refresh();
+        _progress.SetProgressImmediately(0, Math.Max(1, _shown.Needs));
+        ScheduleOnce(Refresh, LevelupAnimationDelay);
+    }
 
     protected override void WhenDisabled() => HideTooltip();
+
+    void OnPopupClosed(PopupEvents.OnPopupClosed e)
+    {
+        if (e.PopupId != PopupIds.LevelUp) return;
+        _isNewLevel = true;
+        if (ActiveAndEnabled) StartLevelupAnimation();
+    }
 
     void HideTooltip()
     {
