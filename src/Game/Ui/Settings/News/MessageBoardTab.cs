@@ -110,15 +110,24 @@ public sealed class MessageBoardMessageButton : OrvelKestraBehavior<Presentation
     }
 }
 
-/// <summary>Opens the player's messages, with the newest one that waits for them.</summary>
+/// <summary>
+/// Opens the player's messages, with the newest one that waits for them. Shown while there are unread ones; all are in the settings.
+/// </summary>
 public sealed class MessageBoardHudButton : FeatureHudButton
 {
     protected override string PopupId => PopupIds.Settings;
+    protected override bool HasContent => Context.GetModel<IMessageBoardModel>().CountUnreadMessages > 0;
 
     protected override void OnClick() => Context.Popups.Open(new SettingsParameters(SettingsTabs.News)
     {
         SelectedMessage = Context.GetModel<IMessageBoardModel>().GetMessages().FindLast(static message => message.IsWaiting()),
     });
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<MessageBoardEvents.OnMessageBoardChangedEvent>(_ => Refresh());
+    }
 }
 
 public static class MessageExtensions
