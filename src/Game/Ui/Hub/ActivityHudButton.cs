@@ -14,7 +14,7 @@ public abstract class ActivityHudButton : HudLayoutButton
 
     DateTime _nextChange;
 
-    protected ITimedActivity? Shown { get; private set; }
+    public ITimedActivity? Shown { get; private set; }
 
     /// <summary>Returns the activities that the button follows. It is updated whenever one of them enters another phase.</summary>
     protected abstract IEnumerable<ITimedActivity> Candidates();
@@ -90,7 +90,7 @@ public static class EventHubEvents
 /// </summary>
 public sealed class EventHubHudButton : ActivityHudButton
 {
-    [Wire] UiRect _textNotification = null!;
+    [Wire] Text _textNotification = null!;
 
     protected override string PopupId => PopupIds.EventHub;
 
@@ -102,7 +102,8 @@ public sealed class EventHubHudButton : ActivityHudButton
     {
         var chosen = candidates.MinBy(one =>
             (!one.Activity.IsPlayable(Context.ServerTime), !IsNew(one), one is not EventData, one.Activity.EndsAt));
-        _textNotification.SetActive(chosen != null && IsNew(chosen));
+        _textNotification.Value = "GUI012".Translate() + "!";
+        _textNotification.Transform.Parent!.SetActive(chosen != null && IsNew(chosen));
         return chosen;
     }
 
@@ -124,6 +125,20 @@ public sealed class EventHubHudButton : ActivityHudButton
         CompetitionData competition => !Context.Competitions.Seen.Contains(competition.Id),
         _ => false,
     };
+}
+
+/// <summary>Leads directly to the event that the player takes part in, unless the hub's button shows it already.</summary>
+public sealed class EventHudButton : ActivityHudButton
+{
+    [Wire] EventHubHudButton _hub = null!;
+
+    protected override string PopupId => PopupIds.Event;
+
+    protected override IEnumerable<ITimedActivity> Candidates() =>
+        Context.HasFeature(Feature.Event) ? Context.VisibleEvents().Where(static one => one.IsActivated) : [];
+
+    protected override ITimedActivity? Choose(List<ITimedActivity> candidates) =>
+        candidates.Find(one => one != _hub.Shown && one.Activity.IsPlayable(Context.ServerTime));
 }
 
 /// <summary>Leads to the season. Shown to players who have a guild, or had one when the season began.</summary>

@@ -5,3 +5,26 @@ public sealed class GoToStationButton : FeatureHudButton
 {
     protected override void OnClick() => Context.ScreenNavigator.NavigateToStation(UseTransition.Yes, InterstitialPlacement.EnterStation);
 }
+
+/// <summary>Leads from the station back to the region that the player has seen last, or else to the one of their level.</summary>
+public sealed class GoToAdventureButton : FeatureHudButton
+{
+    [Wire] Image _picture = null!;
+    [Wire] Text _name = null!;
+
+    protected override bool HasContent => Region != null;
+
+    RegionDefinition? Region =>
+        Context.Definitions.Find<RegionDefinition>(Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionId ?? 0)
+            is { ContentCategoryId: ContentCategory.Regular } last ? last : Context.GetModel<IPlayerModel>().Region;
+
+    protected override void OnClick() => Context.ScreenNavigator.NavigateToRegion(Region!);
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        if (Region is not { } region) return;
+        Context.Assets.LoadSprite(_picture, region.PreviewSpriteId);
+        _name.Value = region.NameLocaKey.Translate();
+    }
+}
