@@ -36,6 +36,9 @@ public sealed class ShipMarker : ClickableMarker
 {
     [Wire] Image _mainImage = null!, _progressImage = null!;
     [Wire] Text _remainingTimeText = null!;
+
+    /// <summary>The captain, who calls the player to a new ship.</summary>
+    [Wire] Image _captainMarkerPanel = null!;
     [Wire] Sprite _newOfferSprite = null!, _offerActivatedSprite = null!, _cargoReadySprite = null!;
 
     ContractData? _ship;
@@ -58,6 +61,7 @@ public sealed class ShipMarker : ClickableMarker
         var now = Context.ServerTime;
         bool isNew = _ship.CanActivate(now), isReady = !isNew && Context.GetModel<IWarehouseModel>().HasEnough(_ship.Conditions);
         _mainImage.Sprite = isNew ? _newOfferSprite : isReady ? _cargoReadySprite : _offerActivatedSprite;
+        _captainMarkerPanel.SetActive(isNew);
         _progressImage.SetActive(!isNew && !isReady);
         _progressImage.Fill = _ship.RemainingPercents(now);
         bool hasEnd = !isNew && _ship.ExpiresAt?.IsNever() == false;
