@@ -1,26 +1,58 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Marks somebody with a small gift. It shakes if the player can't have that, and is hidden while the train that carries the gift is in a
-/// tunnel.
+/// Marks somebody with a small gift. It shakes if the player can't have that, and whistles when they get it. It is hidden while the train
+/// that carries the gift is in a tunnel.
 /// </summary>
 public sealed class WhistleMarker : ClickableMarker
 {
     public enum WhistleType { Whistle, Video, OrvelId }
 
     [Wire] StateMachineComponent _states = null!;
-    [Wire, Plays("Shake")] MotionGraph _rivu = null!;
+    [Wire, Plays("Show Shake Whistle", Reports = "OnWhistled")] MotionGraph _rivu = null!;
 
     Transform? _anchor;
+    Action? _animationFinishedAction;
 
     public void Init(WhistleType type, Transform anchor, Action clickAction)
     {
         _anchor = anchor;
         _states.CheckAndSetState($"{type}");
-        SetAction(clickAction);
+        _rivu.StopAndSendEvent("Show");                                  // the marker may have been used before
+        SetAction(() =>
+        {
+            if (!_rivu.Playing) clickAction();
+        });
     }
 
     public void ShakeOffAnimation() => _rivu.StopAndSendEvent("Shake");
 
+    /// <summary>Whistles, and then calls an action that removes the marker; at once if the marker is hidden meanwhile.</summary>
+    public void WhistleAnimation(Action animationFinishedAction)
+    {
+        _animationFinishedAction = animationFinishedAction;
+        Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
+        _rivu.StopAndSendEvent("Whistle");
+    }
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        _rivu.Listen("OnWhistled", FinishAnimation);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        FinishAnimation();
+    }
+
     protected override void EveryFrame() => IsEmpty = _anchor.Alive() && Land.Covers(_anchor.Position with { Y = 0 });
+
+    void FinishAnimation()
+    {
+        var action = _animationFinishedAction;
+        _animationFinishedAction = null;
+        action?.Invoke();
+    }
 }

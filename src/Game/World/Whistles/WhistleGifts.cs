@@ -5,7 +5,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
 {
     const float MinIntervalBetweenSpawns = 3, MaxIntervalBetweenSpawns = 8;
 
-    readonly record struct Gift(WhistleData Whistle, Transform Anchor, WhistleMarker? Marker);
+    readonly record struct Gift(WhistleData Whistle, Transform Anchor, WhistleMarker? Marker, bool IsTaken = false);
 
     readonly Dictionary<int, Gift> _gifts = [];
 
@@ -104,8 +104,8 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     {
         if (!_gifts.TryGetValue(whistle.Position, out var gift)) return;
         var from = gift.Marker!.Transform.Position;
+        _gifts[whistle.Position] = gift with { IsTaken = true };
         Context.ProcessCommand(new CollectWhistleInput(whistle.Id, whistle.Category, whistle.Position));
-        Context.Sounds.PlayAudioClip(GenericAudioClip.whistle);
         if (showPopup) Context.Popups.Open(new RewardReceivedParameters("GUI182".Translate(), whistle.Reward));
         else foreach (var item in whistle.Reward.Items ?? []) Context.ItemAnimator.AnimateCollect(item, from);
         WhenHandedOver(whistle);
@@ -115,7 +115,13 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     {
         if (!_gifts.TryGetValue(e.Position, out var gift) || gift.Whistle.Category != e.Category) return;
         _gifts.Remove(e.Position);
-        Context.Markers.Remove(gift.Anchor);
-        Release(gift.Anchor);
+        if (gift.IsTaken) gift.Marker!.WhistleAnimation(Remove);
+        else Remove();
+
+        void Remove()
+        {
+            Context.Markers.Remove(gift.Anchor);
+            Release(gift.Anchor);
+        }
     }
 }
