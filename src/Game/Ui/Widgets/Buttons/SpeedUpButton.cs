@@ -72,7 +72,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     {
         var now = Context.ServerTime;
         var price = Context.GameModel.GetSpeedUpPrice(_endTime, _priceCoefficient);
-        if (price.IsEmpty()) _button.SetContent("GUI040".Translate());
+        if (price.IsEmpty()) _button.SetContent("timer.free".Translate());
         else _button.SetContent(price);
         _button.SetStyle(Context.GetModel<IWarehouseModel>().HasEnough(price) ? _buttonStyle : ButtonStyle.Short);
         if (_speedUpTween == null) _progressSlider?.Value = (float)Math.Clamp((now - _startTime) / (_endTime - _startTime), 0, 1);
