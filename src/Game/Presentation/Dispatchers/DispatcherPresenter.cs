@@ -55,6 +55,12 @@ public sealed class DispatcherPresenter : ManagerBase
     public bool CanHire(int contentCategory) =>
         Dispatchers.CanBuy(contentCategory, Context.ServerTime) && HasTrainForAnother(contentCategory);
 
+    /// <summary>Whether the player can have another dispatcher for a while without paying, and there is a train for them.</summary>
+    public bool CanHireForFree(int contentCategory) =>
+        HasTrainForAnother(contentCategory) && Dispatchers.GetVideoAvailableTime(contentCategory) <= Context.ServerTime
+        && Context.Definitions.Find<OfferTemporaryDispatcherDefinition>(row =>
+            row.ContentCategoryId == contentCategory && row.ArticleId == Articles.VideoReward) != null;
+
     /// <summary>Raises the event for hires that have just ended, since no command does.</summary>
     void WatchHires()
     {

@@ -41,6 +41,7 @@ public sealed class DispatchIndicatorsPanel : OrvelKestraBehavior<PresentationCo
 public sealed class MissingDispatchersPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ButtonBehaviour _dispatchersButton = null!;
+    [Wire] UiRect _free = null!;
 
     public void Init(ITripTarget target, TrainDispatchError error)
     {
@@ -48,6 +49,7 @@ public sealed class MissingDispatchersPanel : OrvelKestraBehavior<PresentationCo
         int shopCategory = category == ContentCategory.Guild ? ShopCategory.GuildDispatcher : ShopCategory.Dispatcher;
         bool canHire = error == TrainDispatchError.TrainSlotsFull && Context.Dispatchers.CanHire(category);
         this.SetActive(canHire && Context.HasFeature(Feature.Shop));
+        _free.SetActive(Context.Dispatchers.CanHireForFree(category));
         _dispatchersButton.Init(() => Context.ScreenNavigator.ToShop(category, shopCategory, null, closeAll: false));
     }
 }
