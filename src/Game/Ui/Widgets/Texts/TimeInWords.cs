@@ -3,16 +3,20 @@ namespace Hollowmere.Ui;
 /// <summary>"7 days", "2 min 30 sec": for sentences. Clocks and labels have the short form.</summary>
 public static class TimeInWords
 {
-    static readonly TimeSpan Shortest = TimeSpan.FromSeconds(1);
-
     public static string InWords(this TimeSpan time) => Join(time, "time.days", 2);
 
     /// <summary>For texts with "in" or "ago", where some languages need another ending.</summary>
     public static string FromNow(this TimeSpan time, int units = 2) => Join(time, "time.days.from_now", units);
 
+    /// <summary>Joins the largest units of a time. A single one is rounded, since "2 min" would be wrong for almost three.</summary>
     static string Join(TimeSpan time, string days, int units)
     {
-        if (time < Shortest) time = Shortest;
+        time = TimeSpan.FromSeconds(Math.Max(1, Math.Ceiling(time.TotalSeconds)));
+        if (units == 1)
+            time = time.TotalDays >= 1 ? TimeSpan.FromDays(Math.Round(time.TotalDays))
+                : time.TotalHours >= 1 ? TimeSpan.FromHours(Math.Round(time.TotalHours))
+                : time.TotalMinutes >= 1 ? TimeSpan.FromMinutes(Math.Round(time.TotalMinutes))
+                : time;
         return string.Join(' ', new (int Count, string Key)[]
         {
             (time.Days, days), (time.Hours, "time.hours"), (time.Minutes, "time.minutes"), (time.Seconds, "time.seconds"),
