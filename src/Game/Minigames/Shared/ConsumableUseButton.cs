@@ -37,7 +37,11 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
 
     int Owned => Context.GetModel<IConsumableModel>().ById(ConsumableId) - (_used?.Invoke(ConsumableId) ?? 0);
 
-    public void Init(int consumableId, int eventId, Action<int> onClick, bool hasInfinite, Func<int, int>? used)
+    /// <param name="eventId">The event whose shop sells the helper.</param>
+    /// <param name="onClick">Called with the helper's id when it was clicked and can be used.</param>
+    /// <param name="hasInfinite">Whether the helper costs nothing.</param>
+    /// <param name="used">Returns how many of a helper are used but not paid yet.</param>
+    public void Init(int consumableId, int eventId, Action<int> onClick, bool hasInfinite = false, Func<int, int>? used = null)
     {
         _used = used;
         (_definition, _hasInfinite, _isSpent) = (Context.Definitions.Get<ConsumableDefinition>(consumableId), hasInfinite, false);
@@ -84,36 +88,5 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
         _infinity.Active = _hasInfinite;
         _nameText.Value = _definition.NameLocaKey.Translate();
         _descriptionText?.Value = _definition.DescriptionLocaKey.Translate();
-    }
-}
-
-/// <summary>A button for each helper that a game allows.</summary>
-public sealed class ConsumablesView : OrvelKestraBehavior<PresentationContext>
-{
-    [Wire] ConsumableUseButton _prefab = null!;
-
-    readonly List<ConsumableUseButton> _buttons = [];
-
-    /// <param name="eventId">The event whose shop sells the helpers.</param>
-    /// <param name="consumableIds">The helpers, in the order of their buttons.</param>
-    /// <param name="onClick">Called with the id of a helper that was clicked and can be used.</param>
-    /// <param name="isFree">Whether a helper costs nothing.</param>
-    /// <param name="used">Returns how many of a helper are used but not paid yet.</param>
-    public void Init(
-        int eventId, IEnumerable<int> consumableIds, Action<int> onClick, Predicate<int>? isFree = null, Func<int, int>? used = null)
-    {
-        Context.Pool.ReturnChildren(_prefab, Transform);
-        _buttons.Clear();
-        foreach (int id in consumableIds)
-        {
-            _buttons.Add(Context.Pool.Retrieve(_prefab, Transform)!);
-            _buttons[^1].Init(id, eventId, onClick, isFree?.Invoke(id) == true, used);
-        }
-    }
-
-    /// <summary>Highlights the button of one helper, or none for 0.</summary>
-    public void Highlight(int consumableId)
-    {
-        foreach (var button in _buttons) button.SetHighlight(button.ConsumableId == consumableId);
     }
 }

@@ -11,7 +11,7 @@ public sealed class RailBuilderScreen : MinigameScreen
     const float IntroTime = 1;
 
     [Wire] RailBuilderObjectiveView _objectiveView = null!;
-    [Wire] ConsumablesView _consumablesView = null!;
+    [Wire] RailBuilderConsumablesView _consumablesView = null!;
     [Wire] Text _stageText = null!, _batchText = null!;
     [Wire] SceneObject _hud = null!;
 
@@ -35,7 +35,7 @@ public sealed class RailBuilderScreen : MinigameScreen
         _stageText.Value = $"{_railBuilder.Batch.CurrentStageOrdering}";
         _batchText.Value = "builder.stage".Translate(_railBuilder.Batch.CurrentStageOrdering, _railBuilder.Batch.Stages.Count);
         _objectiveView.Init(_stage);
-        _consumablesView.Init(_parameters.EventId, _stage.AllowedConsumableIds, Consume);
+        _consumablesView.Init(_parameters.EventId, _stage, Consume);
         if (_stage.IsTimed || !string.IsNullOrEmpty(_stage.RibbonLocaKey)) ScheduleOnce(Announce, IntroTime);
         else StartStage();
     }

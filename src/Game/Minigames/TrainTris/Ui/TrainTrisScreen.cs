@@ -10,7 +10,7 @@ public sealed class TrainTrisScreen : MinigameScreen
 
     [Wire] TrainProgressPanel _trainProgressPanel = null!;
     [Wire] ObjectivesPanel _objectivesPanel = null!;
-    [Wire] ConsumablesView _consumablesPanel = null!;
+    [Wire] ConsumablesPanel _consumablesPanel = null!;
     [Wire] List<BlockButton> _blockButtons = [];
     [Wire] CanvasGroup _tray = null!;
     [Wire] UITileGrid _ghost = null!;
@@ -86,7 +86,7 @@ public sealed class TrainTrisScreen : MinigameScreen
     {
         _trainProgressPanel.Init(game);
         _objectivesPanel.Init(game);
-        _consumablesPanel.Init(game.EventId, game.TrainTris.Definition.AllowedConsumableIds, game.ToggleConsumable, game.IsFree, game.Used);
+        _consumablesPanel.Init(game);
         foreach (var button in _blockButtons) button.Init(game, _yard, _tray.Object.Rect!, _ghost);
         _progressButton.Init(OnProgressButtonClicked);
         HandleActiveTutorial();
