@@ -22,6 +22,7 @@ public sealed class WeldControllerBehaviour : DragProcessBehaviour
     public override void RevertProcess()
     {
         (_currentPosition, _lastPosition, _laid, _crack.Active) = (0, 0, 0, true);
+        _crack.Transform.LocalScale = Vector3.One;
         foreach (var bead in _seam.Transform) Destroy(bead.Object);
         _weldingGunHolder.Position = _seam.At(1);
     }
@@ -52,6 +53,7 @@ public sealed class WeldControllerBehaviour : DragProcessBehaviour
         if (!IsDragging) return;
         _lastPosition = float.Lerp(_lastPosition, _currentPosition, MathF.Min(Clock.Delta * _weldSpeed, 1));
         _weldingGunHolder.Position = _seam.At(1 - _lastPosition);
+        _crack.Transform.LocalScale = new(1, 1 - _lastPosition, 1);      // only what is not welded yet can be seen
         LayBeads(_lastPosition);
         if (_lastPosition + _snapTolerance >= 1) CompleteProcess();
     }
