@@ -69,7 +69,19 @@ public sealed class Scenery
         _started.Clear();
         if (_sorted) return;
         _sorted = true;
-        _batches.Sort(static (a, b) => Rank(a).CompareTo(Rank(b)));
+        Sort();
+    }
+
+    /// <summary>Sorts the batches by insertion, which keeps the order of equal ones: of translucent things, the last one is on top.</summary>
+    void Sort()
+    {
+        for (int i = 1; i < _batches.Count; i++)
+        {
+            var batch = _batches[i];
+            int place = i;
+            for (; place > 0 && Rank(_batches[place - 1]) > Rank(batch); place--) _batches[place] = _batches[place - 1];
+            _batches[place] = batch;
+        }
     }
 
     static int Rank(Batch batch) => batch.Moves ? 0 : batch.CastsShadow ? 1 : 2;

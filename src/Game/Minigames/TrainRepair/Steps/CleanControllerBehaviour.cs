@@ -4,6 +4,7 @@ namespace Hollowmere.Minigames.TrainRepair;
 public sealed class CleanControllerBehaviour : ProcessControllerBehaviour
 {
     [Wire] GraffitiCleaning _graffitiCleaning = null!;
+    [Wire] DirtCleaning _dirtCleaning = null!;
 
     /// <summary>The surface on which the sponge can move.</summary>
     [Wire] Collider _surface = null!;
@@ -17,11 +18,16 @@ public sealed class CleanControllerBehaviour : ProcessControllerBehaviour
     public override bool AutoPlayNextProcess => true;
     protected override string AnalyticsName => TrainRepairAnalyticsBehaviour.StepCleaning;
 
-    public override void RevertProcess() => _graffitiCleaning.ResetGraffiti();
+    public override void RevertProcess()
+    {
+        _graffitiCleaning.ResetGraffiti();
+        _dirtCleaning.ResetDirt();
+    }
 
     public override void CompleteProcess()
     {
         _graffitiCleaning.ClearGraffiti();
+        _dirtCleaning.ClearDirt();
         PutAway(_spongeHolder);
         Loco!.SetIssueResolved(LocomotiveIssue.IssueType.Clean);
         OnCompletedEvent!.Raise();
@@ -45,6 +51,7 @@ public sealed class CleanControllerBehaviour : ProcessControllerBehaviour
     void Scrub(Vector3 from, Vector3 to)
     {
         _graffitiCleaning.ApplyStroke(from, to);
+        _dirtCleaning.ApplyStroke(from, to);
         if (from != to) _foam.Emit(1);
     }
 }

@@ -1,0 +1,91 @@
+namespace Hollowmere.Minigames.TrainRepair;
+
+/// <summary>Grime on a side that faces along x. A brush wipes it off a mask, of which the shader shows the green channel.</summary>
+public sealed class DirtCleaning : Behaviour
+{
+    const int PixelsPerMetre = 48, Blots = 40;
+    const float FadeTime = 0.25f;
+
+    [Wire] Model _model = null!;
+
+    /// <summary>In metres, along z and y.</summary>
+    [Wire] Vector2 _size;
+    [Wire] Color _dirt;
+    [Wire] float _brushWorldRadius = 0.4f, _largestBlot = 0.45f;
+
+    PixelTexture _dirtMaskTexture = null!;
+    byte[] _fresh = [], _mask = [];
+
+    public void ResetDirt() => Show([.. _fresh]);
+
+    /// <summary>Fades out what the brush has left.</summary>
+    public void ClearDirt()
+    {
+        var left = _mask;
+        Tween.Value(1, 0, FadeTime, share => Show(Array.ConvertAll(left, part => (byte)(part * share)))).On(this);
+    }
+
+    /// <summary>Wipes the whole way of the brush between two frames, so that a fast movement leaves no gaps.</summary>
+    public void ApplyStroke(Vector3 from, Vector3 to)
+    {
+        int dabs = 1 + (int)(2 * Vector3.Distance(from, to) / _brushWorldRadius);
+        for (int i = 1; i <= dabs; i++) ApplyBrushAtPosition(Vector3.Lerp(from, to, i / (float)dabs));
+        Show(_mask);
+    }
+
+    protected override void WhenCreated()
+    {
+        var size = new Int2((int)(_size.X * PixelsPerMetre), (int)(_size.Y * PixelsPerMetre));
+        _dirtMaskTexture = new(size.X, size.Y);
+        _fresh = new byte[size.X * size.Y * 4];
+        for (int i = 0; i < Blots; i++)
+        {
+            float radius = Rng.Range(0.3f, 1f) * _largestBlot;
+            var reach = _size / 2 - new Vector2(radius);
+            var place = new Vector3(0, Rng.Range(-reach.Y, reach.Y), Rng.Range(-reach.X, reach.X));
+            ForEachPixel(_fresh, Transform.ToWorld(place), radius, static (dirt, nearness) => MathF.Min(0.7f, dirt + 0.25f * nearness));
+        }
+        _model.Mesh = new(nameof(DirtCleaning), BuildSide());
+        _model.Mesh.SetColors([_dirt, _dirt, _dirt, _dirt]);
+        _model.SharedMaterial = new(nameof(DirtCleaning), "paint") { Keywords = "PAINT" };
+        _model.SharedMaterial.SetTexture("_DirtMask", _dirtMaskTexture);
+        ResetDirt();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        Destroy(_model.Mesh);
+        Destroy(_dirtMaskTexture);
+    }
+
+    void ApplyBrushAtPosition(Vector3 position) => ForEachPixel(
+        _mask, position, _brushWorldRadius, static (dirt, nearness) => MathF.Min(dirt, 1 - MathF.Min(1, 3 * nearness)));
+
+    MeshBuilder BuildSide()
+    {
+        var mesh = new MeshBuilder();
+        for (int corner = 0; corner < 4; corner++)
+        {
+            var at = new Vector2(corner is 1 or 2 ? 1 : 0, corner / 2);
+            mesh.Add(new(0, (at.Y - 0.5f) * _size.Y, (at.X - 0.5f) * _size.X), Vector3.UnitX, new Ink(0xFFFFFF, Gloss: at.X, Sway: at.Y));
+        }
+        mesh.Triangle(0, 1, 2);
+        mesh.Triangle(0, 2, 3);
+        return mesh;
+    }
+
+    /// <summary>Changes the dirt around a point of the world, by its present amount and the nearness from 0 to 1.</summary>
+    void ForEachPixel(byte[] mask, Vector3 position, float radius, Func<float, float, float> change)
+    {
+        var center = Transform.ToLocal(position);
+        var (width, height) = _dirtMaskTexture.Size;
+        for (int i = 0; i < width * height; i++)
+        {
+            var pixel = new Vector2((i % width + 0.5f) / width - 0.5f, (i / width + 0.5f) / height - 0.5f) * _size;
+            float nearness = 1 - Vector2.DistanceSquared(pixel, new(center.Z, center.Y)) / (radius * radius);
+            if (nearness > 0) mask[i * 4 + 1] = (byte)(255 * Math.Clamp(change(mask[i * 4 + 1] / 255f, nearness), 0, 1));
+        }
+    }
+
+    void Show(byte[] mask) => _dirtMaskTexture.SetPixels(_mask = mask);
+}
