@@ -136,7 +136,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
 
     void ShowConnections(RailBuilderGrid grid)
     {
-        foreach (var tile in _tiles) tile.SetConnected(grid.IsConnected(tile.Index));
+        foreach (var tile in _tiles) tile.SetConnected(grid.IsConnectedToStart(tile.Index), grid.IsConnectedToFinish(tile.Index));
     }
 
     void RefreshConnections(RailBuilderGrid grid)

@@ -1,6 +1,8 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>One plate of the board. Track on it lights up while it is joined to the start or the finish.</summary>
+/// <summary>
+/// One plate of the board. Track on it lights up while it is joined to the start, and in another colour while only to the finish.
+/// </summary>
 public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContext>, IPointerClick, IPointerEnter, IPointerExit
 {
     public const float TurnTime = 0.25f;
@@ -16,12 +18,15 @@ public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContex
 
     [Wire] Color _connectedGrass, _connectedSleepers, _connectedRails;
 
+    /// <summary>The sleepers of track that is joined only to the finish.</summary>
+    [Wire] Color _finishSleepers = new(0.45f, 0.8f, 1);
+
     RailBuilderGridView _board = null!;
     Tween? _turning, _hopping, _lighting;
-    Color _plainGrass, _plainSleepers, _plainRails;
+    Color _plainGrass, _plainSleepers, _plainRails, _litSleepers;
     float _shownAngle, _light;
     int _quarters;
-    bool _isConnected;
+    (bool ToStart, bool ToFinish) _connected;
 
     public int Index { get; private set; }
 
@@ -33,12 +38,13 @@ public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContex
         ShowLight(0);
     }
 
-    public void SetConnected(bool connected)
+    public void SetConnected(bool toStart, bool toFinish)
     {
-        if (connected == _isConnected) return;
-        _isConnected = connected;
+        if ((toStart, toFinish) == _connected) return;
+        _connected = (toStart, toFinish);
+        if (toStart || toFinish) _litSleepers = toStart ? _connectedSleepers : _finishSleepers;
         _lighting?.Kill();
-        _lighting = Tween.Value(_light, connected ? 1 : 0, LightTime, ShowLight).On(this);
+        _lighting = Tween.Value(_light, toStart || toFinish ? 1 : 0, LightTime, ShowLight).On(this);
     }
 
     /// <param name="rotation">The new rotation. The piece turns to it clockwise.</param>
@@ -81,7 +87,7 @@ public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContex
     {
         _plate.Paint1 = Color.Lerp(_plainGrass, _connectedGrass, _light = light);
         if (_track == null) return;
-        _track.Paint1 = Color.Lerp(_plainSleepers, _connectedSleepers, light);
+        _track.Paint1 = Color.Lerp(_plainSleepers, _litSleepers, light);
         _track.Paint2 = Color.Lerp(_plainRails, _connectedRails, light);
     }
 }

@@ -27,7 +27,8 @@ public sealed class RailBuilderGrid
 
     public Int2 Position(int index) => new(index % Width, index / Width);
     public bool IsFinished() => PathFromStart[^1] == _finish;
-    public bool IsConnected(int index) => PathFromStart.Contains(index) || PathFromFinish.Contains(index);
+    public bool IsConnectedToStart(int index) => PathFromStart.Contains(index);
+    public bool IsConnectedToFinish(int index) => PathFromFinish.Contains(index);
     public void RotateClockwise(int index) => RotateTo(index, _tiles[index].Rotation + 1);
 
     public void RotateTo(int index, int rotation)
