@@ -78,6 +78,7 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
 {
     public const string Id = "event_railbuilder_progression";
 
+    [Wire] Image _backgroundImage = null!;
     [Wire] RailBuilderMap _map = null!;
     [Wire] RewardView _rewards = null!;
     [Wire] ButtonBehaviour _playButton = null!, _claimButton = null!;
@@ -90,6 +91,7 @@ public sealed class RailBuilderProgressionTab : RailBuilderTabBase
     protected override void InitPlayableState()
     {
         var (definition, batch) = (RailBuilder!.Definition, RailBuilder.Batch);
+        Context.Assets.LoadSprite(_backgroundImage, definition.BackgroundSpriteId);
         _rewards.Init(batch.Definition.Rewards);
         _playButton.Init(OnPlayClicked).SetPlayFor(definition.Price);
         _claimButton.Init(OnClaimClicked);
