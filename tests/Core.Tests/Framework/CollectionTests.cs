@@ -50,6 +50,27 @@ public sealed class CollectionTests
     }
 
     [Fact]
+    public void Weights_are_the_shares_of_all_draws()
+    {
+        int number = 0;
+        var generator = new WeightedGenerator<char>([new('a', 0), new('b', 1), new('c', 2), new('d', 5)], end =>
+        {
+            int drawn = number % end;
+            number /= end;
+            return drawn;
+        });
+        var draws = new List<char>();
+        for (int i = 0; i < generator.Count * generator.TotalWeight; i++)
+        {
+            number = i;
+            draws.Add(generator.Generate());
+        }
+        Assert.Equal([4, 4, 8, 20], generator.Select(item => draws.Count(drawn => drawn == item)));
+        Assert.Null(generator.GenerateDistinct(5));
+        Assert.Equal(['a', 'b', 'c', 'd'], generator.GenerateDistinct(4)!.Order());
+    }
+
+    [Fact]
     public void Groups_are_counted()
     {
         (int Category, int Amount)[] items = [(1, 10), (1, 20), (2, 1)];

@@ -1,3 +1,5 @@
+using Utils.Collections;
+
 using static Hollowmere.Minigames.RailRushEvents;
 
 namespace Hollowmere.Minigames;
@@ -8,6 +10,8 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
     const float DefaultInterval = 10;
 
     readonly Queue<TaskWaveData> _pendingWaves = new(session.StageSettings.TaskWaves);
+    readonly WeightedGenerator<RailRushTaskDefinition> _scheduledTasks = new(session.StageSettings.TasksGeneration
+        .Select(static entry => new WeightedGeneratorItem<RailRushTaskDefinition>(entry.Definition, entry.GenerationWeight)));
     TaskWaveData? _currentWave;
 
     /// <summary>The seconds until the next train comes; 0 or less while none is due.</summary>
@@ -94,12 +98,7 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
         SetState(session.Tasks[^1], RailRushTaskState.Activating);
     }
 
-    RailRushTaskDefinition SelectRandomTask()
-    {
-        var entries = session.StageSettings.TasksGeneration;
-        int left = Rng.Range(0, entries.Sum(static entry => entry.GenerationWeight) + 1);
-        return entries.First(entry => (left -= entry.GenerationWeight) <= 0).Definition;
-    }
+    RailRushTaskDefinition SelectRandomTask() => _scheduledTasks.Generate()!;
 
     void ScheduleNextTaskGeneration()
     {

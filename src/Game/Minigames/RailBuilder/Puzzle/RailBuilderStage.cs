@@ -1,3 +1,5 @@
+using Utils.Collections;
+
 namespace Hollowmere.Minigames;
 
 /// <summary>One puzzle, drawn as the player sees it: S is the start and F the finish, both for a train that runs to the right.</summary>
@@ -49,6 +51,7 @@ public sealed class RailBuilderTileSet : DataAsset
             TileCategory.Cross => _crosses,
             _ => _empty,
         };
-        return new WeightedGenerator<RailBuilderTileView>(tiles.Select(static tile => (tile.View, tile.Weight))).Generate()!;
+        return new WeightedGenerator<RailBuilderTileView>(
+            tiles.Select(static tile => new WeightedGeneratorItem<RailBuilderTileView>(tile.View, tile.Weight))).Generate()!;
     }
 }

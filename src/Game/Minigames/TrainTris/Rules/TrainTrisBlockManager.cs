@@ -1,3 +1,5 @@
+using Utils.Collections;
+
 namespace Hollowmere.Minigames;
 
 /// <summary>Deals the blocks: smaller ones as the wagon fills, and more often those that fit.</summary>
@@ -21,7 +23,8 @@ public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisDat
             where weight > 0
             from block in TrainTrisBlockData.Of(row).Rotations
             where block.Height <= wagon.Data.Height
-            select (block, wagon.CanPlace(block) ? weight * trainTris.Definition.SuitableBlockCoefficient : weight);
+            select new WeightedGeneratorItem<TrainTrisBlock>(
+                block, wagon.CanPlace(block) ? weight * trainTris.Definition.SuitableBlockCoefficient : weight);
         return new WeightedGenerator<TrainTrisBlock>(candidates).Generate();
     }
 
@@ -32,14 +35,15 @@ public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisDat
 public static class TrainTrisWagonManager
 {
     /// <summary>Draws the wagons of one train, which are all different.</summary>
-    public static List<WagonGrid> DrawWagons(IDefinitions definitions, TrainTrisData trainTris, bool isTutorial)
+    public static List<WagonGrid> LoadWagons(IDefinitions definitions, TrainTrisData trainTris, bool isTutorial)
     {
         var rows = (definitions.Get<TrainTrisWagonDefinition>() ?? [])
             .Where(row => row.Id == TrainTrisWagonDefinition.TutorialWagonId
                 ? isTutorial
                 : !isTutorial && row.CargoProgressFrom <= trainTris.CargoProgress);
-        return new WeightedGenerator<TrainTrisWagonDefinition>(rows.Select(static row => (row, row.Weight)))
-            .GenerateDistinct(trainTris.Definition.WagonsCount(trainTris.CargoProgress))
-            .ConvertAll(static row => new WagonGrid(row.Id, TrainTrisWagonData.Of(row)));
+        var generator = new WeightedGenerator<TrainTrisWagonDefinition>(
+            rows.Select(static row => new WeightedGeneratorItem<TrainTrisWagonDefinition>(row, row.Weight)));
+        int count = Math.Min(generator.Count, trainTris.Definition.WagonsCount(trainTris.CargoProgress));
+        return generator.GenerateDistinct(count)!.ConvertAll(static row => new WagonGrid(row.Id, TrainTrisWagonData.Of(row)));
     }
 }

@@ -30,7 +30,7 @@ public sealed class TrainTrisGameManager
     {
         (EventId, TrainTris, _context, GameStartCargoProgress) = (eventId, trainTris, context, trainTris.CargoProgress);
         IsTutorial = context.GetModel<ITrainTrisModel>().IsLesson(trainTris);
-        Wagons = TrainTrisWagonManager.DrawWagons(context.Definitions, trainTris, IsTutorial);
+        Wagons = TrainTrisWagonManager.LoadWagons(context.Definitions, trainTris, IsTutorial);
         _blockManager = new(context.Definitions, trainTris, IsTutorial);
         DealAnew();
     }
