@@ -72,7 +72,7 @@ public sealed class Scenery
         Sort();
     }
 
-    /// <summary>Sorts the batches by insertion, which keeps the order of equal ones: of translucent things, the last one is on top.</summary>
+    /// <summary>Sorts by insertion, which keeps the order of equal batches: of translucent things, the last one is on top.</summary>
     void Sort()
     {
         for (int i = 1; i < _batches.Count; i++)

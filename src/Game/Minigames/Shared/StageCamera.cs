@@ -35,8 +35,9 @@ public sealed class StageCamera : Behaviour
     public Tween Fly(Spline way, float seconds)
     {
         _glide?.Kill();
-        return _glide = Tween.Value(0, 1, seconds, t => (_shift, _zoom) = ((way.At(t) - _target) * (1 - t * t), float.Lerp(FlightZoom, 1, t * t)))
-            .Ease(Ease.SineInOut).On(this);
+        return _glide = Tween.Value(0, 1, seconds, Show).Ease(Ease.SineInOut).On(this);
+
+        void Show(float t) => (_shift, _zoom) = ((way.At(t) - _target) * (1 - t * t), float.Lerp(FlightZoom, 1, t * t));
     }
 
     public void GlideTo(Vector3 shift, float zoom, float seconds)

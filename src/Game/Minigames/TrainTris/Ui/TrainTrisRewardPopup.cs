@@ -4,7 +4,9 @@ namespace Hollowmere.Minigames;
 [PopupData(PopupIds.TrainTrisReward)]
 public sealed record TrainTrisRewardParameters(TrainTrisGameManager? Game, Action? OnClose = null);
 
-/// <summary>The end of a run: first how each wagon did, then the crates to be opened one by one, and at last what they have unlocked.</summary>
+/// <summary>
+/// The end of a run: first how each wagon did, then the crates to be opened one by one, and at last what they have unlocked.
+/// </summary>
 public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters>
 {
     const double TurnPeriod = 0.9;
