@@ -61,6 +61,7 @@ public sealed class TrainTrisGameManager
     public bool CanSave(BlockSlot slot) => slot is BlockSlot.Saved or BlockSlot.PassSaved && this[slot] == null && !IsLocked(slot);
     public bool IsFree(int consumableId) => IsTutorial || TrainTris.Definition.FreeConsumableIds.Contains(consumableId);
     public int Used(int consumableId) => _usedConsumables.Count(id => id == consumableId);
+    public bool IsConsumableActive(int id) => ActiveConsumable?.Id == id;
     public bool IsConsumableActive(string category) => ActiveConsumable?.Category == category;
 
     public bool Place(BlockSlot from, Int2 corner)
@@ -80,11 +81,18 @@ public sealed class TrainTrisGameManager
         return true;
     }
 
-    /// <summary>Activates a helper. With 0, or with the id of the active one, none is active afterwards.</summary>
-    public void ToggleConsumable(int id)
+    /// <summary>Activates a helper instead of the one that is active now.</summary>
+    public void ActivateConsumable(int id)
     {
-        bool isThere = id != 0 && (IsFree(id) || _context.GetModel<IConsumableModel>().ById(id) > Used(id));
-        ActiveConsumable = isThere && id != ActiveConsumable?.Id ? _context.Definitions.Get<ConsumableDefinition>(id) : null;
+        bool isThere = IsFree(id) || _context.GetModel<IConsumableModel>().ById(id) > Used(id);
+        ActiveConsumable = isThere ? _context.Definitions.Get<ConsumableDefinition>(id) : null;
+        Changed();
+    }
+
+    /// <summary>Switches the active helper off. Unless it was used, it costs nothing.</summary>
+    public void DeactivateConsumable()
+    {
+        ActiveConsumable = null;
         Changed();
     }
 
@@ -135,7 +143,7 @@ public sealed class TrainTrisGameManager
         Array.Clear(_slots);
         this[BlockSlot.Next] = _blockManager.GenerateBlock(ActiveWagon);
         this[BlockSlot.Active] = _blockManager.GenerateBlock(ActiveWagon);
-        ToggleConsumable(0);
+        DeactivateConsumable();
     }
 
     void Empty(BlockSlot slot)
@@ -149,7 +157,7 @@ public sealed class TrainTrisGameManager
     bool StoreActiveConsumable()
     {
         if (!IsFree(ActiveConsumable!.Id)) _usedConsumables.Add(ActiveConsumable.Id);
-        ToggleConsumable(0);
+        DeactivateConsumable();
         return true;
     }
 

@@ -3,15 +3,13 @@ namespace Hollowmere.Minigames;
 /// <summary>
 /// A place of the tray. Its block can be dragged from here. It is drawn flat while it is over the tray, and as crates outside.
 /// </summary>
-public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
-    IDragBegin, IDrag, IDragEnd, IDrop, IPointerClick, IPointerEnter, IPointerExit
+public class BlockButton : OrvelKestraBehavior<PresentationContext>, IDragBegin, IDrag, IDragEnd, IPointerClick
 {
-    const float LiftedAlpha = 0.25f, PreviewAlpha = 0.5f, ReturnTime = 0.2f, DiscardTime = 0.25f;
+    const float LiftedAlpha = 0.25f, ReturnTime = 0.2f, DiscardTime = 0.25f;
 
-    [Wire] BlockSlot _place;
     [Wire] UITileGrid _tileGrid = null!;
     [Wire] CanvasGroup _gridCanvasGroup = null!;
-    [Wire] SceneObject _saveGlow = null!, _discardGlow = null!, _lock = null!;
+    [Wire] SceneObject _discardGlow = null!;
     [Wire] UiRect _optionsParent = null!;
     [Wire] ConsumableOptionButton _consumableOption = null!;
 
@@ -20,54 +18,59 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
 
     UiRect _tray = null!;
     UITileGrid _ghost = null!;
-    TrainTrisGameManager _game = null!;
     TrainTrisYard _yard = null!;
-    TrainTrisBlock? _dragged;
     Int2? _corner;
     Tween? _return, _discard;
     Vector2? _rest;
     int _dealt;
 
-    bool CanDiscard => _game.CanUse(_place) && _game.IsConsumableActive(TrainTrisConsumableCategory.Discard);
-    string Hint => _place == BlockSlot.Next ? "packing.hint.next" : _game[_place] == null ? "packing.hint.save" : "packing.hint.drag";
+    [Wire]
+    public BlockSlot Place { get; private set; }
+
+    /// <summary>The block that is being dragged away from here.</summary>
+    public TrainTrisBlock? Dragged { get; private set; }
+
+    protected TrainTrisGameManager Game { get; private set; } = null!;
+
+    /// <summary>The key of what a click on the place tells.</summary>
+    protected virtual string Hint => Place == BlockSlot.Next ? "packing.hint.next" : "packing.hint.drag";
+
+    bool CanDiscard => Game.CanUse(Place) && Game.IsConsumableActive(TrainTrisConsumableCategory.Discard);
 
     /// <summary>
     /// Prepares the place for a run. The ghost is the picture of the dragged block, which follows the pointer over the tray.
     /// </summary>
     public void Init(TrainTrisGameManager game, TrainTrisYard yard, UiRect tray, UITileGrid ghost)
     {
-        (_game, _yard, _tray, _ghost, _dragged, _discard, _dealt) = (game, yard, tray, ghost, null, null, game.Dealt);
+        (Game, _yard, _tray, _ghost, Dragged, _discard, _dealt) = (game, yard, tray, ghost, null, null, game.Dealt);
         _tileGrid.Object.Rect!.LocalScale = new(1);
     }
 
-    public void RefreshVisuals()
+    public virtual void RefreshVisuals()
     {
         if (_discard is { Playing: false }) (_discard, _tileGrid.Object.Rect!.LocalScale) = (null, new(1));
-        _tileGrid.Init(_game[_place]);
-        _gridCanvasGroup.Alpha = _dragged != null ? LiftedAlpha : 1;
-        _lock.Active = _game.IsLocked(_place);
-        ScreenPartFader.Show(_saveGlow, false);
+        ShowBlock(Game[Place], Dragged != null ? LiftedAlpha : 1);
         ScreenPartFader.Show(_discardGlow, CanDiscard);
-        ShowOptions([.. _game.GetOptions(_place)]);
-        if (_dealt != _game.Dealt) MoveUp();
+        ShowOptions([.. Game.GetOptions(Place)]);
+        if (_dealt != Game.Dealt) MoveUp();
     }
 
     /// <summary>Starts to drag the block. A drag that begins on an option of the active helper chooses that option first.</summary>
     public void OnBeginDrag(PointerEvent e)
     {
-        if (!_game.CanUse(_place) || _discard != null) return;
+        if (!Game.CanUse(Place) || _discard != null) return;
         if (e.Pressed?.GetInParents<ConsumableOptionButton>() is { } option) Apply(option.Block);
-        _game.ToggleConsumable(0);
+        Game.DeactivateConsumable();
         _return?.Kill();
         if (_rest is { } rest) _tileGrid.Object.Rect!.AnchoredPosition = rest;
-        _ghost.Init(_dragged = _game[_place]);
+        _ghost.Init(Dragged = Game[Place]);
         Context.Sounds.PlayAudioClip(TrainTrisConstants.TakeAudioClip);
         OnDrag(e);
     }
 
     public void OnDrag(PointerEvent e)
     {
-        if (_dragged is not { } block) return;
+        if (Dragged is not { } block) return;
         Carry(block, e.Position);
         _corner = _yard.Aim(e.Position);
     }
@@ -75,10 +78,10 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     /// <summary>Places the block, or returns it to the tray. It is not placed if a popup has opened meanwhile.</summary>
     public void OnEndDrag(PointerEvent e)
     {
-        if (_dragged is not { } block) return;
+        if (Dragged is not { } block) return;
         LetGo();
         if (!Context.Popups.IsEmpty()) _corner = null;
-        if (_corner is { } corner && _game.Place(_place, corner))
+        if (_corner is { } corner && Game.Place(Place, corner))
         {
             Context.Sounds.PlayAudioClip(TrainTrisConstants.PlaceAudioClip);
             _yard.ShowPlaced(block, corner);
@@ -87,35 +90,26 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         RefreshVisuals();
     }
 
-    public void OnDrop(PointerEvent e)
+    /// <summary>Ends the drag. The block is then no longer drawn at the pointer.</summary>
+    public void LetGo()
     {
-        if (SourceOf(e) is not { } source || !_game.Save(source._place, _place)) return;
-        source.LetGo();
-        Context.Sounds.PlayAudioClip(TrainTrisConstants.PlaceAudioClip);
-    }
-
-    /// <summary>Shows how the dragged block would lie in this place, if it is free.</summary>
-    public void OnPointerEnter(PointerEvent e)
-    {
-        if (SourceOf(e) is not { } source || !_game.CanSave(_place)) return;
-        ScreenPartFader.Show(_saveGlow, true);
-        _tileGrid.Init(source._dragged);
-        _gridCanvasGroup.Alpha = PreviewAlpha;
-    }
-
-    public void OnPointerExit(PointerEvent e)
-    {
-        if (ScreenPartFader.IsShown(_saveGlow)) RefreshVisuals();
+        (Dragged, _ghost.Object.Active) = (null, false);
+        _yard.Drop();
     }
 
     /// <summary>Handles a click on the place. It is ignored while the block is being discarded.</summary>
-    public void OnPointerClick(PointerEvent e)
+    public virtual void OnPointerClick(PointerEvent e)
     {
         if (_discard != null) return;
-        if (_game.IsLocked(_place)) OfferPass();
-        else if (CanDiscard) Discard();
-        else if (_game.ActiveConsumable != null) _game.ToggleConsumable(0);
+        if (CanDiscard) Discard();
+        else if (Game.ActiveConsumable != null) Game.DeactivateConsumable();
         else Context.Notifications.ShowTranslated(Hint);
+    }
+
+    protected void ShowBlock(TrainTrisBlock? block, float alpha)
+    {
+        _tileGrid.Init(block);
+        _gridCanvasGroup.Alpha = alpha;
     }
 
     /// <summary>Shows the blocks into which the active helper can change this one. Those shown before stay while they fade out.</summary>
@@ -130,9 +124,9 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
     /// <summary>Shows that a block was dealt: the next one moves over to the active place, and another one grows where it was.</summary>
     void MoveUp()
     {
-        _dealt = _game.Dealt;
+        _dealt = Game.Dealt;
         if (_source != null) FlyFrom(_source._tileGrid.Transform.Position);
-        else if (_place == BlockSlot.Next) Grow();
+        else if (Place == BlockSlot.Next) Grow();
     }
 
     void Grow()
@@ -140,9 +134,6 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         var grid = _tileGrid.Object.Rect!;
         Tween.Value(0, 1, ReturnTime, scale => grid.LocalScale = new(scale)).Ease(Ease.QuadOut).On(this);
     }
-
-    static BlockButton? SourceOf(PointerEvent e) =>
-        e.Dragging && e.Dragged?.Get<BlockButton>() is { _dragged: not null } source ? source : null;
 
     /// <summary>Lets the block shrink before it is discarded, so that the next one moves up only afterwards.</summary>
     void Discard()
@@ -152,7 +143,7 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         Context.Sounds.PlayAudioClip(TrainTrisConstants.DiscardAudioClip);
         _discard = Tween.Value(1, 0, DiscardTime, scale => grid.LocalScale = new(scale)).Ease(Ease.BackIn).On(this).Done(() =>
         {
-            if (!_game.Discard(_place)) RefreshVisuals();
+            if (!Game.Discard(Place)) RefreshVisuals();
         });
     }
 
@@ -164,18 +155,12 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
         else _yard.Hold(block, to);
     }
 
-    void LetGo()
-    {
-        (_dragged, _ghost.Object.Active) = (null, false);
-        _yard.Drop();
-    }
-
     /// <summary>Moves a block that could not be placed back to the tray.</summary>
     void Return(TrainTrisBlock block, Vector2 pointer)
     {
         if (_corner != null) Context.Sounds.PlayAudioClip("can_not_click");
         var place = _tileGrid.Transform.Center;
-        _dragged = block;
+        Dragged = block;
         _return = Tween.Value(pointer, new(place.X, place.Y), ReturnTime, to => Carry(block, to)).Ease(Ease.QuadOut).On(this).Done(() =>
         {
             LetGo();
@@ -192,17 +177,10 @@ public sealed class BlockButton : OrvelKestraBehavior<PresentationContext>,
             .Ease(Ease.QuadOut).On(this);
     }
 
-    void OfferPass()
-    {
-        var pass = new TrainTrisPassParameters(_game.EventId, RefreshVisuals);
-        if (pass.Offer(Context) != null) Context.Popups.Open(pass);
-        else Context.Notifications.ShowTranslated("GUI920");
-    }
-
     void Apply(TrainTrisBlock option)
     {
-        bool isMorph = _game.IsConsumableActive(TrainTrisConsumableCategory.Morph);
-        if (!_game.Change(_place, option)) return;
+        bool isMorph = Game.IsConsumableActive(TrainTrisConsumableCategory.Morph);
+        if (!Game.Change(Place, option)) return;
         _gridCanvasGroup.FadeOver();
         Grow();
         Context.Sounds.PlayAudioClip(isMorph ? TrainTrisConstants.MorphAudioClip : TrainTrisConstants.RotateAudioClip);

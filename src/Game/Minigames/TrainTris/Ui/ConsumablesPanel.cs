@@ -7,26 +7,34 @@ public sealed class ConsumablesPanel : OrvelKestraBehavior<PresentationContext>
     [Wire] ConsumableUseButton _consumableRegular = null!, _consumableFree = null!;
 
     readonly List<ConsumableUseButton> _consumableButtons = [];
+    TrainTrisGameManager _game = null!;
 
     public void Init(TrainTrisGameManager game)
     {
         Context.Pool.ReturnChildren(_consumableRegular, _regularConsumablesParent);
         Context.Pool.ReturnChildren(_consumableFree, _freeConsumablesParent);
         _consumableButtons.Clear();
+        _game = game;
         var definition = game.TrainTris.Definition;
         foreach (int id in definition.AllowedConsumableIds)
         {
             var button = definition.FreeConsumableIds.Contains(id)
                 ? Context.Pool.Retrieve(_consumableFree, _freeConsumablesParent)!
                 : Context.Pool.Retrieve(_consumableRegular, _regularConsumablesParent)!;
-            button.Init(id, game.EventId, game.ToggleConsumable, game.IsFree(id), game.Used);
+            button.Init(id, game.EventId, OnConsumableClicked, game.IsFree(id), game.Used);
             _consumableButtons.Add(button);
         }
     }
 
-    /// <summary>Highlights the button of one helper, or none for 0.</summary>
-    public void Highlight(int consumableId)
+    public void RefreshVisuals()
     {
-        foreach (var button in _consumableButtons) button.SetHighlight(button.ConsumableId == consumableId);
+        foreach (var button in _consumableButtons) button.SetHighlight(_game.IsConsumableActive(button.ConsumableId));
+    }
+
+    /// <summary>Activates a helper, or switches the active one off.</summary>
+    void OnConsumableClicked(int consumableId)
+    {
+        if (_game.IsConsumableActive(consumableId)) _game.DeactivateConsumable();
+        else _game.ActivateConsumable(consumableId);
     }
 }

@@ -97,7 +97,7 @@ public sealed class TrainTrisScreen : MinigameScreen
     {
         _trainProgressPanel.RefreshVisuals();
         _objectivesPanel.RefreshVisuals();
-        _consumablesPanel.Highlight(GameManager.ActiveConsumable?.Id ?? 0);
+        _consumablesPanel.RefreshVisuals();
         foreach (var button in _blockButtons) button.RefreshVisuals();
         ResetNavigation();
         ShowHint(GameManager.ActiveConsumable?.DescriptionLocaKey);
