@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>A ship that brings a contract. Until it leaves, the server's time alone says where it is.</summary>
 public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
 {
-    public enum State { WaitingForArrival, SailingToDock, Docked, SailingToDespawn }
+    public enum State { WaitingForArrival, SailingToDock, Docked, SailingToDespawn, Final }
 
     const float ShipDespawnSailDelay = 4;
     const float WavesFrontRearFrequency = 1.9f, WavesFrontRearAmplitude = 0.02f;
@@ -29,10 +29,14 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     /// <summary>
     /// Whether the ship is one of those that come to the dock all year round. The others belong to an event, which shows them itself.
     /// </summary>
-    bool IsCaller => Data.Definition!.ContractList.Category == ContractListCategory.ShipLoop;
+    public bool IsCaller => Data.Definition!.ContractList.Category == ContractListCategory.ShipLoop;
 
     public ContractData Data { get; private set; } = null!;
     public State Voyage { get; private set; }
+
+    /// <summary>Whether the ship has left, so that it can be removed.</summary>
+    public bool IsFinalState => Voyage == State.Final;
+    public bool IsDespawning => Voyage is State.SailingToDespawn or State.Final;
 
     /// <summary>Whether the ship's contract is done or has expired, or another one has its slot.</summary>
     bool IsOver => !Context.GetModel<IContractModel>().TryGet(Data.Id, out var held) || held != Data || Data.IsAway()
@@ -41,22 +45,26 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     public void Init(ContractData data, SeaportPathBehaviour path)
     {
         (Data, _path) = (data, path);
-        var mesh = _hull.Mesh = Mesh.Find(data.Definition!.AssetNameRaw);
-        float length = mesh.Bounds.Size.Z;
+        string asset = data.Definition!.AssetNameRaw;
+        if (Assets.Find<Mesh>(asset) is { } own) _hull.Mesh = own;
+        else Log.Error("Failed to instantiate contract: " + asset, "Addressables");         // it keeps the hull of its template
+        float length = _hull.Mesh!.Bounds.Size.Z;
         _hull.Transform.LocalScale = new Vector3(Math.Clamp(length, _lengths.X, _lengths.Y) / length);
         _cargoOn.Active = false;
         EveryFrame();
     }
 
-    protected override void BuildingClickAction()
+    public void OnShipClicked()
     {
-        if (Voyage != State.SailingToDespawn) Context.ScreenNavigator.NavigateToShip(Data, Data.Definition!.ContractList.Category);
+        if (!IsDespawning) Context.ScreenNavigator.NavigateToShip(Data, Data.Definition!.ContractList.Category);
     }
+
+    protected override void BuildingClickAction() => OnShipClicked();
 
     protected override void EveryFrame()
     {
-        if (Voyage != State.SailingToDespawn && IsOver) CastOff();
-        if (Voyage == State.SailingToDespawn) SailAway((float)(Clock.Now - _leavesAt) / _sailingTime);
+        if (!IsDespawning && IsOver) CastOff();
+        if (IsDespawning) SailAway((float)(Clock.Now - _leavesAt) / _sailingTime);
         else SailIn((float)(Context.ServerTime - Data.UsableFrom.GetValueOrDefault()).TotalSeconds / _sailingTime);
     }
 
@@ -69,7 +77,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
         var voyage = share < 0 ? State.WaitingForArrival : share < 1 ? State.SailingToDock : State.Docked;
         _wake.Active = voyage == State.SailingToDock;
         if (voyage == State.Docked && Voyage != State.Docked && IsCaller)
-            Context.Markers.Create<ShipMarker>(_markerLocation)?.Init(Data, BuildingClickAction);
+            Context.Markers.Create<ShipMarker>(_markerLocation)?.Init(Data, OnShipClicked);
         if (voyage == State.SailingToDock && Voyage != voyage) _horn.Play();
         Voyage = voyage;
         Place(_path.SpawnPoint, 1 - Math.Clamp(share, 0, 1), arrives: true);
@@ -84,7 +92,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     void SailAway(float share)
     {
         _wake.Active = share > 0;
-        if (share >= 1 || !_hull.Object.Active) Destroy(Object);
+        if (share >= 1 || !_hull.Object.Active) Voyage = State.Final;
         else Place(_path.DespawnPoint, MathF.Max(share, 0), arrives: false);
     }
 

@@ -17,8 +17,7 @@ public sealed class DockBuilding : FeatureBuilding
 
     protected override void OnClick()
     {
-        if (Ship is { } ship && !ship.IsAway()) Context.ScreenNavigator.NavigateToShip(ship, ContractListCategory.ShipLoop);
-        else Context.Notifications.ShowTranslated("ship.none");
+        if (!_seaport.OnDockClicked()) Context.Notifications.ShowTranslated("ship.none");
     }
 
     protected override void OnEnabled()

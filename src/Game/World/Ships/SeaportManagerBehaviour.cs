@@ -17,8 +17,28 @@ public sealed class SeaportManagerBehaviour : OrvelKestraBehavior<PresentationCo
 
     protected override void WhenDisabled()
     {
-        foreach (var ship in _ships.Where(static ship => ship.Alive())) Destroy(ship.Object);
+        foreach (var ship in _ships) Destroy(ship.Object);
         _ships.Clear();
+    }
+
+    protected override void EveryFrame() => DestroyFinishedShips();
+
+    /// <summary>Does the same as a click on the ship that calls at the dock. Returns false if none is there or on its way.</summary>
+    public bool OnDockClicked()
+    {
+        var caller = _ships.Find(static ship => !ship.IsDespawning && ship.IsCaller);
+        caller?.OnShipClicked();
+        return caller != null;
+    }
+
+    void DestroyFinishedShips()
+    {
+        for (int i = _ships.Count - 1; i >= 0; i--)
+        {
+            if (!_ships[i].IsFinalState) continue;
+            Destroy(_ships[i].Object);
+            _ships.RemoveAt(i);
+        }
     }
 
     void OnContractAdded(ContractEvents.OnContractAdded e)
@@ -28,7 +48,6 @@ public sealed class SeaportManagerBehaviour : OrvelKestraBehavior<PresentationCo
 
     void SpawnShip(ContractData contract)
     {
-        _ships.RemoveAll(static ship => !ship.Alive());
         if (contract.IsAway() || contract.IsExpired(Context.ServerTime) || _ships.Exists(ship => ship.Data == contract)
             || _seaportPaths.Find(path => path.Serves(contract.Id)) is not { } way)
             return;
