@@ -2,6 +2,17 @@ namespace Hollowmere.World;
 
 static class ConvoyExtensions
 {
+    /// <summary>
+    /// Returns the engine with this id. An unknown one is reported and replaced, since the trains that are due after it must still come.
+    /// </summary>
+    public static TrainDefinition GetEngine(this PresentationContext context, int trainId)
+    {
+        if (context.Definitions.Find<TrainDefinition>(trainId) is { } train) return train;
+        Log.Error($"Train with id {trainId} doesn't exist! Check definitions! (using fallback)");
+        var all = context.Definitions.Get<TrainDefinition>()!;
+        return all.Find(static one => one.AssetName == GlobalConstants.FallbackLocomotiveAsset) ?? all[0];
+    }
+
     /// <summary>Returns a convoy of the train's engine and these wagons, with the sounds of its era.</summary>
     public static ConvoyParameters ConvoyOf(this TrainDefinition train, IReadOnlyList<string> wagons, Transform visualsParent) =>
         new(visualsParent, train.AssetName, wagons, train.Era.TrainRideSound, train.Era.TrainHornSound);

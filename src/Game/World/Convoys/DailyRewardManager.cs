@@ -19,8 +19,8 @@ public sealed class DailyRewardManager : OrvelKestraBehavior<PresentationContext
             _shown = gift.AvailableFrom;
     }
 
-    ConvoyParameters TrainOf(DailyRewardDefinition day) => Context.Definitions.Get<TrainDefinition>(day.LocomotiveId)
-        .ConvoyOf([.. day.WagonIds.Select(id => Context.Definitions.Get<WagonDefinition>(id).AssetName)], Transform);
+    ConvoyParameters TrainOf(DailyRewardDefinition day) => Context.GetEngine(day.LocomotiveId)
+        .ConvoyOf([.. day.WagonIds.Select(id => TrainWagonSelector.GetWagonAsset(id, Context))], Transform);
 }
 
 /// <summary>The train waits until its gift is taken, or the day is over.</summary>

@@ -11,8 +11,8 @@ public sealed class OfferWallTrainSpawner : PromoTrainSpawner
         if (due == null || due == _reminded || due > Context.ServerTime) return null;
         if (!Context.HasFeature(Feature.OfferWall) || !wall.IsAvailable(wall.GetPlacement())) return null;
 
-        var train = Context.Definitions.Get<TrainDefinition>(Setting(GameSettingKey.TrainId));
-        string wagon = Context.Definitions.Get<WagonDefinition>(Setting(GameSettingKey.WagonId)).AssetName;
+        var train = Context.GetEngine(Setting(GameSettingKey.TrainId));
+        string wagon = TrainWagonSelector.GetWagonAsset(Setting(GameSettingKey.WagonId), Context);
         int length = Setting(GameSettingKey.WagonCount) * (wall.Promotion == null ? 1 : 2);
         var convoy = station.BringGuest(train.ConvoyOf([.. Enumerable.Repeat(wagon, length)], Transform), ConvoyInteraction.OfferWallPromo);
         if (convoy != null) _reminded = due;

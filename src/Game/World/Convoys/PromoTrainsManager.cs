@@ -49,7 +49,7 @@ public abstract class OfferTrainSpawner : PromoTrainSpawner
     public override ConvoyData? SpawnTrain(PlayerTrainsManager station)
     {
         if (SelectOffer() is not { } offer || !IsEnabled) return null;
-        var train = Context.Definitions.Get<TrainDefinition>(offer.Metadata.SpecificTrainId);
+        var train = Context.GetEngine(offer.Metadata.SpecificTrainId);
         var wagons = TrainWagonSelector.SelectSetWagonAssets(new TrainData(-1, train), Context);
         var convoy = station.BringGuest(train.ConvoyOf(wagons.Count > 0 ? wagons : SelectWagons(offer), Transform), Interaction);
         if (convoy != null) SetSpawnTime(offer);

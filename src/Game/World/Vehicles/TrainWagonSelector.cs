@@ -20,8 +20,11 @@ public static class TrainWagonSelector
     public static IReadOnlyList<string> SelectSetWagonAssets(TrainData trainData, PresentationContext context) =>
     [
         .. (context.Definitions.Find<TrainSetDefinition>(trainData.DefinitionId)?.WagonIds ?? [])
-            .Select(id => context.Definitions.Find<WagonDefinition>(id)?.AssetName ?? GlobalConstants.FallbackWagonAsset),
+            .Select(id => GetWagonAsset(id, context)),
     ];
+
+    public static string GetWagonAsset(int wagonId, PresentationContext context) =>
+        context.Definitions.Find<WagonDefinition>(wagonId)?.AssetName ?? GlobalConstants.FallbackWagonAsset;
 
     /// <summary>Returns a random wagon for this cargo; for 0, one that carries people.</summary>
     public static string SelectWagonAsset(int cargoId, PresentationContext context)
