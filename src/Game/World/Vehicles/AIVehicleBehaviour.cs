@@ -23,11 +23,11 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     /// <summary>The wheels' distance from the middle, as a share of the vehicle's length, and the buffers' length in metres.</summary>
     const float WheelShare = 0.3f, Coupling = 0.5f;
 
-    /// <summary>In metres: how far the vehicle rolls in one turn of its wheels, and the distance from their middle to the rods.</summary>
-    const float LoopDistance = 5, Crank = 0.3f;
+    /// <summary>The distance from the middle of a wheel to the rods, in metres.</summary>
+    const float Crank = 0.3f;
 
-    /// <summary>How far the body leans to each side, in radians, and how often in one turn of the wheels.</summary>
-    const float Sway = 0.012f, SwaysPerLoop = 0.37f;
+    /// <summary>How far the body leans to each side, in radians, and after how many metres it does so again.</summary>
+    const float Sway = 0.012f, SwayDistance = 13.5f;
 
     [Wire] Model _body = null!;
 
@@ -35,7 +35,7 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire] Model? _rods;
     [Wire, Plays("Load LoadInstant Unload UnloadInstant", Reports = "OnFinished")] MotionGraph? _rivu;
 
-    float _loop;
+    float _metre;
 
     [Wire]
     public List<AlignedPart> AlignedParts { get; private set; } = [];
@@ -47,6 +47,9 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     /// <summary>The length along the track, in the track's units.</summary>
     public float Length { get; private set; }
 
+    /// <summary>How far the vehicle rolls in one turn of its wheels, in the track's units. Small wheels turn faster.</summary>
+    public float LoopDistance { get; private set; }
+
     public AIVehicleBehaviour? NextVehicle { get; set; }
     public float NextVehicleOffset { get; set; }
 
@@ -55,10 +58,10 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     /// <summary>Poses the vehicle as it is after rolling this distance: its wheels turned, its body swaying a little.</summary>
     public void Roll(float distance)
     {
-        float sway = MathF.Sin(distance / _loop * SwaysPerLoop * MathF.Tau + Length) * Sway;
+        float sway = MathF.Sin(distance / (SwayDistance * _metre) * MathF.Tau + Length) * Sway;
         _body.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, sway);
         if (_rods == null) return;
-        float turned = distance / _loop % 1 * MathF.Tau;
+        float turned = distance / LoopDistance % 1 * MathF.Tau;
         _rods.Transform.LocalPosition = new(0, -MathF.Sin(turned) * Crank, MathF.Cos(turned) * Crank);
     }
 
@@ -92,9 +95,9 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
             else _rods = null;
         }
         if (Cargo?.Get<Model>() is { Mesh: null } load && !TakeOff(load, "load")) Cargo = null;
-        float metre = (GetInParents<NavigationManagerBehaviour>()?.UnitsPerMetre ?? 1) * Transform.WorldScale.Z;
-        Length = (_body.Mesh!.Head.Length + Coupling) * metre;
-        _loop = LoopDistance * metre;
+        _metre = (GetInParents<NavigationManagerBehaviour>()?.UnitsPerMetre ?? 1) * Transform.WorldScale.Z;
+        Length = (_body.Mesh!.Head.Length + Coupling) * _metre;
+        if (_rods != null) LoopDistance = MathF.Tau * _rods.Mesh!.Bounds.Center.Y * _metre;      // the rods are as high as the axles
         foreach (var part in AlignedParts)
             (part.RelPositionFrontWheel, part.RelPositionRearWheel) = (Length * WheelShare, -Length * WheelShare);
         Roll(0);
