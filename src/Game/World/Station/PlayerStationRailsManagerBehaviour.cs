@@ -23,11 +23,12 @@ public sealed class PlayerStationRailsManagerBehaviour : OrvelKestraBehavior<Pre
     }
 }
 
-/// <summary>Belongs to a platform that becomes available together with its tracks. Before that, nobody stands there.</summary>
-public sealed class PlayerStationPlatformBehaviour : OrvelKestraBehavior<PresentationContext>
+/// <summary>A place on a platform that becomes available together with its tracks. Before that, nobody stands there.</summary>
+public sealed class PlayerStationPlatformBehaviour : WhistleSpawnSpot
 {
     [Wire] int _railsCountToUnlockPlatform = 1;
 
-    public bool IsAvailable => Context.Definitions.GetPlayerStationUnlockedRailsPerLevel(Context.GetModel<IPlayerModel>().Level).RailsCount
-        >= _railsCountToUnlockPlatform;
+    public override bool IsAvailable => base.IsAvailable
+        && Context.Definitions.GetPlayerStationUnlockedRailsPerLevel(Context.GetModel<IPlayerModel>().Level).RailsCount
+            >= _railsCountToUnlockPlatform;
 }

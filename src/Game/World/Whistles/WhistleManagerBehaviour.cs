@@ -9,10 +9,10 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
     const float MinSpeedMultiplier = 3, MaxSpeedMultiplier = 4;
     const int CargoAmount = 1000, MinWagons = 1, MaxWagons = 10;
 
-    readonly Dictionary<Transform, (AnimatedDispatcherFigureBehaviour Figure, Transform Spot)> _passengers = [];
+    readonly Dictionary<Transform, (AnimatedDispatcherFigureBehaviour Figure, WhistleSpawnSpot Spot)> _passengers = [];
 
     [Wire] AnimatedDispatcherFigureBehaviour _figurePrefab = null!;
-    [Wire] List<Transform> _spots = [];
+    [Wire] List<WhistleSpawnSpot> _spots = [];
 
     /// <summary>Ways through the station.</summary>
     [Wire] List<ConvoyAssignment> _routes = [];
@@ -23,22 +23,22 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
 
     protected override Transform? FindAnchor()
     {
-        var free = _spots.FindAll(IsFree);
+        var free = _spots.FindAll(static spot => spot.IsAvailable);
         if (free.Count == 0) return null;
         var spot = free[Rng.Range(0, free.Count)];
         var figure = Context.Pool.Retrieve(_figurePrefab, Transform)!;
-        (figure.Transform.Position, figure.Transform.Rotation) = (spot.Position, spot.Rotation);
+        (figure.Transform.Position, figure.Transform.Rotation) = (spot.Transform.Position, spot.Transform.Rotation);
         figure.Init();
+        spot.IsEmpty = false;
         _passengers[figure.AttachPoint] = (figure, spot);
         return figure.AttachPoint;
     }
 
-    bool IsFree(Transform spot) => spot.Get<PlayerStationPlatformBehaviour>()?.IsAvailable != false
-        && _passengers.Values.All(passenger => passenger.Spot != spot);
-
     protected override void Release(Transform anchor)
     {
-        if (_passengers.Remove(anchor, out var passenger)) passenger.Figure.Leave();
+        if (!_passengers.Remove(anchor, out var passenger)) return;
+        passenger.Figure.Leave();
+        passenger.Spot.IsEmpty = true;
     }
 
     /// <summary>Sends a random engine through the station, with wagons for the article that the player has received.</summary>
