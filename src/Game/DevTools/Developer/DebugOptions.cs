@@ -51,6 +51,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 
     public void ToggleShadows() => Host.Current.Get<Shading>().Shadows ^= true;
     public void ToggleTrees() => Context.Settings.SessionTreeRendering ^= true;
+    public void ToggleTrainLog() => Host.Current.Get<TrainSettings>().LogLifecycle ^= true;
     public void ToggleFrameRateMonitor() => Context.GetManager<DebugManager>()!.ToggleFrameRateMonitor();
     public void ToggleFrameRateModes() => Context.GetManager<DebugManager>()!.ToggleFrameRateModes();
 

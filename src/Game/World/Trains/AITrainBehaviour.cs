@@ -69,6 +69,7 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void WhenDestroyed()
     {
+        if (_worldTrain != null) AIVehicleManager.LogDebug("AITrain despawn: " + Object.Name);
         AIVehicleLogic.Unlock(Data);
         if (_counted) _trainManager?.DecrementSpawnedVehicleCount();
         _worldTrain?.CleanupScheduler(Object);
@@ -77,6 +78,7 @@ public sealed partial class AITrainBehaviour : OrvelKestraBehavior<PresentationC
     void StartSpawn()
     {
         Data.State = VehicleState.WaitingForInstantiation;
+        AIVehicleManager.LogDebug("AITrain spawn started: " + Object.Name);
         ConvoyAsyncLoader.LoadAsync(Context.Assets, Data.VehiclesPrefabs, Transform, FinishSpawn);
     }
 

@@ -2,6 +2,13 @@ namespace Hollowmere.World;
 
 public delegate void OnConvoySpawned(SceneObject instance, AIConvoyData data);
 
+/// <summary>What developers can set for all trains of this game.</summary>
+public sealed class TrainSettings
+{
+    /// <summary>Whether to log when trains begin and end.</summary>
+    public bool LogLifecycle { get; set; }
+}
+
 /// <summary>Adds convoys to a scene and removes them. There can only be so many at a time.</summary>
 public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext>
 {
@@ -59,6 +66,7 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
 
     public void Despawn(AIConvoyData convoy, SceneObject instance)
     {
+        LogDebug("AITrain despawn: " + instance.Name);
         AIVehicleLogic.Unlock(convoy);
         Destroy(instance);
         DecrementSpawnedVehicleCount();
@@ -71,6 +79,13 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
         (convoy.ConvoyLength, convoy.MaxVehicleLength) = Chain(spawnedVehicles, convoy.VehicleOffsetRange, out var leading);
         (convoy.LeadingVehicle, convoy.HornAudioGameObject) = (leading, InitAudioSources(leading!));
         convoy.State = VehicleState.WaitingForStart;
+        LogDebug("AITrain spawn finished: " + leading!.Transform.Parent?.Name);
+    }
+
+    /// <summary>Logs what happens to a train, if a developer has switched that on.</summary>
+    public static void LogDebug(string message)
+    {
+        if (Host.Current.Get<TrainSettings>().LogLifecycle) Log.Debug(message, LogTag);
     }
 
     /// <summary>Links the vehicles one behind another, with gaps. Returns the length of the chain and of its longest vehicle.</summary>
