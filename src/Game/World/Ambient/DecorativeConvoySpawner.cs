@@ -28,7 +28,6 @@ public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationCo
         public bool AddExtraSpeed { get; set; } = true;
     }
 
-    [Wire] ConvoyManagerBehaviour _convoyManager = null!;
     [Wire] List<SpawnParameters> _spawns = [];
 
     /// <summary>
@@ -45,9 +44,12 @@ public sealed class DecorativeConvoySpawner : OrvelKestraBehavior<PresentationCo
 
     readonly List<SpawnParameters> _freeSpawns = [], _usedSpawns = [];
 
+    ConvoyManagerBehaviour _convoyManager = null!;
+
     protected override void WhenCreated()
     {
         _freeSpawns.AddRange(_spawns);
+        _convoyManager = GetInParents<ConvoyManagerBehaviour>()!;
         _convoyManager.OnDespawnedEvent += OnDespawned;
     }
 

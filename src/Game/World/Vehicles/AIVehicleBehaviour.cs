@@ -50,6 +50,10 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     /// <summary>How far the vehicle rolls in one turn of its wheels, in the track's units. Small wheels turn faster.</summary>
     public float LoopDistance { get; private set; }
 
+    /// <summary>Plays its first clip once in each turn of the wheels, for vehicles with other moving parts.</summary>
+    [Wire]
+    public ClipPlayer? Animation { get; private set; }
+
     public AIVehicleBehaviour? NextVehicle { get; set; }
     public float NextVehicleOffset { get; set; }
 
@@ -61,8 +65,13 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         float sway = MathF.Sin(distance / (SwayDistance * _metre) * MathF.Tau + Length) * Sway;
         _body.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, sway);
         if (_rods == null) return;
-        float turned = distance / LoopDistance % 1 * MathF.Tau;
-        _rods.Transform.LocalPosition = new(0, -MathF.Sin(turned) * Crank, MathF.Cos(turned) * Crank);
+        float turn = distance / LoopDistance % 1, angle = turn * MathF.Tau;
+        _rods.Transform.LocalPosition = new(0, -MathF.Sin(angle) * Crank, MathF.Cos(angle) * Crank);
+        if (Animation?.Clip is not { } clip) return;
+        if (!Animation.Playing) Animation.Play();
+        Animation.Paused = true;
+        Animation[clip.Name]!.NormalizedTime = turn;
+        Animation.Sample();
     }
 
     /// <summary>Sets whether the vehicle and its load cast shadows. The rods never do.</summary>
