@@ -192,6 +192,27 @@ public sealed class WorldTrainTests
     }
 
     [Fact]
+    public void Crows_fly_up_before_a_train_and_settle_behind_it()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
+        game.Until(() => RunningGame.Find<TrainManagerBehaviour>() is { ActiveAndEnabled: true });
+        var crows = RunningGame.Find<CollisionAnimationBehaviour>()!;
+        var seen = new List<Model>();
+        Send(game, Fleet(game)[0]);
+        game.Until(() => Meshes().SetEquals(["gull"]));
+        game.Until(() => Meshes().SetEquals(["crow"]));
+
+        HashSet<string> Meshes()
+        {
+            seen.Clear();
+            crows.GetAllInChildren(seen);
+            return [.. seen.Select(static one => one.Mesh!.Name)];
+        }
+    }
+
+    [Fact]
     public void Every_place_of_the_tables_is_on_its_map()
     {
         using var game = new RunningGame();
