@@ -1,30 +1,76 @@
 namespace Hollowmere.World;
 
-/// <summary>An animation that the player starts with a button over it, once per visit.</summary>
-public sealed class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<PresentationContext>
+/// <summary>
+/// An animation that the player starts by a button over something in the world. It is a timeline, or a clip of one object, together with
+/// particles and a sound.
+/// </summary>
+public class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Transform _hudMarkerAnchor = null!;
-    [Wire] Sprite _launchButtonSprite = null!;
-    [Wire, Plays("Launch")] MotionGraph _motions = null!;
+    [Wire] List<Particles> _particles = [];
+
+    [Wire] public Director? PlayableDirector { get; private set; }
+    [Wire] public SceneObject? AnimatedObject { get; private set; }
+    [Wire] public Motion? LaunchAnimation { get; private set; }
+
+    /// <summary>What the clip carries away.</summary>
+    [Wire] public List<SceneObject> ObjectsToHideOnAnimationFinished { get; private set; } = [];
+    [Wire] public AudioSource? AudioSource { get; private set; }
+    [Wire] public Transform? HudMarkerAnchor { get; private set; }
+    [Wire] public Sprite? LaunchButtonSprite { get; private set; }
 
     public bool HasLaunched { get; private set; }
 
+    /// <summary>Shows the button, unless the player has already pressed it.</summary>
     public void PrepareAnimation()
     {
-        if (!HasLaunched) Context.Markers.Create<SimpleMarker>(_hudMarkerAnchor)?.Init(new(_launchButtonSprite, "", OnLaunch));
+        if (HudMarkerAnchor != null && !HasLaunched)
+            Context.Markers.Create<SimpleMarker>(HudMarkerAnchor)?.Init(new(LaunchButtonSprite, "", OnLaunch));
     }
 
-    /// <summary>Resets the animation, so that the player can start it again on the next visit.</summary>
+    public void PlayAnimation()
+    {
+        if (AnimatedObject != null) AnimatedObject.Animate(LaunchAnimation, DisableObjects);
+        if (PlayableDirector is { Clip: { } timeline }) PlayableDirector.Play(timeline);
+        _particles.Restart();
+        AudioSource?.Play();
+    }
+
+    public void StopAnimation()
+    {
+        if (AnimatedObject != null)
+        {
+            AnimatedObject.OverwriteDefaultAnimationValues(LaunchAnimation);
+            AnimatedObject.CancelAnimation();
+        }
+        PlayableDirector?.Stop();
+        _particles.Stop();
+        AudioSource?.Stop();
+    }
+
+    /// <summary>Makes everything ready again, so that the player can start the animation on each visit.</summary>
+    protected override void WhenEnabled()
+    {
+        HasLaunched = false;
+        ShowObjects(true);
+        StopAnimation();
+    }
+
     protected override void WhenDisabled()
     {
-        Context.Markers.Remove(_hudMarkerAnchor);
-        HasLaunched = false;
+        if (HudMarkerAnchor != null) Context.Markers.Remove(HudMarkerAnchor);
     }
 
     void OnLaunch()
     {
-        Context.Markers.Remove(_hudMarkerAnchor);
+        Context.Markers.Remove(HudMarkerAnchor!);
         HasLaunched = true;
-        _motions.StopAndSendEvent("Launch");
+        PlayAnimation();
+    }
+
+    void DisableObjects() => ShowObjects(false);
+
+    void ShowObjects(bool value)
+    {
+        foreach (var one in ObjectsToHideOnAnimationFinished) one.Active = value;
     }
 }

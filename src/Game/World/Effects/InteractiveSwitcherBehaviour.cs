@@ -4,14 +4,14 @@ namespace Hollowmere.World;
 public sealed class InteractiveSwitcherBehaviour : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     /// <summary>Where the sight's button is attached. Without one, only the sight itself can be clicked.</summary>
-    [Wire] Transform? _markerAnchor;
+    [Wire] Transform? _markerParent;
     [Wire] Sprite? _markerSprite;
 
     /// <summary>Seconds.</summary>
     [Wire] float _delayBetweenClicks = 1;
 
     [Wire] MeshSwitcherBehaviour? _switcher;
-    [Wire, Plays("Play")] MotionGraph? _animation;
+    [Wire] EventBuildingCustomAnimationBehaviour? _animation;
 
     double _clickableAt;
     int _index;
@@ -29,26 +29,24 @@ public sealed class InteractiveSwitcherBehaviour : OrvelKestraBehavior<Presentat
 
     protected override void WhenDisabled()
     {
-        if (_markerAnchor == null || Context == null) return;
-        Context.Markers.Remove(_markerAnchor);
+        if (_markerParent == null || Context == null) return;
+        Context.Markers.Remove(_markerParent);
     }
 
     /// <summary>Shows the button. There is none if the scene has only been loaded to take a picture of the place.</summary>
     void Prepare()
     {
-        if (_markerAnchor != null)
-            Context?.Markers.Create<SimpleMarker>(_markerAnchor)?.Init(new(_markerSprite, "", OnClick));
+        _animation?.StopAnimation();
+        if (_markerParent != null)
+            Context?.Markers.Create<SimpleMarker>(_markerParent)?.Init(new(_markerSprite, "", OnClick));
     }
 
     void OnClick()
     {
         _clickableAt = Clock.Now + _delayBetweenClicks;
-        if (_markerAnchor != null)
-        {
-            Context.Markers.Remove(_markerAnchor);
-            ScheduleOnce(Prepare, _delayBetweenClicks);
-        }
-        _animation?.StopAndSendEvent("Play");
+        ScheduleOnce(Prepare, _delayBetweenClicks);
+        if (_markerParent != null) Context.Markers.Remove(_markerParent);
+        _animation?.PlayAnimation();
         if (_switcher is { Meshes.Count: > 0 }) _switcher.SelectMesh(_index = (_index + 1) % _switcher.Meshes.Count);
     }
 }

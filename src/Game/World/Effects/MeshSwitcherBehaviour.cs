@@ -8,29 +8,38 @@ public sealed class MeshSwitcherBehaviour : Behaviour, IMeshSwitcher
     [Wire]
     public SwitchMode Mode { get; private set; }
 
+    /// <summary>An object may belong to several looks.</summary>
     [Wire]
     public List<SceneObject> Meshes { get; private set; } = [];
 
     /// <summary>-1 until something was shown.</summary>
     public int Index { get; private set; } = -1;
 
-    /// <summary>Shows a look. Indexes beyond the ends show the first or the last one. Returns false if there are no looks.</summary>
+    /// <summary>Shows a look. Indexes beyond the ends show the first or the last one. Returns false if there is nothing to show.</summary>
     public bool SelectMesh(int index)
     {
-        if (Meshes.Count == 0) return false;
-        index = Math.Clamp(index, 0, Meshes.Count - 1);
-        for (int i = 0; i < Meshes.Count; i++) Meshes[i].Active = IsShown(i, index);
-        Index = index;
-        return true;
+        index = Clamp(index);
+        SceneObject? shown = null;
+        for (int i = 0; i < Meshes.Count; i++)
+        {
+            if (!Meshes[i].Alive()) continue;
+            if (IsShown(i, index)) (shown = Meshes[i]).Active = true;
+            else if (Meshes[i] != shown) Meshes[i].Active = false;
+        }
+        if (shown != null) Index = index;
+        return shown != null;
     }
 
     /// <summary>Whether selecting this look would make a visible difference.</summary>
     public bool WillSwitchMesh(int index)
     {
-        if (Meshes.Count == 0) return false;
-        int last = Mode == SwitchMode.Subtractive ? Meshes.Count - 1 : Math.Clamp(index, 0, Meshes.Count - 1);
-        return !Meshes[last].Active;
+        index = Clamp(index);
+        int last = Meshes.Count - 1;
+        while (last >= 0 && !(IsShown(last, index) && Meshes[last].Alive())) last--;
+        return last >= 0 && !Meshes[last].Active;
     }
+
+    int Clamp(int index) => Math.Max(0, Math.Min(index, Meshes.Count - 1));
 
     bool IsShown(int at, int index) => Mode switch
     {

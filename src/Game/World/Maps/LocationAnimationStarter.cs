@@ -3,14 +3,15 @@ namespace Hollowmere.World;
 /// <summary>Plays a celebration at a place when everything that its job needed has arrived, as soon as no popup covers it.</summary>
 public sealed class LocationAnimationStarter : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] ParticlePlayerBehaviour _feast = null!;
+    [Wire]
+    public SimpleAnimationHandler AnimationHandler { get; private set; } = null!;
 
-    int _locationId;
+    public int LocationId { get; private set; }
 
     /// <summary>A finished job whose last train is still on its way; null if there is none.</summary>
     JobData? _awaited;
 
-    protected override void WhenCreated() => _locationId = GetInParents<LocalMapLocationBehaviour>()!.LocationId;
+    protected override void WhenCreated() => LocationId = GetInParents<LocalMapLocationBehaviour>()!.LocationId;
 
     protected override void WhenEnabled()
     {
@@ -24,16 +25,16 @@ public sealed class LocationAnimationStarter : OrvelKestraBehavior<PresentationC
     {
         if (_awaited is not { } job || !job.IsCollectable(Context.ServerTime)) return;
         _awaited = null;
-        if (Context.GetModel<IJobModel>().GetJobById(job.UniqueId) != null) Context.EnqueueAction(Celebrate);
+        if (Context.GetModel<IJobModel>().GetJobById(job.UniqueId) != null) Context.EnqueueAction(PlayAnimation);
     }
 
     void Await(JobData job)
     {
-        if (job.LocationId == _locationId) _awaited = job;
+        if (job.LocationId == LocationId) _awaited = job;
     }
 
-    void Celebrate()
+    void PlayAnimation()
     {
-        if (Object.ActiveInTree) _feast.Play();
+        if (Object.ActiveInTree && !AnimationHandler.IsAnimating) AnimationHandler.RestartAnimation();
     }
 }

@@ -1,19 +1,31 @@
 namespace Hollowmere.World;
 
+/// <summary>Something that the player can launch when all jobs of a place are done, such as a rocket.</summary>
+public sealed class RegionQuestButtonBehaviour : EventBuildingCustomAnimationBehaviour
+{
+    [Wire]
+    public int JobLocationId { get; private set; }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        if (Context.GetModel<IRegionModel>().GetQuest(JobLocationId)?.IsClaimed == true) PrepareAnimation();
+    }
+}
+
 /// <summary>Lets the player start the animation of its object when the quest of a place has reached a milestone.</summary>
 public sealed class RegionQuestAnimationBehaviour : RefreshingView
 {
     [Wire] int _jobLocationId;
 
-    /// <summary>How many jobs of the quest have to be done; 0 for all.</summary>
+    /// <summary>How many jobs of the quest have to be done.</summary>
     [Wire] int _milestone;
 
     protected override void WhenCreated() => RefreshOn<RegionEvents.IRegionQuestEvent>(e => e.QuestId == _jobLocationId);
 
     protected override void Refresh()
     {
-        if (Context.GetModel<IRegionModel>().GetQuest(_jobLocationId) is not { } quest) return;
-        if (_milestone == 0 ? quest.IsClaimed : quest.Milestone >= _milestone)
+        if (Context.GetModel<IRegionModel>().GetQuest(_jobLocationId)?.Milestone >= _milestone)
             Get<EventBuildingCustomAnimationBehaviour>()!.PrepareAnimation();
     }
 }

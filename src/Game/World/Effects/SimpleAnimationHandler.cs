@@ -1,0 +1,47 @@
+namespace Hollowmere.World;
+
+/// <summary>Plays a clip on an object together with particles. Either may be missing.</summary>
+public sealed class SimpleAnimationHandler : Behaviour
+{
+    /// <summary>Whether the animation begins each time the object is shown.</summary>
+    [Wire] bool _restartOnEnable;
+    [Wire] bool _stopParticlesOnAnimationEnd;
+
+    [Wire] public SceneObject? AnimatedObject { get; private set; }
+    [Wire] public Motion? AnimationClip { get; private set; }
+    [Wire] public List<Particles> Particles { get; private set; } = [];
+
+    public bool IsAnimating => AnimatedObject.IsAnimating();
+
+    public void PlayAnimation()
+    {
+        if (AnimatedObject != null) AnimatedObject.Animate(AnimationClip, OnAnimationEnd);
+        Particles.Restart();
+    }
+
+    public void StopAnimation()
+    {
+        if (AnimatedObject != null)
+        {
+            AnimatedObject.OverwriteDefaultAnimationValues(AnimationClip);
+            AnimatedObject.CancelAnimation();
+        }
+        Particles.Stop();
+    }
+
+    public void RestartAnimation()
+    {
+        StopAnimation();
+        PlayAnimation();
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (_restartOnEnable) RestartAnimation();
+    }
+
+    void OnAnimationEnd()
+    {
+        if (_stopParticlesOnAnimationEnd) Particles.Stop();
+    }
+}
