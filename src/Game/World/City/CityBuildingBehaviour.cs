@@ -65,8 +65,8 @@ public sealed class CityBuildingBehaviour : BuildingBaseBehaviour
     /// <summary>Hops to another pose in the world.</summary>
     public void PlayRotateMove(Vector3 newPosition, Quaternion newRotation)
     {
-        _finished = new RotateAnimationFinishedEvent(this);
-        _animations.Move(newPosition, newRotation);
+        Play(CityBuildingAnimation.Rotate, new RotateAnimationFinishedEvent(this));
+        _animations.ProceduralAnimation.Play(newPosition, newRotation);
     }
 
     /// <summary>Scales wide houses down, so that they fit between their neighbours.</summary>
