@@ -55,7 +55,7 @@ public sealed class LocationPresenter : ManagerBase
             || !Context.ScreenNavigator.IsRegionActive(location.RegionId))
             return false;
         var place = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetLocationByLocationIdInActiveRegion(locationId);
-        if (place?.GetInChildren<LocationSkinSwitcherBehaviour>() is not { } preview) return false;
+        if (place?.GetInChildren<LocationSkinPreviewBehaviour>() is not { } preview) return false;
         Context.Popups.CloseAll(instant: false);
         Context.Popups.Open(new LocationSkinSelectionParameters(location, preview, onSkinSelected));
         return true;

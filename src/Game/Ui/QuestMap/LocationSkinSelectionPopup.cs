@@ -5,7 +5,7 @@ namespace Hollowmere.Ui;
 /// <param name="OnSkinSelected">Called when the player has confirmed their choice.</param>
 [PopupData(PopupIds.LocationSkinSelection)]
 public sealed record LocationSkinSelectionParameters(
-    LocationDefinition Location, LocationSkinSwitcherBehaviour SkinPreview, Action? OnSkinSelected);
+    LocationDefinition Location, LocationSkinPreviewBehaviour SkinPreview, Action? OnSkinSelected);
 
 /// <summary>Lets the player choose, once, how a place will look. Each skin is shown at the place itself.</summary>
 public sealed class LocationSkinSelectionPopup : MerrowPopup<LocationSkinSelectionParameters>
@@ -18,15 +18,16 @@ public sealed class LocationSkinSelectionPopup : MerrowPopup<LocationSkinSelecti
     protected override void Init()
     {
         var skins = Parameters.Location.AvailableSkins;
-        _skinButtons.Init(skins, skins[0], Context, Parameters.SkinPreview.Show);
-        Parameters.SkinPreview.Show(skins[0]);
+        _skinButtons.Init(skins, skins[0], Context, Parameters.SkinPreview.Select);
+        Parameters.SkinPreview.Init();
+        Parameters.SkinPreview.Select(skins[0]);
         _confirmButton.SetOnClickListener(OnSkinConfirmed);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        if (Parameters.SkinPreview.Alive()) Parameters.SkinPreview.CheckLocationSkin();
+        if (Parameters.SkinPreview.Alive()) Parameters.SkinPreview.Clear();
     }
 
     void OnSkinConfirmed()
