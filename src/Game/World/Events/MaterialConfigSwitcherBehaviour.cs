@@ -44,7 +44,7 @@ public sealed class MaterialConfigSwitcherBehaviour : OrvelKestraBehavior<Presen
         Context.GetModel<IEventModel>().GetEvents(_events);
         string? wanted = null;
         foreach (var data in _events)
-            if (data.Definition.MaterialConfigName is { Length: > 0 } name && data.Activity.IsRunning(Context.ServerTime)) wanted ??= name;
+            if (data.Definition.MaterialConfigName is { Length: > 0 } name && data.Activity.IsValid(Context.ServerTime)) wanted ??= name;
         ChangeMaterialConfig(wanted ?? MaterialConfig.DefaultName);
     }
 
