@@ -2,6 +2,9 @@ namespace Hollowmere.Presentation;
 
 public static class FactoryExtensions
 {
+    /// <summary>Returns the path of the template that shows the factory from outside.</summary>
+    public static string GetPrefabPath(this FactoryDefinition factory) => "FactoryPrefabs/" + factory.AssetName;
+
     /// <summary>
     /// Asks the player, then removes an order that has not begun from the queue. The articles that it has used are returned.
     /// </summary>

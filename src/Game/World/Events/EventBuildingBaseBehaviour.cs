@@ -8,11 +8,17 @@ public class EventBuildingBaseBehaviour : BuildingBaseBehaviour
 
     public EventData? Event { get; private set; }
 
+    /// <summary>0 without an event.</summary>
+    public int EventId => Event?.Id ?? 0;
+
     public void Init(EventData? data) => Event = data;
 
     protected override bool IsInteractionPossible() => Event?.Activity.IsValid(Context.ServerTime) == true;
 
-    protected override void BuildingClickAction() => Context.ScreenNavigator.NavigateToEvent(Event!, _tabToOpen);
+    protected override void BuildingClickAction()
+    {
+        if (Context.City.Panel is not { ShouldBlockUi: true }) Context.ScreenNavigator.NavigateToEvent(Event!, _tabToOpen);
+    }
 }
 
 /// <summary>

@@ -1,12 +1,14 @@
+using Corvane.Common.AssetProvider;
+
 namespace Hollowmere.World;
 
 /// <summary>A place at the station where the event of the day puts up its building.</summary>
 public sealed class EventParcelBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>The possible buildings. Each has the name that the presentation of its event contains.</summary>
-    [Wire] List<EventBuildingBaseBehaviour> _buildings = [];
-
     readonly List<EventData> _events = [];
+
+    IAssetInstanceHandle? _building;
+    EventData? _shown;
 
     protected override void WhenEnabled() => UpdateVisualState();
 
@@ -26,10 +28,13 @@ public sealed class EventParcelBehaviour : OrvelKestraBehavior<PresentationConte
         EventData? shown = null;
         foreach (var data in _events)
             if (data.HasBuilding() && data.Activity.IsValid(Context.ServerTime) && (shown == null || data.IsGlobal)) shown = data;
-        foreach (var building in _buildings)
-        {
-            building.SetActive(building.Object.Name == shown?.PresentationData.BuildingAssetName);
-            building.Init(shown);
-        }
+        if (shown == _shown) return;
+        _building?.Release();
+        _shown = shown;
+        _building = shown == null ? null : Spawn(shown);
     }
+
+    IAssetInstanceHandle Spawn(EventData data) => Context.Assets.InstantiateAsset(
+        GlobalConstants.EventBuildings + data.PresentationData.BuildingAssetName, Transform,
+        building => building?.Get<EventBuildingBaseBehaviour>()?.Init(data));
 }

@@ -4,20 +4,19 @@ namespace Hollowmere.World;
 /// The place for the factory of an event, which is there as long as the event is. Otherwise, it is a meadow or, from the level on at which
 /// such factories are announced to the player, an empty plot.
 /// </summary>
-public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
+public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
 {
     const string Feature = "event_factories";
 
     enum State { Unknown, Meadow, Locked, Plot, Built }
 
-    /// <summary>The index of the event factory that belongs here, in the order in which they came.</summary>
-    [Wire] int _factoryIndex = 0;
-    [Wire] AnimatedFactoryBehaviour _work = null!;
     [Wire] SceneObject _plot = null!;
     [Wire] Transform _markerLocation = null!;
 
     readonly List<EventData> _events = [];
 
+    /// <summary>The index of the event factory that belongs here, in the order in which they came.</summary>
+    int _factoryIndex;
     State _state;
     DateTime _builtAt;
 
@@ -35,32 +34,37 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
     /// <summary>Whether this factory belongs here.</summary>
     public bool Expects(int factoryId) => Event != null && Context.Event.Factories[_factoryIndex] == factoryId;
 
+    public void Init(int factoryIndex)
+    {
+        _factoryIndex = factoryIndex;
+        ReInit();
+    }
+
     /// <summary>Shows the factory after a delay, in which a scaffolding rises in front of the plot.</summary>
     public void BuildIn(double seconds)
     {
         _builtAt = Context.ServerTime.AddSeconds(seconds);
-        ScheduleOnce(Refresh, seconds + 0.1);
-        Refresh();
+        ScheduleOnce(ReInit, seconds + 0.1);
+        ReInit();
     }
 
-    protected override void WhenEnabled() => Refresh();
+    protected override void WhenEnabled() => ReInit();
 
     protected override void WhenDisabled()
     {
         Context.Markers.Remove(_markerLocation);
+        ReleaseExistingBuilding();
         (FactoryData, _state) = (null, State.Unknown);
     }
 
     protected override void EveryFrame()
     {
-        if (UpdateState.LowPriorityPrimeUpdate) Refresh();
+        if (UpdateState.LowPriorityPrimeUpdate) ReInit();
     }
 
-    protected override bool IsInteractionPossible() =>
-        _state is not (State.Unknown or State.Meadow) && Context.City.Panel is not { ShouldBlockUi: true };
-
-    protected override void BuildingClickAction()
+    protected override void OnParcelClick()
     {
+        if (_state is State.Unknown or State.Meadow || Context.City.Panel is { ShouldBlockUi: true }) return;
         if (FactoryData is { } works && Context.GameModel.IsUseful(works.Definition))
             Context.Popups.Open(new FactoryParameters(works.Id, ProductId: 0, AddToHistory: true));
         else if (_state is State.Plot or State.Built && (Event ?? FindRunning()) is { } data)
@@ -68,14 +72,22 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
         else Tease();
     }
 
-    void Refresh()
+    protected override void OnBuildingInstantiated(SceneObject? instance)
+    {
+        base.OnBuildingInstantiated(instance);
+        if (instance == null) Log.Warning("Instantiated building was null!", "EventFactoryParcel");
+        else instance.Add<AnimatedFactoryBehaviour>().Init(FactoryData!);
+    }
+
+    void ReInit()
     {
         var factory = FindFactory();
         var state = factory != null ? State.Built : !Features.HasTeaser(Feature, Level) ? State.Meadow
             : Features.Has(Feature, Level) ? State.Plot : State.Locked;
         if (factory == FactoryData && state == _state) return;
         (FactoryData, _state) = (factory, state);
-        _work.Object.Active = factory != null;
+        if (factory != null) InitBuilding(factory.Definition.GetPrefabPath());
+        else ReleaseExistingBuilding();
         _plot.Active = state is State.Plot or State.Locked;
         ShowMarker();
     }
@@ -97,13 +109,9 @@ public sealed class EventFactoryParcelBehaviour : BuildingBaseBehaviour
     void ShowMarker()
     {
         Context.Markers.Remove(_markerLocation);
-        if (FactoryData is { } factory)
-        {
-            _work.Init(factory);
-            Context.Markers.Create<FactoryMarker>(_markerLocation, factory.Id, (Action)OnBuildingClick);
-        }
+        if (FactoryData is { } factory) Context.Markers.Create<FactoryMarker>(_markerLocation, factory.Id, (Action)OnParcelClick);
         else if (_state == State.Locked && Features.HasFeature(Feature, out int levelFrom, out _))
-            Context.Markers.Create<LockedMarker>(_markerLocation)?.Init(levelFrom, OnBuildingClick);
+            Context.Markers.Create<LockedMarker>(_markerLocation)?.Init(levelFrom, OnParcelClick);
     }
 
     void Tease()

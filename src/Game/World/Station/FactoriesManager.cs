@@ -9,7 +9,11 @@ public sealed class FactoriesManager : OrvelKestraBehavior<PresentationContext>
     [Wire] ScaffoldingAnimationBehaviour _animationPrefab = null!;
 
     /// <summary>Begins to listen for new factories, even while the player is elsewhere.</summary>
-    public void Init() => Context.EventAggregator.Register<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
+    public void Init()
+    {
+        foreach (var (index, parcel) in _eventFactories.Index()) parcel.Init(index);
+        Context.EventAggregator.Register<FactoryEvents.OnFactoryAcquired>(OnFactoryAcquired);
+    }
 
     public Transform? GetTransform(int factoryId) =>
         Find(factoryId)?.Transform ?? _eventFactories.Find(factory => factory.FactoryData?.Id == factoryId)?.Transform;
