@@ -29,7 +29,8 @@ foreach (string line in File.ReadLines($"{Sprites}/index.csv"))
         Save(name, side, Still.Of(models, source.Split(',')[0].Split(' ')).Take(side, isBust: false));
 }
 
-// Draws a speaker in layers that move by themselves: the body, the head, and what changes in the face when the eyes close or the mouth opens.
+// Draws a speaker in layers that move by themselves: the body, the head, and what changes in the face when the eyes close or the
+// mouth opens.
 void Layers(string[] row)
 {
     byte[] head = Layer(row, isHead: true);
@@ -38,6 +39,7 @@ void Layers(string[] row)
     Change("lids", new(192, 160, 368, 248), "eyes", "asleep");
     Change("mouth", new(208, 224, 352, 320), "face", "laugh");
 
+    // Draws only those pixels of the face that change if the person has other eyes or another mouth.
     void Change(string name, SKRectI part, string word, string other)
     {
         string[] words = row[3].Split("; ");
@@ -70,7 +72,8 @@ IEnumerable<Piece> Person(string[] row, bool isHead, float aside = 0)
 
 void Save(string name, int width, byte[] pixels)
 {
-    using var picture = SKImage.FromPixelCopy(new SKImageInfo(width, pixels.Length / width / 4, SKColorType.Rgba8888, SKAlphaType.Premul), pixels);
+    var format = new SKImageInfo(width, pixels.Length / width / 4, SKColorType.Rgba8888, SKAlphaType.Premul);
+    using var picture = SKImage.FromPixelCopy(format, pixels);
     using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
     AtomicFile.Write($"{Sprites}/{name}.png", png.AsSpan());
     Console.WriteLine(name);

@@ -45,7 +45,9 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
     {
         _missedFor = GetReferencedObject() != null || Context.Popups.Peek() is DialoguePopup ? 0 : _missedFor + Clock.Delta;
         if (_missedFor < _patience) return;
-        Log.Warning($"Step {Object.Path} has waited in vain for {_interactionFilter} '{_reference.ReferenceGuid}' {_targetId}.", TutorialManager.LogTag);
+        Log.Warning(
+            $"Step {Object.Path} has waited in vain for {_interactionFilter} '{_reference.ReferenceGuid}' {_targetId}.",
+            TutorialManager.LogTag);
         GetInParents<TutorialSequenceBehaviour>()!.Skip();
     }
 
