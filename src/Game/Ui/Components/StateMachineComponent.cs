@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>The named states of a view. The code chooses one; the template defines what it shows, hides and colours.</summary>
 public sealed class StateMachineComponent : Behaviour
 {
-    const string LogTag = "StateMachine";
+    internal const string LogTag = "StateMachine";
 
     [Wire] List<HierarchyState> _mainStates = [];
 
@@ -42,13 +42,20 @@ public sealed class HierarchyState
 
     internal void Apply()
     {
-        foreach (var one in _objectsToDisable) one.Active = false;
-        foreach (var one in _objectsToEnable) one.Active = true;
-        foreach (var one in _selectablesToEnable) one.Interactable = true;
-        foreach (var one in _selectablesToDisable) one.Interactable = false;
-        foreach (var group in _graphicsToColorize)
+        Change(_objectsToDisable, static one => one.Active = false);
+        Change(_objectsToEnable, static one => one.Active = true);
+        Change(_selectablesToEnable, static one => one.Interactable = true);
+        Change(_selectablesToDisable, static one => one.Interactable = false);
+        foreach (var group in _graphicsToColorize) Change(group.GraphicsToColorize, graphic => graphic.Color = group.Color);
+    }
+
+    /// <summary>A part that has been destroyed must not keep the others in their old state.</summary>
+    void Change<T>(List<T> parts, Action<T> change) where T : EngineObject
+    {
+        foreach (var part in parts)
         {
-            foreach (var graphic in group.GraphicsToColorize) graphic.Color = group.Color;
+            if (part.Alive()) change(part);
+            else Log.Error($"Object not found! state={Name}", StateMachineComponent.LogTag);
         }
     }
 }
