@@ -1,94 +1,53 @@
 namespace Hollowmere.Ui;
 
+/// <summary>The way from one place of a map to the next.</summary>
+/// <param name="Points">Its ends and bends.</param>
+public readonly record struct MapConnectionData(SpotData Start, SpotData End, Vector2[] Points);
+
 /// <summary>
-/// Draws the lines between the cards. All ways to the selected place are highlighted; while none is selected, the lines that begin at
-/// finished places.
+/// Draws all ways of a map as one mesh, in place of its graphic. All ways to the selected place are highlighted; while none is selected,
+/// those that begin at finished places.
 /// </summary>
-public sealed class QuestMapConnectionsBehaviour : OrvelKestraBehavior<PresentationContext>
+public sealed class QuestMapConnectionsBehaviour : MeshEffect
 {
-    readonly List<MapConnectionData> _connections = [];
+    readonly UiMesh _segment = new();
 
-    [Wire] UiRect _edgesParent = null!, _linesParent = null!;
-    [Wire] Image _segmentPrefab = null!;
-    [Wire] float _edgeWidth, _lineWidth;
+    [Wire] float _lineWidth;
 
-    /// <summary>The distance from the middle of a card to the point where a line bends, on both sides.</summary>
-    [Wire] float _bendOffset;
+    /// <summary>Whether the ways have the colours of their states. Otherwise they have the colour of the graphic.</summary>
+    [Wire] bool _showsStates;
 
-    MapData _map = null!;
-    SpotData? _selectedSpot;
+    IReadOnlyList<MapConnectionData> _connections = [];
+    Func<MapConnectionData, MapConnectionState> _stateOf = null!;
 
-    public void Init(MapData map) => (_map, _selectedSpot) = (map, null);
-
-    /// <summary>Draws the lines. It is called again when the cards have moved.</summary>
-    public void Connect(Func<SpotData, Vector2> middleOf)
+    /// <summary>Redraws the ways, also if only their states have changed.</summary>
+    public void Init(IReadOnlyList<MapConnectionData> connections, Func<MapConnectionData, MapConnectionState> stateOf)
     {
-        _connections.Clear();
-        Context.Pool.ReturnChildren(_segmentPrefab, _edgesParent);
-        Context.Pool.ReturnChildren(_segmentPrefab, _linesParent);
-        foreach (var start in _map.Spots.Values)
+        (_connections, _stateOf) = (connections, stateOf);
+        Redraw();
+    }
+
+    /// <summary>Where ways overlap, the more important one is on top.</summary>
+    public override void Modify(List<UiVertex> vertices)
+    {
+        vertices.Clear();
+        foreach (var connection in _connections.OrderBy(_stateOf))
         {
-            foreach (var end in start.OutputPins) Connect(start, end, middleOf(start), middleOf(end));
-        }
-        Paint();
-    }
-
-    protected override void WhenEnabled()
-    {
-        RegisterEvent<MapPresentationEvents.OnMapSpotSelected>(OnSelected);
-        RegisterEvent<MapPresentationEvents.OnMapSpotDeselected>(OnDeselected);
-    }
-
-    static bool LeadsTo(SpotData spot, SpotData goal) => spot == goal || spot.OutputPins.Any(next => LeadsTo(next, goal));
-
-    void Connect(SpotData start, SpotData end, Vector2 from, Vector2 to)
-    {
-        var bend = new Vector2(_bendOffset, 0);
-        Vector2[] points = from.Y == to.Y ? [from, to] : [from, from + bend, to - bend, to];
-        Draw(points, _edgeWidth, _edgesParent);
-        _connections.Add(new(start, end, Draw(points, _lineWidth, _linesParent)));
-    }
-
-    Image[] Draw(Vector2[] points, float width, UiRect parent) => [.. points.Zip(points.Skip(1), (from, to) =>
-    {
-        var segment = Context.Pool.Retrieve(_segmentPrefab, parent)!;
-        var (rect, way) = (segment.Object.Rect!, to - from);
-        (rect.AnchoredPosition, rect.SizeDelta) = ((from + to) / 2, new(way.Length() + width, width));
-        (rect.LocalEuler, segment.Color) = (new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X))), Color.White);
-        return segment;
-    })];
-
-    /// <summary>Colours the lines. Where they overlap, the more important one is on top.</summary>
-    void Paint()
-    {
-        foreach (var connection in _connections.OrderBy(StateOf))
-        {
-            var color = _map.Definition.Presentation?.GetConnectionColor(StateOf(connection)) ?? Color.White;
-            foreach (var segment in connection.Segments) (segment.Color, segment.Transform.SiblingIndex) = (color, int.MaxValue);
+            var color = _showsStates
+                ? connection.Start.Map.Definition.Presentation?.GetConnectionColor(_stateOf(connection)) ?? Color.White
+                : Graphic!.Color;
+            for (int i = 1; i < connection.Points.Length; i++) Draw(connection.Points[i - 1], connection.Points[i], color, vertices);
         }
     }
 
-    MapConnectionState StateOf(MapConnectionData connection)
+    /// <summary>Adds a straight line with round ends.</summary>
+    void Draw(Vector2 from, Vector2 to, Color color, List<UiVertex> vertices)
     {
-        if (_selectedSpot != null) return LeadsTo(connection.End, _selectedSpot) ? MapConnectionState.Selected : MapConnectionState.Normal;
-        return QuestSpot.Of(connection.Start, Context) is { Progress.IsFinished: true }
-            ? MapConnectionState.Visited
-            : MapConnectionState.Normal;
+        var way = to - from;
+        var size = new Vector2(way.Length() + _lineWidth, _lineWidth);
+        var place = Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X)) * Matrix3x2.CreateTranslation((from + to) / 2);
+        _segment.Vertices.Clear();
+        _segment.Box(new(-size / 2, size), _lineWidth / 2, color, color);
+        foreach (var vertex in _segment.Vertices) vertices.Add(vertex with { Position = Vector2.Transform(vertex.Position, place) });
     }
-
-    void OnSelected(MapPresentationEvents.OnMapSpotSelected e)
-    {
-        if (e.MapId != _map.Definition.Id) return;
-        _selectedSpot = _map[e.SpotId];
-        Paint();
-    }
-
-    void OnDeselected(MapPresentationEvents.OnMapSpotDeselected e)
-    {
-        if (e.MapId != _map.Definition.Id || e.SpotId != _selectedSpot?.Id) return;
-        _selectedSpot = null;
-        Paint();
-    }
-
-    sealed record MapConnectionData(SpotData Start, SpotData End, Image[] Segments);
 }
