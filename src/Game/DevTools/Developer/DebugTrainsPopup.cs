@@ -52,7 +52,8 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
 /// <summary>One engine or wagon, or a heading. A click shows the vehicle, and the row stays green.</summary>
 public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] ButtonBehaviour _showTrainButton = null!;
+    [Wire]
+    public ButtonBehaviour ShowTrainButton { get; private set; } = null!;
 
     public int Id { get; private set; }
     public string SearchTerm { get; private set; } = "";
@@ -80,16 +81,16 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
     public void InitEmpty(string title)
     {
         (Id, Rarity, Era, Region, IsPartOfSet, SearchTerm) = (0, 0, 0, -1, false, "");
-        _showTrainButton.Init(ButtonStyle.Quiet, null).SetContent($"------------ {title} ------------");
-        _showTrainButton.Disable();
+        ShowTrainButton.Init(ButtonStyle.Quiet, null).SetContent($"------------ {title} ------------");
+        ShowTrainButton.Disable();
     }
 
     void Show(string name, Action<TurntableWorldScreenBehaviour> show)
     {
         SearchTerm = name;
-        _showTrainButton.Init(ButtonStyle.Quiet, () =>
+        ShowTrainButton.Init(ButtonStyle.Quiet, () =>
         {
-            _showTrainButton.SetStyle(ButtonStyle.Purchase);
+            ShowTrainButton.SetStyle(ButtonStyle.Purchase);
             show(Context.Turntable.Screen);
         }).SetContent(Context.AppendDebugId(name, Id));
     }

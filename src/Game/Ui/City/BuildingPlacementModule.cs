@@ -3,18 +3,30 @@ namespace Hollowmere.Ui;
 /// <summary>Lets the player confirm or cancel the parcel for a building.</summary>
 public sealed class BuildingPlacementModule : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Button _confirmButton = null!, _cancelButton = null!;
-    [Wire] Text _confirmText = null!, _bottomText = null!;
-    [Wire] string _bottomTextLocaKey = "";
-    [Wire] Color _bottomTextHighlightColor;
+    [Wire] Text _confirmText = null!;
+
+    [Wire]
+    public Color BottomTextHighlightColor { get; private set; }
+
+    [Wire]
+    public string BottomTextLocaKey { get; private set; } = "";
+
+    [Wire]
+    public Text BottomText { get; private set; } = null!;
+
+    [Wire]
+    public Button CancelButton { get; private set; } = null!;
+
+    [Wire]
+    public Button ConfirmButton { get; private set; } = null!;
 
     public void Init(bool standsAlready, Action confirmAction, Action cancelAction)
     {
         _confirmText.Value = (standsAlready ? "GUI880" : "city.build_here").Translate();
-        _confirmButton.SetOnClickListener(confirmAction);
-        _cancelButton.SetOnClickListener(cancelAction);
+        ConfirmButton.SetOnClickListener(confirmAction);
+        CancelButton.SetOnClickListener(cancelAction);
         bool hasChoice = Context.City.ActiveBehaviour?.CountFreeParcels() > (standsAlready ? 0 : 1);
-        _bottomText.Value = (hasChoice ? _bottomTextLocaKey : "city.place_only")
-            .Translate(ColorUtils.ToRichTextTag(_bottomTextHighlightColor), "</color>");
+        BottomText.Value = (hasChoice ? BottomTextLocaKey : "city.place_only")
+            .Translate(ColorUtils.ToRichTextTag(BottomTextHighlightColor), "</color>");
     }
 }

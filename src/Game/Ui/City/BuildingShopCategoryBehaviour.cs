@@ -5,9 +5,14 @@ public sealed class BuildingShopCategoryBehaviour : OrvelKestraBehavior<Presenta
 {
     readonly List<BuildingOfferView> _rows = [];
 
-    [Wire] ScrollView _scroll = null!;
-    [Wire] UiRect _elementsParent = null!, _noOffers = null!, _noBuildings = null!;
+    [Wire] UiRect _noOffers = null!, _noBuildings = null!;
     [Wire] BuildingOfferView _rowPrefab = null!;
+
+    [Wire]
+    public UiRect ElementsParent { get; private set; } = null!;
+
+    [Wire]
+    public ScrollView Scroll { get; private set; } = null!;
 
     ICityLoopModel City => Context.GetModel<ICityLoopModel>();
 
@@ -34,15 +39,15 @@ public sealed class BuildingShopCategoryBehaviour : OrvelKestraBehavior<Presenta
     void Clear()
     {
         _rows.Clear();
-        Context.Pool.ReturnChildren(_rowPrefab, _elementsParent);
+        Context.Pool.ReturnChildren(_rowPrefab, ElementsParent);
         _noOffers.SetActive(false);
         _noBuildings.SetActive(false);
-        _scroll.NormalizedPosition = new(0, 1);
+        Scroll.NormalizedPosition = new(0, 1);
     }
 
     BuildingOfferView AddRow()
     {
-        _rows.Add(Context.Pool.Retrieve(_rowPrefab, _elementsParent)!);
+        _rows.Add(Context.Pool.Retrieve(_rowPrefab, ElementsParent)!);
         return _rows[^1];
     }
 }

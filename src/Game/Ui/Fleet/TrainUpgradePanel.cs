@@ -49,8 +49,8 @@ public sealed class TrainUpgradePanel : RefreshingView
         _sourceButton.SetActive(source.Go != null);
         if (source.Go != null) _sourceButton.Init(source.Go).SetContent(source.Way.Translate());
         _upgradeButton.Init(Upgrade, () => ExplainMissing(_levels));
-        _decreaseLevelButton.Init(() => ChangeLevels(-1));
-        _increaseLevelButton.Init(() => ChangeLevels(1), () => ExplainMissing(_levels + 1));
+        _decreaseLevelButton.Init(() => OnUpgradeLevelClicked(-1));
+        _increaseLevelButton.Init(() => OnUpgradeLevelClicked(1), () => ExplainMissing(_levels + 1));
         Show(definition, capacityOverride);
     }
 
@@ -127,7 +127,7 @@ public sealed class TrainUpgradePanel : RefreshingView
         _increaseLevelButton.SetEnabled(isUpgradeable && newLevel < train.Definition.MaxLevel);
     }
 
-    void ChangeLevels(int delta)
+    void OnUpgradeLevelClicked(int delta)
     {
         _levels += delta;
         ShowPrice(_train!);

@@ -21,7 +21,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     protected RoulettePanel Roulette { get; private set; } = null!;
 
     protected int UnopenedCount => Context.Turntable.UnopenedCount + Context.RewardPools.UnopenedCount;
-    TurntablePrefabBehaviour Stage => Context.Turntable.Screen.Turntable;
+    TurntablePrefabBehaviour TurntableBehaviour => Context.Turntable.Screen.Turntable;
 
     /// <summary>Prepares the roulette. Called again for each further purchase.</summary>
     public virtual void Init(PresentationContext context, TrainRouletteReferences references)
@@ -31,8 +31,8 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         ResetUI();
         references.QuickSpinButton.SetOnClickListener(OnQuickSpinClicked);
         references.HurryButton.SetOnClickListener(Hurry);
-        Stage.SwitchToEmpty();
-        Stage.TurntableCamera.SnapOut();
+        TurntableBehaviour.SwitchToEmpty();
+        TurntableBehaviour.TurntableCamera.SnapOut();
     }
 
     public virtual void SendTrackingEvent() { }
@@ -46,7 +46,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         ResetUI();
         Roulette.SetActive(false);
         if (IsOpening && UnopenedCount == 0) RemoveAll(Context);
-        if (Context.Screens.ActiveBehaviour.Alive()) Stage.SwitchToEmpty();
+        if (Context.Screens.ActiveBehaviour.Alive()) TurntableBehaviour.SwitchToEmpty();
         GC.SuppressFinalize(this);
     }
 
@@ -56,8 +56,8 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         if (UnopenedCount < 1) return;
         (IsOpening, _isHurried) = (true, false);
         ResetUI();
-        Stage.SwitchToEmpty();
-        Stage.TurntableCamera.ZoomOut();
+        TurntableBehaviour.SwitchToEmpty();
+        TurntableBehaviour.TurntableCamera.ZoomOut();
         if (Context.Turntable.UnopenedCount > 0) DropContainerAfterSpin();
         else DropRewardPoolAfterSpin();
     }
@@ -73,7 +73,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     protected void HidePanels()
     {
         ResetUI();
-        Stage.SwitchToEmpty();
+        TurntableBehaviour.SwitchToEmpty();
         Roulette.StartShuffleAnimation();
         References.LoadingPanel.ShowAfterDelay();
         Context.Scheduler!.ScheduleOnce(ShowCloseButton, GiveUpDelay);
@@ -124,13 +124,13 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         var container = Context.Turntable.HoldNext();
         References.ContainerList.Show();
         var prize = container.Train is { } train ? ContainerPrizes.TrainItem(train.DefinitionId) : container.Reward.FirstOrDefault();
-        Spin(new Item(ItemCategory.Container, container.ContainerId, 1, 0), prize, Stage.DropContainer);
+        Spin(new Item(ItemCategory.Container, container.ContainerId, 1, 0), prize, TurntableBehaviour.DropContainer);
     }
 
     void DropRewardPoolAfterSpin()
     {
         var pool = Context.RewardPools.NextPool;
-        Spin(new Item(ItemCategory.RewardPool, pool.DefinitionId, 1, 0), pool.Content.FirstOrDefault(), Stage.DropRewardPool);
+        Spin(new Item(ItemCategory.RewardPool, pool.DefinitionId, 1, 0), pool.Content.FirstOrDefault(), TurntableBehaviour.DropRewardPool);
     }
 
     /// <summary>Spins to the prize, then drops the container. If there was nothing to choose from, the strip doesn't spin.</summary>
@@ -139,7 +139,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         void Drop()
         {
             ResetUI();
-            Stage.SetContainerUI(this);
+            TurntableBehaviour.SetContainerUI(this);
             drop();
             References.HurryButton.SetActive(true);
             if (_isHurried) Hurry();
@@ -166,6 +166,6 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     void Hurry()
     {
         References.HurryButton.SetActive(false);
-        Stage.SpeedUp();
+        TurntableBehaviour.SpeedUp();
     }
 }

@@ -65,12 +65,12 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
         new BuyWithArticlesStrategy(
             new(Context, missing.GemPrice, null, BuyWithArticlesOptions.All)),
         () => Context.PaymentConfirmationManager.PayForAction(
-            missing.GemPrice, Buy,
+            missing.GemPrice, OnPurchaseConfirmed,
             subject: Subject.Of(Context.Definitions.Get<ArticleDefinition>(_parameters.Article.Id))
                 with { Reward = new(missing.Articles ?? []) },
             holds: () => Missing?.GemPrice == missing.GemPrice));
 
-    void Buy()
+    void OnPurchaseConfirmed()
     {
         if (Missing is not { IsValid: true, Articles: [var article, ..] }) return;
         var purchase = new PurchaseArticleForGemsInput(article.Id, article.Amount, _parameters.ArticleContext);

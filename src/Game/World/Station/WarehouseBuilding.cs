@@ -31,7 +31,8 @@ public sealed class WarehouseBuilding : RegionBuilding
     /// <summary>Shows a marker while the warehouse can be upgraded.</summary>
     void EvaluateMarker()
     {
-        if (WarehouseUpgradeNotification.ShouldShow(Context)) Context.Markers.Create<WarehouseMarker>(MarkerLocation, (Action)OnBuildingClick);
+        if (WarehouseUpgradeNotification.ShouldShow(Context))
+            Context.Markers.Create<WarehouseMarker>(MarkerLocation, (Action)OnBuildingClick);
         else Context.Markers.Remove(MarkerLocation);
     }
 }

@@ -7,24 +7,34 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
 {
     const float ZoomSpeedFactor = 0.3f, ZoomEasing = 5, Arrived = 0.0005f;
 
-    [Wire] Camera _camera = null!;
-    [Wire] Transform _zoomedOutTransform = null!, _zoomCenter = null!, _openContainerCameraTransform = null!;
-
-    /// <summary>The closest zoom: 0 lets the camera reach the centre, 1 keeps it where it begins.</summary>
-    [Wire] float _minZoomValue = 0.1f;
-
     readonly CameraGlide _way = new(), _wayToContainer = new();
     bool _isLedByHand;
     float _zoomPosition = 1, _zoomTarget = 1, _openContainerWeight, _openContainerTargetWeight;
 
+    [Wire]
+    public Camera Camera { get; private set; } = null!;
+
+    /// <summary>The closest zoom: 0 lets the camera reach the centre, 1 keeps it where it begins.</summary>
+    [Wire]
+    public float MinZoomValue { get; private set; } = 0.1f;
+
+    [Wire]
+    public Transform OpenContainerCameraTransform { get; private set; } = null!;
+
+    [Wire]
+    public Transform ZoomCenter { get; private set; } = null!;
+
+    [Wire]
+    public Transform ZoomedOutTransform { get; private set; } = null!;
+
     public bool IsInputEnabled { get; set; }
 
-    public Vector3 ToScreen(Vector3 position) => _camera.ToScreen(position);
+    public Vector3 ToScreen(Vector3 position) => Camera.ToScreen(position);
 
-    public void Zoom(float targetZoom) => (_zoomTarget, _isLedByHand) = (Math.Clamp(targetZoom, _minZoomValue, 1), false);
+    public void Zoom(float targetZoom) => (_zoomTarget, _isLedByHand) = (Math.Clamp(targetZoom, MinZoomValue, 1), false);
 
     /// <summary>Moves to a fixed zoom between the farthest and the closest.</summary>
-    public void SnapIn() => Zoom(float.Lerp(1, _minZoomValue, ZoomSpeedFactor));
+    public void SnapIn() => Zoom(float.Lerp(1, MinZoomValue, ZoomSpeedFactor));
     public void SnapOut() => Zoom(1);
 
     /// <summary>Moves the camera to the place from which a container is watched; <see cref="ZoomIn"/> moves it back.</summary>
@@ -67,9 +77,9 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
 
     void Place()
     {
-        var onLine = Vector3.Lerp(_zoomCenter.Position, _zoomedOutTransform.Position, _zoomPosition);
-        _camera.Transform.Position = Vector3.Lerp(onLine, _openContainerCameraTransform.Position, _openContainerWeight);
-        _camera.Transform.Rotation =
-            Quaternion.Lerp(_zoomedOutTransform.Rotation, _openContainerCameraTransform.Rotation, _openContainerWeight);
+        var onLine = Vector3.Lerp(ZoomCenter.Position, ZoomedOutTransform.Position, _zoomPosition);
+        Camera.Transform.Position = Vector3.Lerp(onLine, OpenContainerCameraTransform.Position, _openContainerWeight);
+        Camera.Transform.Rotation =
+            Quaternion.Lerp(ZoomedOutTransform.Rotation, OpenContainerCameraTransform.Rotation, _openContainerWeight);
     }
 }

@@ -72,11 +72,12 @@ public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
 {
     const float PanelTime = 0.25f;
 
-    [Wire] Transform _locomotiveParent = null!;
-
     /// <summary>What flies out of the box, and what replaces it for a train of each rarity, from common to legendary.</summary>
     [Wire] Particles _sparks = null!;
     [Wire] List<Particles> _particleReplacements = [];
+
+    [Wire]
+    public Transform LocomotiveParent { get; private set; } = null!;
 
     public void Play(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName, TrainData train, Reward others)
     {
@@ -86,7 +87,7 @@ public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
         IEnumerator<Wait> Sequence()
         {
             foreach (var wait in Arrive(stage, ui, assetName)) yield return wait;
-            stage.CreateTrainInstance(train.Definition, _locomotiveParent);
+            stage.CreateTrainInstance(train.Definition, LocomotiveParent);
             yield return Move("Open");
             stage.TurntableRotor.PingRotation();
             ui.ShowTrainInfoPanel(train.InstanceId);

@@ -10,8 +10,6 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     [Wire] Transform _spawnPoint = null!;
     [Wire] Particles _steam = null!;
-    [Wire] TurntableContainerPrefabBehaviour _containerPrefab = null!;
-    [Wire] TurntablePartsContainerPrefabBehaviour _partsContainerPrefab = null!;
 
     /// <summary>Small engines are enlarged towards this length in metres, so that each fills the deck.</summary>
     [Wire] float _trainLength = 15;
@@ -30,6 +28,12 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>The scale of the vehicle.</summary>
     float _size;
     Tween? _bounce;
+
+    [Wire]
+    public TurntablePartsContainerPrefabBehaviour PartsContainerPrefab { get; private set; } = null!;
+
+    [Wire]
+    public TurntableContainerPrefabBehaviour ContainerPrefab { get; private set; } = null!;
 
     [Wire]
     public TurntableRotorBehaviour TurntableRotor { get; private set; } = null!;
@@ -67,7 +71,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     {
         FadeOver();
         ClearInstances();
-        Create(_partsContainerPrefab).ShowOpened(assetName);
+        Create(PartsContainerPrefab).ShowOpened(assetName);
     }
 
     /// <summary>Drops the next waiting container and removes it from the model, where it counts as opened from now on.</summary>
@@ -78,7 +82,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         Context.ProcessCommand(new RemoveContainerInput(container.InstanceId));
         string? assetName = Context.Definitions.Get<ContainerDefinition>(container.ContainerId).ContainerType.AssetName;
         if (Context.GetModel<ITrainModel>().GetById(container.Train?.InstanceId ?? 0) is { } train)
-            Create(_containerPrefab).Play(this, _turntableContainerUI, assetName, train, container.Reward);
+            Create(ContainerPrefab).Play(this, _turntableContainerUI, assetName, train, container.Reward);
         else DropGoods(assetName, container.Reward);
     }
 
@@ -174,7 +178,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         _vehicle = vehicle.Get<AIVehicleBehaviour>();
     }
 
-    void DropGoods(string? assetName, Reward goods) => Create(_partsContainerPrefab).Play(this, _turntableContainerUI, assetName, goods);
+    void DropGoods(string? assetName, Reward goods) => Create(PartsContainerPrefab).Play(this, _turntableContainerUI, assetName, goods);
 
     T Create<T>(T prefab) where T : Component => Clone(prefab, _spawnPoint);
 }

@@ -7,19 +7,22 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
 {
     const float RotationAngleThreshold = 0.01f, RotateToDefaultSpeed = 8, FullTurn = 360;
 
-    [Wire] Camera _turntableCamera = null!;
-
     /// <summary>The angle in degrees at which the deck's rails meet those of the yard.</summary>
     [Wire] float _defaultAngle;
 
-    /// <summary>Degrees a second.</summary>
-    [Wire] float _rotationPingSpeed = 5;
-
-    /// <summary>The seconds in which the fastest turn comes to rest.</summary>
-    [Wire] float _rotationDecayTime = 2;
-
     float _angle, _rotationDelta;
     bool _rotateTowardDefault;
+
+    /// <summary>The seconds in which the fastest turn comes to rest.</summary>
+    [Wire]
+    public float RotationDecayTime { get; private set; } = 2;
+
+    /// <summary>Degrees a second.</summary>
+    [Wire]
+    public float RotationPingSpeed { get; private set; } = 5;
+
+    [Wire]
+    public Camera TurntableCamera { get; private set; } = null!;
 
     public bool IsInputEnabled { get; set; } = true;
 
@@ -29,7 +32,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
     public float RotationSpeed { get; private set; }
 
     public void SetDefaultRotation() => (_rotateTowardDefault, RotationSpeed, _rotationDelta) = (true, 0, 0);
-    public void PingRotation() => (RotationSpeed, _rotationDelta) = (_rotationPingSpeed, 0);
+    public void PingRotation() => (RotationSpeed, _rotationDelta) = (RotationPingSpeed, 0);
 
     protected override void WhenStarted()
     {
@@ -71,7 +74,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
             RotationSpeed = Math.Clamp(wanted, -MaxRotationSpeed, MaxRotationSpeed);
             _rotationDelta = wanted == RotationSpeed ? 0 : _rotationDelta - RotationSpeed * time;
         }
-        float decay = MaxRotationSpeed / _rotationDecayTime * time;
+        float decay = MaxRotationSpeed / RotationDecayTime * time;
         RotationSpeed -= Math.Clamp(RotationSpeed, -decay, decay);
     }
 
@@ -83,7 +86,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
     /// <summary>Returns the direction from the deck's middle to the ground under a pixel, in degrees; null for the sky.</summary>
     float? BearingOf(Vector2 pixel)
     {
-        var ray = _turntableCamera.Ray(pixel);
+        var ray = TurntableCamera.Ray(pixel);
         if (ray.Direction.Y >= 0) return null;
         var from = ray.Origin - Transform.Position;
         var point = from - ray.Direction * (from.Y / ray.Direction.Y);
