@@ -6,8 +6,11 @@ namespace Hollowmere.Ui;
 public readonly record struct FactoryParameters(int FactoryId, int ProductId, bool AddToHistory);
 
 /// <summary>A factory: what it makes, what waits, what is finished, and all that it can make.</summary>
-public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
+public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>, IPoolSpawnable
 {
+    /// <summary>The most orders in a row.</summary>
+    const int MaxSlotCount = 7;
+
     static readonly HashSet<string> Boosts =
         [BoostCategory.FactoryProductAmount, BoostCategory.FactoryProductionTime, BoostCategory.SkipAd];
 
@@ -24,6 +27,12 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>
     public override string FaderCategory => "";
 
     FactoryDefinition Definition => _factory.Definition;
+
+    public void OnSpawned()
+    {
+        _references.Orders.FillPool(MaxSlotCount);
+        _references.FinishedOrders.FillPool(MaxSlotCount);
+    }
 
     protected override void Init()
     {

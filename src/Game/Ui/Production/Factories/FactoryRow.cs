@@ -23,6 +23,13 @@ public abstract class FactoryRow : OrvelKestraBehavior<PresentationContext>
     protected IReadOnlyList<ProductSlotData> Slots => _slots;
     protected Vector2 Production => PlaceOf(_production);
 
+    /// <summary>Creates orders in the pool in advance, for a popup that is created before it is opened.</summary>
+    public void FillPool(int count)
+    {
+        Context.Pool.EnsureInstances(_orderPrefab, count, asyncSpawn: true);
+        Context.Pool.EnsureInstances(_slotMarkerPrefab, count, asyncSpawn: true);
+    }
+
     /// <summary>Shows the orders in their places, without a motion.</summary>
     public void Init(FactoryData factory, int slotCount, IReadOnlyList<ProductOrder> orders)
     {
