@@ -41,7 +41,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
         InitRegions();
         _filtersButton.Init(() => Context.Popups.Open(new TrainFilterParameters(_filter, SetFilter)));
         _showAllButton.SetOnClickListener(() => SetFilter(TrainFilter.Empty));
-        UpdateTrains();
+        UpdateTrainsSafe();
         ShowBoostIndicator(BoostTargets.TrainPower, BoostTargets.TrainPowerEra, BoostTargets.TrainPowerSpecific);
         RegisterEvent<TrainEvents.OnTrainsDismantled>(_ => ScheduleOnNextTick(RefreshTrains));
         RegisterEvent<TrainEvents.OnTrainUpgraded>(_ => ScheduleOnNextTick(RefreshTrains));
@@ -53,7 +53,7 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
     void RefreshTrains()
     {
         var position = _trainsLayout.ScrollPosition;
-        UpdateTrains();
+        UpdateTrainsSafe();
         _trainsLayout.ContentTransform.AnchoredPosition = position;
     }
 
@@ -97,6 +97,6 @@ public sealed partial class DepotPopup : MerrowPopup<DepotPopupParameters>, IPoo
     void ShowOthers()
     {
         _before.Replace(_list);
-        UpdateTrains();
+        UpdateTrainsSafe();
     }
 }

@@ -163,7 +163,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         int turn = _turns;
         Context.Assets.InstantiateAsset(folder + assetName, parent, vehicle =>
         {
-            if (vehicle == null) Log.Error($"Cannot instantiate train: {assetName}", "Turntable");
+            if (vehicle == null) Log.Error($"Cannot instantiate {folder}{assetName}", "Turntable");
             else if (turn != _turns) EngineObject.Destroy(vehicle);
             else Place(vehicle, Mesh.Find(assetName).Bounds.Size.Z, parent);
             if (turn == _turns) makeRoom?.Invoke();
