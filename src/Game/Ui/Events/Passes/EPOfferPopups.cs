@@ -74,10 +74,28 @@ public sealed class EPOfferPopup : PointsOfferPopup<EPOfferParameters>
 /// <summary>Sells all that is left on both tracks: the points, and the pass where the player has none.</summary>
 public sealed class EPOfferFullscreenPopup : PointsOfferPopup<EPOfferFullscreenParameters>
 {
+    /// <summary>What the player still lacks.</summary>
+    enum EventPassState
+    {
+        /// <summary>Only the pass: the free track is complete.</summary>
+        FreeCompleted,
+
+        /// <summary>The pass, and points.</summary>
+        FreeNotCompleted,
+
+        /// <summary>Only points: the player has the pass.</summary>
+        PremiumNotCompleted,
+    }
+
     [Wire] Text _messageText = null!;
     [Wire] ListAnimatorBehaviour _animator = null!;
 
-    bool HasPass => Parameters.PremiumPass.PassType(Context) != RewardPassType.Free;
+    /// <summary>The pictures beside the message: the pass, and the points beside it or alone.</summary>
+    [Wire] Image _epTicketImage = null!, _epSmallImage = null!, _epBigImage = null!;
+
+    EventPassState Lacking => Parameters.PremiumPass.PassType(Context) != RewardPassType.Free ? EventPassState.PremiumNotCompleted
+        : Parameters.PremiumPass.IsFinished ? EventPassState.FreeCompleted
+        : EventPassState.FreeNotCompleted;
 
     protected override SpecialOfferData Offer => Parameters.SpecialOffer;
     protected override SpecialOfferPack PointsPack => Parameters.OfferPack;
@@ -108,14 +126,29 @@ public sealed class EPOfferFullscreenPopup : PointsOfferPopup<EPOfferFullscreenP
         {
             var (free, premium) = (Parameters.FreePass, Parameters.PremiumPass);
             var doubled = free.RewardsBetween(free.Progress, int.MaxValue, Context).WithPass();
-            return new Reward(premium.RewardsBetween(HasPass ? premium.Progress : -1, int.MaxValue, Context).Concat(doubled)).Normalize();
+            return new Reward(premium.RewardsBetween(Lacking == EventPassState.PremiumNotCompleted ? premium.Progress : -1, int.MaxValue, Context).Concat(doubled)).Normalize();
         }
     }
 
     protected override void Init()
     {
         base.Init();
-        _messageText.Value = (HasPass ? "GUI1476" : Parameters.PremiumPass.IsFinished ? "GUI1474" : "GUI1475").Translate();
+        ShowMessage(Lacking);
         _animator.FadeIn();
+    }
+
+    void ShowMessage(EventPassState lacking)
+    {
+        _messageText.Value = (lacking switch
+        {
+            EventPassState.PremiumNotCompleted => "GUI1476",
+            EventPassState.FreeNotCompleted => "GUI1475",
+            _ => "GUI1474",
+        }).Translate();
+        _epTicketImage.SetActive(lacking != EventPassState.PremiumNotCompleted);
+        _epSmallImage.SetActive(lacking == EventPassState.FreeNotCompleted);
+        _epBigImage.SetActive(lacking == EventPassState.PremiumNotCompleted);
+        Context.Assets.LoadArticleSprite(_epSmallImage, FreePass.Definition.ArticleIdToCollect);
+        Context.Assets.LoadArticleSprite(_epBigImage, FreePass.Definition.ArticleIdToCollect);
     }
 }
