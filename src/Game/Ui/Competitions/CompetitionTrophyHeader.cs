@@ -1,0 +1,29 @@
+namespace Hollowmere.Ui;
+
+/// <summary>The step on which the winner of a place stands, with a medal, and with laurels for the first places.</summary>
+public sealed class CompetitionTrophyHeader : Behaviour
+{
+    [Wire] Image _medal = null!, _step = null!, _leftWing = null!, _rightWing = null!;
+    [Wire] Text _placeText = null!;
+
+    /// <summary>The looks of the places, from the first on. The last one serves all further places.</summary>
+    [Wire] List<Visual> _visuals = [];
+
+    public void Init(int position)
+    {
+        var visual = _visuals[Math.Clamp(position, 1, _visuals.Count) - 1];
+        (_medal.Sprite, _step.Sprite) = (visual.Medal, visual.Step);
+        _leftWing.Color = _rightWing.Color = visual.Wings;
+        _placeText.Value = "GUI1280".Translate(position);
+    }
+
+    [Wire]
+    public sealed class Visual
+    {
+        public Sprite Medal { get; private set; } = null!;
+        public Sprite Step { get; private set; } = null!;
+
+        /// <summary>The colour of the laurels; clear for places without any.</summary>
+        public Color Wings { get; private set; }
+    }
+}
