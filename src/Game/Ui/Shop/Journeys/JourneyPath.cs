@@ -17,7 +17,7 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>Shown at the side where the train is while it is out of view; a click scrolls to it.</summary>
     [Wire] Button _markerBack = null!, _markerAhead = null!;
-    [Wire] float _travelTime = 1, _scrollTime = 0.4f;
+    [Wire] float _travelTime = 1, _scrollTime = 0.4f, _wayTime = 2;
 
     SpecialOfferData? _offer;
     Tween? _pathAnimation, _scrolling;
@@ -36,6 +36,13 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
         if (_stops.Count > 0) DriveTo(_stops[Math.Min(bought, _stops.Count - 1)].Object.Rect!, bought >= _stops.Count, instant: !isSame);
     }
 
+    /// <summary>Shows the whole way: scrolls from the last stop back to the train.</summary>
+    public void ShowWay()
+    {
+        _scrollRect.HorizontalPosition = 1;
+        ScrollToTrain(_wayTime);
+    }
+
     public void Clear()
     {
         Context.Pool.Return(_stops, _stopPrefab);
@@ -46,8 +53,8 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
 
     protected override void WhenCreated()
     {
-        _markerBack.SetOnClickListener(ScrollToTrain);
-        _markerAhead.SetOnClickListener(ScrollToTrain);
+        _markerBack.SetOnClickListener(() => ScrollToTrain(_scrollTime));
+        _markerAhead.SetOnClickListener(() => ScrollToTrain(_scrollTime));
     }
 
     protected override void EveryFrame()
@@ -100,12 +107,12 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
     /// </summary>
     float PositionFor(float at) => Hidden > 0 ? Math.Clamp((at - Window / 2) / Hidden, 0, 1) : 0;
 
-    void ScrollToTrain()
+    void ScrollToTrain(float time)
     {
         _scrollRect.Velocity = Vector2.Zero;
         _scrolling?.Kill();
         _scrolling = Tween.Value(
-                _scrollRect.HorizontalPosition, PositionFor(TrainAt), _scrollTime, at => _scrollRect.HorizontalPosition = at)
+                _scrollRect.HorizontalPosition, PositionFor(TrainAt), time, at => _scrollRect.HorizontalPosition = at)
             .Ease(Ease.SineInOut).On(this);
     }
 }

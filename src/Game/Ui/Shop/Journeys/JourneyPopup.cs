@@ -76,6 +76,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
         Context.Assets.LoadSprite(_picture, _offer.Definition.HudSpriteId);
         _expiresIn.ShowExpiry(_offer.ExpiresAt);
         _path.Init(_offer);
+        if (!_offer.Presented) _path.ShowWay();
         ShowTabs();
         Context.Shop.Present(_offer);
         Context.ShopNotifications.MarkSeen(ShopNotification.EncodeJourneyOfferNotificationId(_offer.Definition.Id));
