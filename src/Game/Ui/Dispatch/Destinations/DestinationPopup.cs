@@ -8,6 +8,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
 {
     [Wire] Text _title = null!, _regionText = null!, _levelText = null!, _levelLockedText = null!, _upgradeIncrementText = null!;
     [Wire] Image _destinationImage = null!;
+    [Wire] ItemAnimationTarget _itemAnimationTarget = null!;
     [Wire] TripTargetMultiplierView _conversion = null!;
 
     /// <summary>What the next level costs, or why there is none.</summary>
@@ -81,7 +82,10 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     void OnUpgradeClicked(IReadOnlyList<Article> price)
     {
         if (Context.GetModel<IWarehouseModel>().HasEnough(price))
+        {
+            foreach (var one in _requiredArticlesParent.Transform) one.Get<ArticleNavigationButton>()?.AnimateCollect(_itemAnimationTarget);
             Context.ProcessCommand(new UpgradeDestinationInput(Parameters.DestinationId));
+        }
         else Context.ProcessCommand(new UpgradeDestinationForGemsInput(Parameters.DestinationId));
         Context.Sounds.PlayAudioClip(GenericAudioClip.upgrade_building);
         _rivu.StopAndSendEvent("Upgraded");
