@@ -78,8 +78,8 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
 
     void InitCount()
     {
-        _availableCountPanel.SetActive(_parameters.AvailableCount != null);
-        _availableCountText.Value = $"{"GUI430".Translate()} {_parameters.AvailableCount}";
+        _availableCountPanel.SetActive(_parameters is { AvailableCount: not null } or { AllowMultiPurchase: true });
+        _availableCountText.Value = _parameters.AvailableCount is { } count ? $"{"GUI430".Translate()} {count}" : "GUI543".Translate();
         int most = Math.Min(_parameters.AvailableCount ?? MaxSinglePurchaseCount, MaxSinglePurchaseCount);
         _amountInput.SetActive(most > 1 && _parameters.AllowMultiPurchase && _parameters.AvailableAt <= Context.ServerTime);
         if (_amountInput.Object.Active) _amountInput.Init(1, 1, most, InitPrice);
