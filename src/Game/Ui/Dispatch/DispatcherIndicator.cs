@@ -5,6 +5,8 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
 {
     [Wire] Text _countText = null!;
     [Wire] Text? _timeText;
+    [Wire] Image? _dispatcherImage;
+    [Wire] DispatcherIndicatorSettings _settings = null!;
 
     /// <summary>The content category of all trips that share these dispatchers.</summary>
     int _category;
@@ -12,6 +14,7 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     public void Init(int contentCategory)
     {
         _category = Context.Definitions.Get<ContentCategoryDefinition>(contentCategory).ReferenceCategoryId;
+        if (_dispatcherImage != null) _dispatcherImage.Sprite = _settings.GetSprite(_category);
         Tick();
         Schedule(Tick, 1, 1);
     }

@@ -5,12 +5,10 @@ public sealed class DispatcherRow : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _titleText = null!, _countText = null!;
 
-    /// <summary>The figure for one dispatcher.</summary>
+    /// <summary>The figure for one dispatcher: their portrait or, without a picture, only a bar.</summary>
     [Wire] Image _figurePrefab = null!;
+    [Wire] DispatcherIndicatorSettings _settings = null!;
     [Wire] UiRect _figuresParent = null!;
-
-    /// <summary>Only for figures that are portraits: guild dispatchers have another one.</summary>
-    [Wire] TrainFleetSettings? _settings;
     [Wire] Color _freeColor = Color.White, _busyColor;
 
     /// <returns>How many are free.</returns>
@@ -25,7 +23,7 @@ public sealed class DispatcherRow : OrvelKestraBehavior<PresentationContext>
         {
             var figure = Context.Pool.Retrieve(_figurePrefab, _figuresParent)!;
             figure.Color = i < free ? _freeColor : _busyColor;
-            if (_settings != null) figure.Sprite = _settings.GetDispatcher(contentCategory);
+            if (_figurePrefab.Sprite != null) figure.Sprite = _settings.GetSprite(contentCategory);
         }
         return free;
     }
