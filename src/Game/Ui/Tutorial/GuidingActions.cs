@@ -6,8 +6,11 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     /// <summary>The lower part of the screen, as a share of its height, in which the hand points at objects from above.</summary>
     const float LowerEdge = 0.2f;
 
-    /// <summary>How far from the middle of an object the hand points, as a share of its size, to leave a button's name free.</summary>
-    const float Aside = 0.35f;
+    /// <summary>
+    /// How far from the middle of an object the hand points, to leave a button's name free: a share of the object's size, but of a large
+    /// card at most a share of the window's height.
+    /// </summary>
+    const float Aside = 0.35f, FarthestAside = 0.05f;
 
     public enum HighlightType { HandGesture, HandDragGesture }
 
@@ -63,7 +66,8 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
             TutorialHandBehavior.HandDirection.Left => -Vector2.UnitX,
             _ => Vector2.UnitX,
         };
-        Overlay.TutorialHand.PointHandOnPosition(at + new Vector3(aside * size * Aside, 0), direction);
+        aside *= Vector2.Min(size * Aside, new(Device.Size.Y * FarthestAside));
+        Overlay.TutorialHand.PointHandOnPosition(at + new Vector3(aside, 0), direction);
     }
 
     /// <summary>Lets the hand drag on without end, and from the beginning if one of the objects has moved.</summary>
