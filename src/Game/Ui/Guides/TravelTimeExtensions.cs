@@ -33,9 +33,33 @@ public static class TravelTimeExtensions
     public static TimeSpan GetSupplyTime(this JobData job, PresentationContext context) =>
         job.JobType.IsDepletable ? default : new Article(job.ArticleId, job.GetRemainingAmount()).GetSupplyTime(context);
 
-    /// <summary>Returns how long trains then need to deliver the rest of a job. A market accepts only one trip.</summary>
-    public static TimeSpan GetDeliveryTime(this JobData job, PresentationContext context) =>
-        job.JobType.IsSingleExpedition ? job.GetTravelTime(context) : GetTimeForAll(job, job.GetRemainingAmount(), context);
+    /// <summary>Returns the time until trains have fetched and delivered the rest of a job. A market accepts only one trip.</summary>
+    public static TimeSpan GetTimeToFinish(this JobData job, PresentationContext context) =>
+        job.GetSupplyTime(context) is var supply && job.JobType.IsSingleExpedition
+            ? supply + job.GetTravelTime(context)
+            : supply + GetDeliveryTime(job, supply, context);
+
+    /// <summary>
+    /// Returns how long the best trains need to deliver the rest of a job if they begin after this time. Dispatchers who are busy then join
+    /// in as soon as their trains are back.
+    /// </summary>
+    static TimeSpan GetDeliveryTime(JobData job, TimeSpan start, PresentationContext context)
+    {
+        var (fleet, away, crews) = (context.GetModel<ITrainModel>(), new List<TrainData>(), new PriorityQueue<int, (TimeSpan At, int)>());
+        int category = job.GetDispatcherCategory(context), free = Math.Max(0, context.Dispatchers.CountAvailable(category));
+        fleet.GetEnRoute(away, category);
+        var ready = Enumerable.Repeat(TimeSpan.Zero, free).Concat(away
+            .Select(train => fleet.GetRoute(train.InstanceId).ArrivalTime - context.ServerTime - start)
+            .Select(static wait => wait > TimeSpan.Zero ? wait : TimeSpan.Zero).Order());
+        crews.EnqueueRange(FindBestLoads(job, context).Zip(ready, static (load, at) => (load, (at, -load))));
+        var (trip, end) = (job.GetTravelTime(context), TimeSpan.Zero);
+        for (int rest = job.GetRemainingAmount(); rest > 0 && crews.TryDequeue(out int load, out var turn); rest -= load)
+        {
+            end = turn.At + trip;
+            crews.Enqueue(load, (end, -load));
+        }
+        return end;
+    }
 
     /// <summary>Returns the time for all trips if every dispatcher sends one of the best trains, as often as necessary.</summary>
     static TimeSpan GetTimeForAll(ITripTarget target, int amount, PresentationContext context) =>
@@ -97,11 +121,15 @@ public static class TravelTimeExtensions
     /// </summary>
     static TimeSpan GetTripTime(ITripTarget target, int amount, int trainCount, PresentationContext context)
     {
-        var trains = context.GetModel<ITrainModel>();
-        int load = context.GetManager<TripPresenter>()!.GetTrainsFor(target)
-            .Select(train => trains.GetArticleAmountByTripTarget(train, target)).OrderDescending().Take(trainCount).Sum();
+        int load = FindBestLoads(target, context).Take(trainCount).Sum();
         return load == 0 ? default : target.GetTravelTime(context) * ((amount + load - 1) / load);
     }
+
+    /// <summary>Returns how much each suitable train carries, the largest load first.</summary>
+    static IEnumerable<int> FindBestLoads(ITripTarget target, PresentationContext context) =>
+        context.GetManager<TripPresenter>()!.GetTrainsFor(target)
+            .Select(train => context.GetModel<ITrainModel>().GetArticleAmountByTripTarget(train, target))
+            .Where(static load => load > 0).OrderDescending();
 
     /// <summary>Returns the longest trip that is necessary to have this amount in stock; zero for what factories make.</summary>
     public static TimeSpan GetFetchTime(this Article wanted, PresentationContext context) =>

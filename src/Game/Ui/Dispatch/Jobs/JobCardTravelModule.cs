@@ -38,7 +38,7 @@ public sealed class JobCardTravelModule : JobCardModule
         if (isHidden) return;
         if (job.IsFinished()) _travelCountdown.Init(job.CollectableFrom, "");
         var supply = job.GetSupplyTime(Context);
-        _travelTimeText.ShowTravelTime(job, Context, inAll: _supplyTimeText == null ? supply + job.GetDeliveryTime(Context) : null);
+        _travelTimeText.ShowTravelTime(job, Context, inAll: _supplyTimeText == null ? job.GetTimeToFinish(Context) : null);
         _supplyHolder.SetActiveSafe(supply > TimeSpan.Zero);
         _tripText?.Value = (job.JobType.IsDepletable ? "dispatch.trip" : "dispatch.delivery").Translate();
         _supplyTimeText?.Value = supply.Format(TimeSpanFormat.HighestNonZero);
