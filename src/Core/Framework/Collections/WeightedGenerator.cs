@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Utils.Collections;
 
 public readonly record struct WeightedGeneratorItem<T>(T Item, int Weight);
