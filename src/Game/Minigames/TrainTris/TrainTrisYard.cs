@@ -9,7 +9,7 @@ public sealed class TrainTrisWorldScreen : MinigameWorldScreen<TrainTrisYard>
 public sealed class TrainTrisYard : RefreshingView
 {
     const float ArrivalTime = 2.4f, TraverseTime = 1.3f, DepartureTime = 2, RoofTime = 0.5f;
-    const float MinIdleTrainDelay = 10, MaxIdleTrainDelay = 30, IdleTrainTime = 14;
+    const float IdleTrainTime = 14;
 
     [Wire] StageCamera _camera = null!;
     [Wire] Transform _train = null!, _wagonsParent = null!, _front = null!, _hand = null!, _idleTrain = null!;
@@ -154,7 +154,8 @@ public sealed class TrainTrisYard : RefreshingView
     void LetTrainPass()
     {
         Show(0);
-        _passing = Tween.Value(0, 1, IdleTrainTime, Show).Delay(Rng.Range(MinIdleTrainDelay, MaxIdleTrainDelay)).On(this);
+        _passing = Tween.Value(0, 1, IdleTrainTime, Show)
+            .Delay(Rng.Range(TrainTrisConstants.MinIdleTrainDelay, TrainTrisConstants.MaxIdleTrainDelay)).On(this);
 
         void Show(float way) => _idleTrain.LocalPosition = _idleTrain.LocalPosition with { Z = _offstage * (1 - 2 * way) };
     }

@@ -5,14 +5,12 @@ namespace Hollowmere.Minigames;
 /// <summary>Deals the blocks: smaller ones as the wagon fills, and more often those that fit.</summary>
 public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisData trainTris, bool isTutorial)
 {
-    const int MorphBlockId = 1;
-
-    readonly Queue<(int Id, int Rotation)> _scripted = new(isTutorial ? [(3, 0), (4, 0), (3, 1)] : []);
+    readonly Queue<(int Id, int Rotation)> _scripted = new(isTutorial ? TrainTrisConstants.TutorialBlocks : []);
     readonly List<TrainTrisBlockDefinition> _unlocked =
         (definitions.Get<TrainTrisBlockDefinition>() ?? []).FindAll(row => row.CargoProgressFrom <= trainTris.CargoProgress);
 
     /// <summary>The block into which any other can be changed.</summary>
-    public TrainTrisBlock MorphBlock => GetBlock(MorphBlockId, 0);
+    public TrainTrisBlock MorphBlock => GetBlock(TrainTrisConstants.MorphBlockId, 0);
 
     public TrainTrisBlock? GenerateBlock(WagonGrid wagon)
     {

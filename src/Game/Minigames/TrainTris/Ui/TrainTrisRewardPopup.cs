@@ -211,8 +211,6 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
 /// <summary>Shows how full one wagon was, and its score.</summary>
 public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
 {
-    const float CountTime = 1.2f;
-
     /// <summary>The time between the appearance of two wagons, in seconds.</summary>
     const float RevealPeriod = 0.5f;
 
@@ -236,7 +234,8 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
         Count(0);     // otherwise an earlier result would be seen for a moment
         _rivu.Vars["place"] = wagonIndex;
         _rivu.StopAndSendEvent("Reveal");
-        Tween.Value(0, 1, CountTime, Count).Ease(Ease.QuadOut).Delay(RevealPeriod * wagonIndex).Done(onCompleted).On(this);
+        Tween.Value(0, 1, TrainTrisConstants.WagonResultAnimationDuration, Count).Ease(Ease.QuadOut)
+            .Delay(RevealPeriod * wagonIndex).Done(onCompleted).On(this);
 
         void Count(float share)
         {

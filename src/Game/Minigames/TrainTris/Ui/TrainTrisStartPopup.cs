@@ -8,8 +8,6 @@ public sealed record TrainTrisStartParameters(int EventId, int TrainTrisId, Acti
 /// <summary>Starts a run. It also shows the helpers that the player can use, and the progress towards the next box of helpers.</summary>
 public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
 {
-    const float ProgressAnimationDelay = 0.6f, ProgressAnimationDuration = 1;
-
     [Wire] Slider _consumableBoxProgressSlider = null!;
     [Wire] Text _consumableBoxProgressText = null!, _unclaimedCountText = null!, _openedRewardsText = null!;
     [Wire] Button _claimConsumableBoxButton = null!;
@@ -53,7 +51,11 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
         _openedRewardsText.Value = opened > 0 ? $"+{opened}" : "";
         _claimConsumableBoxButton.SetOnClickListener(OnClaimBoxClicked);
         ShowCargo(cargo - opened);
-        if (opened > 0) Tween.Value(cargo - opened, cargo, ProgressAnimationDuration, ShowCargo).Delay(ProgressAnimationDelay).On(this);
+        if (opened > 0)
+        {
+            Tween.Value(cargo - opened, cargo, TrainTrisConstants.ProgressAnimationDuration, ShowCargo)
+                .Delay(TrainTrisConstants.ProgressAnimationDelay).On(this);
+        }
         RefreshUnclaimedBoxes();
     }
 

@@ -3,8 +3,6 @@ namespace Hollowmere.Minigames;
 /// <summary>The front page of wagon packing: the cargo so far, what it unlocks next, and the way to a run.</summary>
 public sealed class TrainTrisTab : MinigameTab
 {
-    const string CheckMark = "ui_check_mark_icon_2";
-
     [Wire] Image _backgroundImage = null!, _newUnlockImage = null!, _scoreImage = null!;
     [Wire] Text _heading = null!, _description = null!, _cargoCollectedAmountText = null!, _newUnlockText = null!, _scoreText = null!;
     [Wire] SceneObject _rewardsFromPreviousText = null!, _goals = null!, _newUnlock = null!;
@@ -41,7 +39,7 @@ public sealed class TrainTrisTab : MinigameTab
         if (stages.LastOrDefault(stage => stage.Progress <= cargo && !string.IsNullOrEmpty(stage.BackgroundSpriteId)) is { } reached)
             Context.Assets.LoadSprite(_backgroundImage, reached.BackgroundAssetName);
         var next = stages.FirstOrDefault(stage => stage.Progress > cargo && !string.IsNullOrEmpty(stage.UnlockLocaKey));
-        Context.Assets.LoadSprite(_newUnlockImage, next?.IconSpriteId ?? CheckMark);
+        Context.Assets.LoadSprite(_newUnlockImage, next?.IconSpriteId ?? TrainTrisConstants.CheckMark);
         _newUnlockText.Value = (next?.UnlockLocaKey ?? "GUI368").Translate(next?.Progress);
     }
 
