@@ -55,7 +55,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         Session.Dispose();
         Session = null;
         UnregisterEvent<RailRushEvents.OnTaskStateChanged>(OnTaskStateChanged);
-        _intro?.Kill();
+        _intro = null;
     }
 
     /// <summary>Lets the time pass for the clocks and the trains of the run, except while a popup is open.</summary>
@@ -63,7 +63,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
     {
         if (Session == null) return;
         bool isWatched = Context.Popups.IsEmpty();
-        if (isWatched && _intro is { Playing: true } && Pointer.Began) SkipIntro();
+        if (isWatched && _intro != null && (!_intro.Playing || Pointer.Began && !Pointer.OverInterface)) EndIntro();
         _pace = Math.Clamp(_pace + (isWatched ? Clock.Delta : -Clock.Delta) / HoldTime, 0, 1);
         _trains.Tick(Clock.Delta * _pace);
         if (!isWatched || Session.IsPaused) return;
@@ -85,13 +85,14 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         _trains.Init(session);
         session.Start(_stations.Count);
         for (int i = 0; i < _stations.Count; i++) _stations[i].Init(session, i + 1);
-        _intro = _camera.Fly(_introWay, IntroTime).Done(StartCountdown);
+        _intro = _camera.Fly(_introWay, IntroTime);
     }
 
-    void SkipIntro()
+    /// <summary>Begins the countdown when the flight over the yard is over, or when the player clicks because they know the yard.</summary>
+    void EndIntro()
     {
-        _intro!.Kill();
-        _camera.GlideTo(default, 1, SkipTime);
+        if (_intro!.Playing) _camera.GlideTo(default, 1, SkipTime);
+        _intro = null;
         StartCountdown();
     }
 
