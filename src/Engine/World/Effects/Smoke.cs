@@ -9,7 +9,7 @@ public enum SmokeKind { Smoke, Steam, Diesel }
 /// </summary>
 public sealed class Smoke : Behaviour
 {
-    const int Puffs = 10;
+    const float PuffsPerSecond = 3.5f;
 
     /// <summary>
     /// The speed of a chimney, in metres per second, at which the two additional puffs behind each puff are fully visible. Without them the
@@ -85,13 +85,14 @@ public sealed class Smoke : Behaviour
     {
         if (_draught == 0 || Places is not { Length: > 0 } chimneys) return;
         var place = Transform.World;
+        int count = (int)(Lifetime * PuffsPerSecond) * Trail;
         float size = Size * Transform.WorldScale.Y, trail = Math.Min(1, _drift.Length() / FullTrailSpeed);
         for (int i = 0; i < chimneys.Length; i++)
         {
             var from = Vector3.Transform(chimneys[i], place);
-            for (int puff = 0; puff < Puffs * Trail; puff++)
+            for (int puff = 0; puff < count; puff++)
             {
-                float density = puff % Trail == 0 ? 1 : trail, age = (time / Lifetime + puff / (float)(Puffs * Trail)) % 1;
+                float density = puff % Trail == 0 ? 1 : trail, age = (time / Lifetime + puff / (float)count) % 1;
                 if (density > 0.01f && (_isInside || age * Lifetime < _outsideFor)) Add(puffs, from, size * Growth(puff), age, density);
             }
         }
