@@ -36,7 +36,7 @@ public sealed class ConvoyTestPopup : MerrowPopup<ConvoyTestParameters>
         _countDecrement.SetOnClickListener(() => Repeat(_repeatCount - 1));
         _clearVehicles.SetOnClickListener(_wagonPicker.Clear);
         _spawnButton.SetOnClickListener(() => _runner.Spawn(Compose()));
-        _runner.Init(Context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()!);
+        _runner.Init(Context.Screens.GetSpecificScreen<StationScreen>()!);
         _presets.Init(Compose, Show);
         Show(TestTrainsPresetManager.Load(Last) ?? new());
     }

@@ -15,7 +15,7 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
     [Wire] ToggleBehaviour _cargo = null!, _locomotive = null!, _autoRespawn = null!, _cycleAssignments = null!, _randomOrder = null!;
     [Wire] Button _despawnButton = null!;
 
-    StationReworkWorldScreenBehaviour _station = null!;
+    StationScreen _station = null!;
     ConvoyManagerBehaviour? _manager;
     TestComposition _composition = new();
     CustomConvoyRepresentation? _lastConvoy;
@@ -29,7 +29,7 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
 
     float Speed => MathF.Max(AIVehicleManager.MinMoveSpeed, _speedMultiplier * AIVehicleManager.DefaultMaxMoveSpeed);
 
-    public void Init(StationReworkWorldScreenBehaviour station)
+    public void Init(StationScreen station)
     {
         _station = station;
         Leave();

@@ -15,5 +15,5 @@ public abstract class TestScene : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>Whether the game is ready. The test scene is created before the definitions are loaded and any screen is shown.</summary>
     static bool RunsGame(PresentationContext? context) => context?.GameModel?.Definitions != null && context.Screens.HasScreens
-        && context.Screens.GetActiveScreens<StationReworkWorldScreenBehaviour>().Any();
+        && context.Screens.GetActiveScreens<StationScreen>().Any();
 }

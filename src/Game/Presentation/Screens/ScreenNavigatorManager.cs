@@ -10,7 +10,7 @@ public sealed partial class ScreenNavigatorManager : ManagerBase
 
     ScreenManager Screens => Context.Screens;
     LocalMapWorldScreenBehaviour? RegionScreen => Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
-    StationReworkWorldScreenBehaviour? StationScreen => Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>();
+    StationScreen? StationScreen => Screens.GetSpecificScreen<StationScreen>();
     CameraBehaviour? RegionCamera => RegionScreen?.MainCamera;
     CameraBehaviour? StationCamera => StationScreen?.MainCamera;
     int ActiveRegionId => RegionScreen?.ActiveRegionId ?? 0;

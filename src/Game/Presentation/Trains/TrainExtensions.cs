@@ -58,7 +58,7 @@ public static class TrainExtensions
     public static void TryShowTrainRide(this TrainData train, PresentationContext context, Action? onBeforeFollow = null)
     {
         var station = context.ScreenNavigator.IsStationScreenActive()
-            ? context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()
+            ? context.Screens.GetSpecificScreen<StationScreen>()
             : null;
         if (station?.GetInChildren<PlayerTrainsManager>()?.GetInSight(train.InstanceId)?.MarkerParent is not { } pivot)
         {

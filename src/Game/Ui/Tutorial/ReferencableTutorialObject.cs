@@ -28,7 +28,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
     SceneObject? _found;
     float _missedFor;
 
-    StationReworkWorldScreenBehaviour? Station => Context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>();
+    StationScreen? Station => Context.Screens.GetSpecificScreen<StationScreen>();
 
     /// <summary>Returns the object; null while it doesn't exist, or is covered by a popup or the curtain.</summary>
     public SceneObject? GetReferencedObject()

@@ -42,7 +42,7 @@ public sealed class BuildingPanelWorldHandler(PresentationContext context)
     public Transform? GetLastSelectedParcelTransform() => City.GetParcelTransform(LastSelectedParcel);
 
     /// <summary>Returns the station's camera; null while the world isn't loaded.</summary>
-    public CameraBehaviour? GetStationCamera() => context.Screens.GetSpecificScreen<StationReworkWorldScreenBehaviour>()?.MainCamera;
+    public CameraBehaviour? GetStationCamera() => context.Screens.GetSpecificScreen<StationScreen>()?.MainCamera;
 
     /// <summary>Shows an existing building. The camera stays with it, as it does while a new one is being placed.</summary>
     public void SetBuildingSelected(int parcelNumber, Transform buildingTransform)

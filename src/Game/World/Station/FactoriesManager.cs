@@ -38,16 +38,9 @@ public sealed class FactoriesManager : OrvelKestraBehavior<PresentationContext>
         foreach (var factory in _regularFactories)
         {
             if (factory.FactoryId != e.FactoryId || factory.IsBuilt || !ActiveAndEnabled) factory.ReInit();
-            else Context.Scheduler!.ScheduleOnce(factory.ReInit, Scaffold(factory.Transform).BuildDuration);
+            else Context.Scheduler!.ScheduleOnce(factory.ReInit, _animationPrefab.RaiseAt(factory.Transform).BuildDuration);
         }
         if (ActiveAndEnabled && _eventFactories.Find(parcel => parcel.Expects(e.FactoryId)) is { } plot)
-            plot.BuildIn(Scaffold(plot.Transform).BuildDuration);
-    }
-
-    ScaffoldingAnimationBehaviour Scaffold(Transform works)
-    {
-        var scaffolding = Clone(_animationPrefab, works);
-        Destroy(scaffolding.Object, scaffolding.AnimationDuration);
-        return scaffolding;
+            plot.BuildIn(_animationPrefab.RaiseAt(plot.Transform).BuildDuration);
     }
 }

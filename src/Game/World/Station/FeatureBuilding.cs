@@ -11,6 +11,14 @@ public abstract class FeatureBuilding : RegionBuilding
     IGameFeatureModel Features => Context.GetModel<IGameFeatureModel>();
     int Level => Context.GetModel<IPlayerModel>().Level;
 
+    /// <summary>Tells what a feature will bring, and from which level on.</summary>
+    internal static void Tease(PresentationContext context, int definitionId, int levelFrom)
+    {
+        if (context.Definitions.Find<GameFeatureDefinition>(definitionId) is { } feature)
+            context.Popups.Open(new FeatureTeaserParameters(feature, levelFrom));
+        else context.ShowLockedUntil(levelFrom);
+    }
+
     protected abstract void OnClick();
 
     /// <summary>Shows the marker over the unlocked building. By default, there is none.</summary>
@@ -21,7 +29,7 @@ public abstract class FeatureBuilding : RegionBuilding
     /// <summary>Opens the feature. Until the building has been built, a click leads to the job that builds it.</summary>
     protected override void OnBuildingClicked()
     {
-        if (Features.HasFeature(_featureId, out int levelFrom, out int definitionId) && Level < levelFrom) Tease(definitionId, levelFrom);
+        if (Features.HasFeature(_featureId, out int levelFrom, out int definitionId) && Level < levelFrom) Tease(Context, definitionId, levelFrom);
         else if (IsUnlocked()) OnClick();
         else Location.OpenLocation();
     }
@@ -33,13 +41,6 @@ public abstract class FeatureBuilding : RegionBuilding
     }
 
     protected override void OnRegionQuest() => HandleMarker();
-
-    void Tease(int definitionId, int levelFrom)
-    {
-        if (Context.Definitions.Find<GameFeatureDefinition>(definitionId) is { } feature)
-            Context.Popups.Open(new FeatureTeaserParameters(feature, levelFrom));
-        else Context.ShowLockedUntil(levelFrom);
-    }
 
     void HandleMarker()
     {

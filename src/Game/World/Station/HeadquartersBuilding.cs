@@ -6,16 +6,22 @@ public sealed class HeadquartersBuilding : FeatureBuilding
     /// <summary>The notifications for which the marker is shown.</summary>
     [Wire] List<string> _identifiers = [];
 
-    protected override void OnClick() => Context.Popups.Open(
-        new ProfileParameters(Context.GetModel<IPlayerModel>().GetPlayer(), ProfileTabs.FindNews(Context.GameNotifications)));
+    internal static void OpenProfile(PresentationContext context) => context.Popups.Open(
+        new ProfileParameters(context.GetModel<IPlayerModel>().GetPlayer(), ProfileTabs.FindNews(context.GameNotifications)));
 
-    protected override void CreateMarker(Transform markerLocation)
+    /// <summary>Shows the marker while one of these notifications is on.</summary>
+    internal static void CreateMarker(PresentationContext context, Transform markerLocation, List<string> identifiers, Action onClick)
     {
-        var matters = _identifiers.Where(matter => matter != Notification.CollectableAchievements || Context.HasFeature("achievements"));
-        if (Context.GameNotifications.Get(matters, isCumulative: true) > 0 && Context.Popups.Has(PopupIds.Profile))
-            Context.Markers.Create<HeadquartersMarker>(markerLocation, (Action)OnBuildingClick);
-        else Context.Markers.Remove(markerLocation);
+        var matters = identifiers.Where(matter => matter != Notification.CollectableAchievements || context.HasFeature("achievements"));
+        if (context.GameNotifications.Get(matters, isCumulative: true) > 0 && context.Popups.Has(PopupIds.Profile))
+            context.Markers.Create<HeadquartersMarker>(markerLocation, onClick);
+        else context.Markers.Remove(markerLocation);
     }
+
+    protected override void OnClick() => OpenProfile(Context);
+
+    protected override void CreateMarker(Transform markerLocation) =>
+        CreateMarker(Context, markerLocation, _identifiers, OnBuildingClick);
 
     protected override void OnEnabled()
     {
@@ -44,6 +50,11 @@ public sealed class StationBuilding : FeatureBuilding
     /// <summary>Shows a crowd for each region to which passengers want to go now.</summary>
     [Wire] MeshSwitcherBehaviour _destinationSwitcher = null!;
 
+    /// <summary>Returns to how many regions passengers want to go now.</summary>
+    internal static int CountReadyDestinations(PresentationContext context) =>
+        context.GetManager<DestinationPresenter>()!.LimitedDestinationIds.Select(context.GetModel<IDestinationModel>().ById)
+            .Count(one => one?.IsVisible(context.GameModel) == true && !one.IsTrainLimitReached(context.ServerTime));
+
     protected override void OnClick() => Context.Popups.Open(PopupIds.ArrivalsDepartures);
 
     protected override void CreateMarker(Transform markerLocation)
@@ -64,7 +75,5 @@ public sealed class StationBuilding : FeatureBuilding
         if (e.PopupId == PopupIds.ArrivalsDepartures) UpdateSwitcher();
     }
 
-    void UpdateSwitcher() => _destinationSwitcher.SelectMesh(
-        Context.GetManager<DestinationPresenter>()!.LimitedDestinationIds.Select(Context.GetModel<IDestinationModel>().ById)
-            .Count(one => one?.IsVisible(Context.GameModel) == true && !one.IsTrainLimitReached(Context.ServerTime)));
+    void UpdateSwitcher() => _destinationSwitcher.SelectMesh(CountReadyDestinations(Context));
 }

@@ -9,9 +9,6 @@ public sealed class LuckyWheelBuilding : FeatureBuilding
     /// </summary>
     bool? _isNew;
 
-    /// <summary>The time of the spin for which a bonus spin was last announced.</summary>
-    DateTime _announced;
-
     protected override void OnClick()
     {
         if (HasWheel()) Context.Popups.Open(new LuckyWheelParameters(_luckyWheelId));
@@ -31,14 +28,6 @@ public sealed class LuckyWheelBuilding : FeatureBuilding
         _isNew = false;
     }
 
-    protected override void EveryFrame()
-    {
-        if (!UpdateState.LowPriorityPrimeUpdate || Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId) is not { } wheel
-            || wheel.LastSpinAt == _announced || !wheel.IsBonusSpinActive(Context.ServerTime)) return;
-        _announced = wheel.LastSpinAt;
-        Context.EnqueueAction(() => LuckyWheelBonusSpinPopup.Announce(new(_luckyWheelId)));
-    }
-
     bool HasWheel()
     {
         bool exists = Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId) != null;
@@ -47,12 +36,15 @@ public sealed class LuckyWheelBuilding : FeatureBuilding
     }
 }
 
-/// <summary>The wheel turns while it can be spun.</summary>
+/// <summary>The wheel turns while it can be spun. A bonus spin is also announced.</summary>
 public sealed class LuckyWheelSpinAvailableHandler : BuildingStateHandler
 {
     [Wire] int _luckyWheelId;
 
     DateTime? _nextChange;
+
+    /// <summary>The time of the spin for which a bonus spin was last announced.</summary>
+    DateTime _announced;
 
     LuckyWheelData? Wheel => Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId);
     MarketData? Market => Context.GetModel<IMarketModel>().GetById(Wheel?.MarketId);
@@ -73,6 +65,10 @@ public sealed class LuckyWheelSpinAvailableHandler : BuildingStateHandler
     protected override void EveryFrame()
     {
         if (Context.ServerTime > _nextChange) UpdateVisuals();
+        if (!UpdateState.LowPriorityPrimeUpdate || Wheel is not { } wheel || wheel.LastSpinAt == _announced
+            || !wheel.IsBonusSpinActive(Context.ServerTime)) return;
+        _announced = wheel.LastSpinAt;
+        Context.EnqueueAction(() => LuckyWheelBonusSpinPopup.Announce(new(_luckyWheelId)));
     }
 
     void UpdateVisuals()

@@ -18,6 +18,14 @@ public sealed class ScaffoldingAnimationBehaviour : Behaviour
     public float BuildDuration => _buildDuration;
     public float AnimationDuration => _buildDuration + _waitDuration + _fallDuration;
 
+    /// <summary>Copies this template to a factory, where the scaffolding hides how it changes.</summary>
+    public ScaffoldingAnimationBehaviour RaiseAt(Transform factory)
+    {
+        var scaffolding = Clone(this, factory);
+        Destroy(scaffolding.Object, AnimationDuration);
+        return scaffolding;
+    }
+
     public void Play()
     {
         _time = 0;

@@ -1,0 +1,50 @@
+namespace Hollowmere.World.OldStation;
+
+/// <summary>The dock, to which ships bring orders. While no ship is there, a marker says when the next one comes.</summary>
+public sealed class StationDockBehaviour : FeatureBuilding
+{
+    /// <summary>The goods on the quay. They disappear with each ship that takes them.</summary>
+    [Wire] SceneObject _containerVisuals = null!;
+
+    /// <summary>Seconds until there are new goods.</summary>
+    [Wire] float _containerRefreshTime = 300;
+
+    DateTime? _arrival;
+
+    ContractData? Ship => Context.GetModel<IShipModel>().Current();
+
+    protected override void OnBuildingClicked()
+    {
+        if (Ship is { } ship && !ship.IsAway()) Context.ScreenNavigator.NavigateToShip(ship, ContractListCategory.ShipLoop);
+        else Context.Notifications.ShowTranslated("ship.none");
+    }
+
+    protected override void CreateMarker(Transform markerLocation)
+    {
+        _arrival = Ship?.UsableFrom;
+        if (_arrival > Context.ServerTime) Context.Markers.Create<DockMarker>(markerLocation)?.Init(Ship!, OnBuildingClick);
+        else _arrival = null;
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<ContractEvents.IContractEvent>(_ => ScheduleOnNextTick(EvaluateMarker));
+        RegisterEvent<ContractEvents.OnContractAccepted>(OnContractAccepted);
+        ShowGoods();
+    }
+
+    protected override void EveryFrame()
+    {
+        if (_arrival <= Context.ServerTime) EvaluateMarker();
+    }
+
+    void OnContractAccepted(ContractEvents.OnContractAccepted e)
+    {
+        if (Context.Definitions.Find<ContractListDefinition>(e.ContractId.ListId)?.Category != ContractListCategory.ShipLoop) return;
+        _containerVisuals.Active = false;
+        ScheduleOnce(ShowGoods, _containerRefreshTime);
+    }
+
+    void ShowGoods() => _containerVisuals.Active = true;
+}
