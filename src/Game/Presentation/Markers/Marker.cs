@@ -11,7 +11,7 @@ public abstract class Marker : RefreshingView
     /// <summary>Up to this distance from its thing a marker needs no line, in canvas units.</summary>
     const float MaxDistanceWithoutLine = 21;
 
-    /// <summary>Points to the thing: a tip below the marker, or a line when that had to step aside. Hidden if the thing can't be seen.</summary>
+    /// <summary>Points to the thing: a tip below the marker, or a line when that had to step aside. Hidden if the thing is.</summary>
     [Wire] UiRect? _markerTip;
 
     [Wire]
