@@ -62,6 +62,7 @@ public sealed class RegionPassViewMilestones : OrvelKestraBehavior<PresentationC
 {
     [Wire] Image _regionImage = null!;
     [Wire] MilestonesTab _milestones = null!;
+    [Wire] CrossFader _before = null!;
 
     /// <summary>How long the last rewards are shown first, and the way from there to the first one, in seconds.</summary>
     [Wire] float _scrollAnimationDelay = 0.8f, _scrollAnimationDuration = 4;
@@ -69,19 +70,23 @@ public sealed class RegionPassViewMilestones : OrvelKestraBehavior<PresentationC
     public void Init(RegionPassParameters parameters)
     {
         var (region, pass, hasPass, isShown) = parameters;
-        bool wasShown = Object.Active;
-        if (wasShown && !isShown) this.GetOrAddComponent<CanvasGroup>().FadeOver();
+        if (Object.Active && !isShown) _before.Take(this.GetOrAddComponent<CanvasGroup>());
         this.SetActive(isShown);
         _milestones.SetParent(GetInParents<Popup>()!);
         _milestones.Init(new(pass, null, null, new(Context, null), null));
-        if (isShown) _milestones.Show();
-        else _milestones.Hide();
-        if (!isShown || wasShown) return;
+        if (!isShown)
+        {
+            _milestones.Hide();
+            return;
+        }
+        _milestones.Show();
         Context.Assets.LoadSprite(_regionImage, region);
         this.GetOrAddComponent<CanvasGroup>().FadeIn();
         if (hasPass || !IsFirstTime(region.Id)) _milestones.Begin();
         else _milestones.ScrollAlong(_scrollAnimationDelay, _scrollAnimationDuration);
     }
+
+    public void OnReopened() => _milestones.Show();
 
     bool IsFirstTime(int regionId)
     {

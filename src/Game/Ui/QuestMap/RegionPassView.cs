@@ -32,7 +32,7 @@ public sealed class RegionPassView : RefreshingView
     /// <summary>Called when the popups above the map have closed: the player may have bought the pass there.</summary>
     public void OnReopened()
     {
-        if (_showMilestones && FindParameters() is { } parameters) _milestones.Init(parameters);
+        if (_showMilestones) _milestones.OnReopened();
     }
 
     protected override void WhenCreated()
