@@ -26,6 +26,7 @@ public sealed class ActivityCardVisualsModule : ActivityCardModule
     [Wire] Text _kindText = null!;
 
     /// <summary>What makes the activity special, such as the engine that can be won.</summary>
+    [Wire] UiRect _tag = null!;
     [Wire] Image _tagImage = null!;
 
     /// <summary>For events only: the sign of their button on the map.</summary>
@@ -38,7 +39,7 @@ public sealed class ActivityCardVisualsModule : ActivityCardModule
         _picture.Init(activity, isOver);
         _activityIcon.SetActive(activity is EventData);
         Context.Assets.LoadSprite(_activityIconImage, activity.Presentation().HudSpriteId);
-        _tagImage.SetActive(!string.IsNullOrEmpty(activity.Presentation().EventHubTagSpriteId));
+        _tag.SetActive(!string.IsNullOrEmpty(activity.Presentation().EventHubTagSpriteId));
         Context.Assets.LoadSprite(_tagImage, activity.Presentation().EventHubTagSpriteId);
         _activityIconImage.Effect = _tagImage.Effect = isOver ? UiLook.Gray : UiLook.Plain;
         _activityNameText.Value = activity.Presentation().WindowTitleLoca.Translate();
