@@ -78,7 +78,9 @@ public sealed class EndlessChest : RefreshingView
     }
 }
 
-/// <summary>Shows the endless chest behind the last mark, and announces it at the beginning of the track, from where it is out of sight.</summary>
+/// <summary>
+/// Shows the endless chest behind the last mark, and announces it at the beginning of the track, from where it is out of sight.
+/// </summary>
 public sealed class EndlessChestModule : MilestonesTabModuleBehaviour
 {
     [Wire] EndlessChest _chest = null!;

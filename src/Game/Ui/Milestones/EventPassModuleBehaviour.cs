@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The card of a pass: the last prize in reach, behind a padlock until the player has the pass, and the benefits of the pass.</summary>
+/// <summary>
+/// The card of a pass: the last prize in reach, behind a padlock until the player has the pass, and the benefits of the pass.
+/// </summary>
 public sealed class EventPassModuleBehaviour : PassModule
 {
     [Wire] Image _prize = null!;
