@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Offers the deluxe tier until the track has ended: alone to players who have the pass, together with it to all others. A panel that can be
-/// opened shows what it brings.
+/// Offers the deluxe tier until the track has ended: alone to players who have the pass, together with it to all others. A panel that can
+/// be opened shows what it brings.
 /// </summary>
 public sealed class DeluxePassUpgradeModule : PassModule
 {

@@ -49,8 +49,8 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     }
 
     /// <summary>
-    /// Lets the card fade out with its contract, and the reward fly to the counters. That begins on the next tick, since a popup that closes
-    /// with its contract has to uncover them first.
+    /// Lets the card fade out with its contract, and the reward fly to the counters. That begins on the next tick, since a popup that
+    /// closes with its contract has to uncover them first.
     /// </summary>
     public void AnimateRewards()
     {

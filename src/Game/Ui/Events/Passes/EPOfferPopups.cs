@@ -126,7 +126,8 @@ public sealed class EPOfferFullscreenPopup : PointsOfferPopup<EPOfferFullscreenP
         {
             var (free, premium) = (Parameters.FreePass, Parameters.PremiumPass);
             var doubled = free.RewardsBetween(free.Progress, int.MaxValue, Context).WithPass();
-            return new Reward(premium.RewardsBetween(Lacking == EventPassState.PremiumNotCompleted ? premium.Progress : -1, int.MaxValue, Context).Concat(doubled)).Normalize();
+            int from = Lacking == EventPassState.PremiumNotCompleted ? premium.Progress : -1;
+            return new Reward(premium.RewardsBetween(from, int.MaxValue, Context).Concat(doubled)).Normalize();
         }
     }
 
