@@ -66,6 +66,9 @@ public sealed class Smoke : Behaviour
         Host.Current.Get<WorldState>().Smokes.Add(this);
     }
 
+    /// <summary>Whether something above the chimney holds the smoke back.</summary>
+    public bool IsHeld { get; set; }
+
     protected internal override void WhenDisabled() => Host.Current.Get<WorldState>().Smokes.Remove(this);
 
     /// <summary>A moving chimney leaves its smoke behind.</summary>
@@ -78,7 +81,7 @@ public sealed class Smoke : Behaviour
         _drift = Vector3.Lerp(
             _drift, -speed * MaxDriftSpeed / Math.Max(MaxDriftSpeed, speed.Length()), Math.Min(1, DriftRate * Clock.Delta));
         _before = Transform.Position;
-        if (speed != default) _isInside = Land.Covers(_before);
+        if (speed != default) _isInside = IsHeld || Land.Covers(_before);
     }
 
     internal void AddPuffs(Batch puffs, float time)
