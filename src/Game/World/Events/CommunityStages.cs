@@ -3,19 +3,19 @@ namespace Hollowmere.World;
 /// <summary>Something that grows while teams compete. When there is no contest, it has its first stage.</summary>
 public abstract class CommunityStages : RefreshingView
 {
-    [Wire] MeshSwitcherBehaviour _meshSwitcher = null!;
+    [Wire] public MeshSwitcherBehaviour MeshSwitcher { get; private set; } = null!;
 
     [Wire]
     protected int CommunityId { get; private set; }
 
-    protected int Stages => _meshSwitcher.Meshes.Count;
+    protected int Stages => MeshSwitcher.Meshes.Count;
 
     protected abstract int StageOf(EventData contest);
 
     protected override void Refresh()
     {
         var contest = Context.GetModel<IEventModel>().GetByCommunityId(CommunityId);
-        _meshSwitcher.SelectMesh(contest?.Activity.IsValid(Context.ServerTime) == true ? StageOf(contest) : 0);
+        MeshSwitcher.SelectMesh(contest?.Activity.IsValid(Context.ServerTime) == true ? StageOf(contest) : 0);
     }
 }
 
@@ -50,16 +50,16 @@ public sealed class CommunityParticleColorBehaviour : RefreshingView
         public Color Color { get; set; }
     }
 
-    [Wire] int _communityId;
-    [Wire] List<TeamColor> _colors = [];
-    [Wire] List<Particles> _particleSystems = [];
+    [Wire] public int CommunityId { get; private set; }
+    [Wire] public List<TeamColor> Colors { get; private set; } = [];
+    [Wire] public List<Particles> ParticleSystems { get; private set; } = [];
 
     protected override void WhenCreated() => RefreshOn<CommunityEvents.OnTeamSelected>();
 
     protected override void Refresh()
     {
-        int? team = Context.GetModel<ICommunityModel>().FindCommunity(_communityId)?.TeamId;
-        if (_colors.FindLast(color => color.TeamId == team) is not { } own) return;
-        foreach (var system in _particleSystems) system.StartColor = own.Color;
+        int? team = Context.GetModel<ICommunityModel>().FindCommunity(CommunityId)?.TeamId;
+        if (Colors.FindLast(color => color.TeamId == team) is not { } own) return;
+        foreach (var system in ParticleSystems) system.StartColor = own.Color;
     }
 }

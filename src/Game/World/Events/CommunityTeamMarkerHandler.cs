@@ -6,8 +6,8 @@ public class CommunityTeamMarkerHandler : RefreshingView
     const float RefreshInterval = 60;
 
     [Wire] int _communityId;
-    [Wire] List<Transform> _hudElementAnchors = [];
-    [Wire] SimpleMarker.Size _hudMarkerSize = SimpleMarker.Size.Micro;
+    [Wire] public List<Transform> HudElementAnchors { get; private set; } = [];
+    [Wire] public SimpleMarker.Size HudMarkerSize { get; private set; } = SimpleMarker.Size.Micro;
 
     protected virtual BoardId BoardOf(EventData data) => new(LeaderboardCategory.Community, _communityId);
 
@@ -36,14 +36,14 @@ public class CommunityTeamMarkerHandler : RefreshingView
         if (Context.GetModel<ILeaderboardModel>().Get(BoardOf(data)) is not { } board) return;
         var community = Context.Definitions.Get<CommunityDefinition>(_communityId);
         var rows = board.Progresses.OrderBy(row => (!Context.Leaderboards.IsRankLocal(row, board.GetId()), row.LeaderboardGroupId));
-        foreach (var (anchor, row) in _hudElementAnchors.Zip(rows))
+        foreach (var (anchor, row) in HudElementAnchors.Zip(rows))
             if (row.LeaderboardGroupId.TryParseInt(out int id) && community.FindTeam(id)?.HudSpriteId is { } flag)
-                Context.Markers.Create<GenericImageTextMarker>(anchor)?.Init(flag, TextOf(row), _hudMarkerSize, null);
+                Context.Markers.Create<GenericImageTextMarker>(anchor)?.Init(flag, TextOf(row), HudMarkerSize, null);
     }
 
     void Clear()
     {
-        foreach (var anchor in _hudElementAnchors) Context.Markers.Remove(anchor);
+        foreach (var anchor in HudElementAnchors) Context.Markers.Remove(anchor);
     }
 }
 

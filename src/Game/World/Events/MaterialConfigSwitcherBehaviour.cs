@@ -24,7 +24,7 @@ public sealed class MaterialConfig
 /// <summary>Gives the world the look that a running event asks for, or else the default one.</summary>
 public sealed class MaterialConfigSwitcherBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] List<MaterialConfig> _configs = [];
+    [Wire] public List<MaterialConfig> Configs { get; private set; } = [];
 
     readonly List<EventData> _events = [];
     string _current = "";
@@ -52,12 +52,12 @@ public sealed class MaterialConfigSwitcherBehaviour : OrvelKestraBehavior<Presen
     {
         if (name == _current) return;
         _current = name;
-        if (_configs.Find(config => config.Name == _current) is not { } found)
+        if (Configs.Find(config => config.Name == _current) is not { } found)
         {
             Log.Warning($"Missing material config '{name}'!", nameof(MaterialConfig));
             return;
         }
-        foreach (var config in _configs) config.SetEnabled(false);
+        foreach (var config in Configs) config.SetEnabled(false);
         found.SetEnabled(true);
     }
 }

@@ -49,7 +49,7 @@ public sealed class MultiUnlockedContentBehaviour : OrvelKestraBehavior<Presenta
             if (i == last) Log.Error($"Component {Object.Name} has last level {i} marked as AddedPhase!", LogTag);
             else if (_levels[i + 1].IsAddedPhase)
                 Log.Error($"Component {Object.Name} has two consecutive levels ({i},{i + 1}) marked as AddedPhase!", LogTag);
-            else if (!_levels[i].UnlockedContentIds.SequenceEqual(_levels[i + 1].UnlockedContentIds))
+            else if (!_levels[i].UnlockContentIds.SequenceEqual(_levels[i + 1].UnlockContentIds))
                 Log.Error(
                     $"Component {Object.Name} has level {i} marked as AddedPhase, but next level {i + 1} has different content ids!",
                     LogTag);

@@ -8,7 +8,7 @@ public sealed class MultiUnlockedContentLevel
 
     readonly HashSet<int> _remainingUnlockIds = [];
 
-    public List<int> UnlockedContentIds { get; set; } = [];
+    public List<int> UnlockContentIds { get; set; } = [];
 
     /// <summary>Whether the level stands for the time between the unlock and its claim. The next level is then the claim itself.</summary>
     public bool IsAddedPhase { get; set; }
@@ -19,7 +19,7 @@ public sealed class MultiUnlockedContentLevel
     {
         _remainingUnlockIds.Clear();
         var unlocks = context.GetReadOnly<IUnlockedContentModel>();
-        foreach (int id in UnlockedContentIds)
+        foreach (int id in UnlockContentIds)
         {
             if (context.Definitions.Find<UnlockedContentDefinition>(id) is not { } definition)
             {
@@ -32,7 +32,7 @@ public sealed class MultiUnlockedContentLevel
         }
     }
 
-    public bool TriggersAnimationOnAdded(int id) => IsAddedPhase && UnlockedContentIds.Contains(id);
+    public bool TriggersAnimationOnAdded(int id) => IsAddedPhase && UnlockContentIds.Contains(id);
 
     /// <summary>Whether this claim was the last one that it waited for.</summary>
     public bool TriggersAnimationOnClaimed(int id) => !IsAddedPhase && _remainingUnlockIds.Remove(id) && IsReached;
@@ -44,7 +44,7 @@ public sealed class MultiUnlockedContentLevel
                 $"Component {objName} has unlock content id {definition.Id} on level {index} which does not have delayed unlock, "
                     + "but is marked as AddedPhase!",
                 LogTag);
-        if (definition.HasDelayedUnlock && UnlockedContentIds.Count > 1)
+        if (definition.HasDelayedUnlock && UnlockContentIds.Count > 1)
             Log.Error(
                 $"Component {objName} has more than one unlock content id on level {index}, "
                     + $"but it also contains delayed unlock {definition.Id}!",

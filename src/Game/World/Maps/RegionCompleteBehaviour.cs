@@ -4,7 +4,7 @@ namespace Hollowmere.World;
 public sealed class RegionCompleteBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] int _regionId;
-    [Wire] CinematicPoint _cinematicPoint = null!;
+    [Wire] public CinematicPoint CinematicPoint { get; private set; } = null!;
 
     int _lastIndex;
 
@@ -23,6 +23,6 @@ public sealed class RegionCompleteBehaviour : OrvelKestraBehavior<PresentationCo
     void TryPlay(bool waitForCamera)
     {
         int index = Context.GetModel<IRegionModel>().IsCompleted(_regionId, out _) ? 1 : 0;
-        if (index != _lastIndex) _cinematicPoint.Play(_lastIndex = index, waitForCamera);
+        if (index != _lastIndex) CinematicPoint.Play(_lastIndex = index, waitForCamera);
     }
 }

@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>Something at a place that grows with each milestone of its quest. If the player is there, the camera shows it.</summary>
 public sealed class RegionQuestMilestoneBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] CinematicPoint _cinematicPoint = null!;
+    [Wire] public CinematicPoint CinematicPoint { get; private set; } = null!;
 
     /// <summary>Decides on the look once the quest is done.</summary>
     [Wire] BuildingStateHandler? _stateHandler;
@@ -39,7 +39,7 @@ public sealed class RegionQuestMilestoneBehaviour : OrvelKestraBehavior<Presenta
     void Show(bool waitForCamera)
     {
         if (Quest is { } quest)
-            _cinematicPoint.Play(quest.IsClaimed && _stateHandler != null ? _stateHandler.GetStateIndex() : quest.Milestone, waitForCamera);
+            CinematicPoint.Play(quest.IsClaimed && _stateHandler != null ? _stateHandler.GetStateIndex() : quest.Milestone, waitForCamera);
     }
 
     void OnRegionQuest(RegionEvents.IRegionQuestEvent e)

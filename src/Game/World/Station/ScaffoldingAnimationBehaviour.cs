@@ -3,7 +3,7 @@ namespace Hollowmere.World;
 /// <summary>A scaffolding that rises out of the ground, stands for a moment, and sinks again.</summary>
 public sealed class ScaffoldingAnimationBehaviour : Behaviour
 {
-    [Wire] Transform _root = null!;
+    [Wire] public Transform Root { get; private set; } = null!;
     [Wire] Curve _buildCurve = Curve.Linear, _fallCurve = Curve.Linear;
 
     /// <summary>How long the scaffolding rises, stands and sinks, in seconds.</summary>
@@ -46,5 +46,5 @@ public sealed class ScaffoldingAnimationBehaviour : Behaviour
 
     void UpdateBuild(float share) => Lower(1 - _buildCurve.At(share));
     void UpdateFall(float share) => Lower(_fallCurve.At(share));
-    void Lower(float share) => _root.LocalPosition = new(0, -_buildHeight * Math.Clamp(share, 0, 1), 0);
+    void Lower(float share) => Root.LocalPosition = new(0, -_buildHeight * Math.Clamp(share, 0, 1), 0);
 }
