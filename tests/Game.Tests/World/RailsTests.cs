@@ -141,6 +141,15 @@ public sealed class RailsTests
         cow.Transform.Position = new(9, 0, 100);
         game.Run(0.1f);
         Assert.Equal(float.MaxValue, way.DistanceToNearestLockForward(0, null));
+
+        // The player leaves the region while a cow is on the rails, and comes back later
+        cow.Transform.Position = new(0, 0, 100);
+        game.Run(0.1f);
+        region.Active = false;
+        cow.Transform.Position = new(9, 0, 100);
+        region.Active = true;
+        game.Run(0.1f);
+        Assert.Equal(float.MaxValue, way.DistanceToNearestLockForward(0, null));
     }
 
     static SceneObject Box(string name, Transform parent, Vector3 place)

@@ -19,6 +19,9 @@ public sealed class Herd : Behaviour
         Run(Cross());
     }
 
+    /// <summary>Nobody reports which trains leave the zone when the player leaves the region.</summary>
+    protected override void WhenDisabled() => _vehicles = 0;
+
     protected override void WhenEntered(Collider c)
     {
         if (c.GetInParents<AIVehicleBehaviour>() != null) _vehicles++;

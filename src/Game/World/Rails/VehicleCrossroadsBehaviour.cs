@@ -19,7 +19,18 @@ public sealed class VehicleCrossroadsBehaviour : Behaviour
 
     protected override void WhenLeft(Collider c)
     {
-        if (c.GetInParents<AIVehicleBehaviour>() != null || --_visitors > 0) return;
+        if (c.GetInParents<AIVehicleBehaviour>() == null && --_visitors == 0) Open();
+    }
+
+    /// <summary>Nobody reports who leaves the zone when the player leaves the region.</summary>
+    protected override void WhenDisabled()
+    {
+        _visitors = 0;
+        Open();
+    }
+
+    void Open()
+    {
         for (int i = 0; i < _locks.Count; i++) _segments![i].Segment.Unlock(_locks[i]);
         _locks.Clear();
     }
