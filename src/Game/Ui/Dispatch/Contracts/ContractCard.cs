@@ -34,6 +34,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     /// <summary>Shows a slot. Its contract is activated when the player first sees it.</summary>
     public void Init(ContractId contractId)
     {
+        if (_isFadingOut && contractId == ContractId) return;            // OnFadedOut shows what follows
         var contracts = Context.GetModel<IContractModel>();
         (ContractId, _isBound) = (contractId, true);
         SlotDefinition = ContractSlotDefinition.Find(Context.Definitions, contractId)!;
@@ -83,7 +84,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
 
     protected override void Refresh()
     {
-        if (_isBound && !_isFadingOut) Init(ContractId);
+        if (_isBound) Init(ContractId);
     }
 
     void OnFadedOut()
