@@ -14,7 +14,6 @@ public sealed class EndlessChest : RefreshingView
     [Wire] UiRect _padlock = null!;
     [Wire] UiRect _readyFrame = null!;
 
-
     /// <summary>Has the colours of the player's tier.</summary>
     [Wire] VerticalGradient _gradient = null!;
     [Wire] EventPassSettings _settings = null!;
