@@ -14,7 +14,7 @@ public sealed class QuestStateHandlerBehaviour : Behaviour
         _progressPanel.SetActive(spot is { IsUnlocked: true, Progress.IsFinished: false });
         _completedPanel.SetActive(spot.Progress.IsFinished);
         _lockedPanel.SetActive(!spot.IsUnlocked);
-        _progressBar.SetProgress(spot.Progress.Progress, spot.Progress.MaxProgress);
+        _progressBar.SetProgressImmediately(spot.Progress.Progress, spot.Progress.MaxProgress);
         _countdown.Stop();
         _obstacleText.Value = spot.NeedsLevel ? spot.Obstacle : "quest_map.earlier_first".Translate();
         if (spot.OpensAt is { } time) _countdown.Init(time, textPrefix: spot.NeedsLevel ? $"{spot.Obstacle} ·" : null);
