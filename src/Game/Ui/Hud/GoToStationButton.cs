@@ -18,11 +18,17 @@ public sealed class GoToAdventureButton : FeatureHudButton
         Context.Definitions.Find<RegionDefinition>(Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionId ?? 0)
             is { ContentCategoryId: ContentCategory.Regular } last ? last : Context.GetModel<IPlayerModel>().Region;
 
-    protected override void OnClick() => Context.ScreenNavigator.NavigateToRegion(Region!);
+    protected override void OnClick() => RegionTravel.To(Context, Region!.Id);
 
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => ShowRegion());
+        ShowRegion();
+    }
+
+    void ShowRegion()
+    {
         if (Region is not { } region) return;
         Context.Assets.LoadSprite(_picture, region.PreviewSpriteId);
         _name.Value = region.NameLocaKey.Translate();
