@@ -62,7 +62,7 @@ public abstract class ActivityHudButton : HudLayoutButton
         if (Context.ServerTime >= _nextChange) UpdateState();
     }
 
-    void LookAgain() => _nextChange = DateTime.MinValue;
+    protected void LookAgain() => _nextChange = DateTime.MinValue;
 
     void UpdateState()
     {
@@ -132,6 +132,9 @@ public sealed class EventHudButton : ActivityHudButton
 {
     [Wire] EventHubHudButton _hub = null!;
 
+    /// <summary>What the hub's button showed when this one was updated. It also changes when something else begins or ends.</summary>
+    ITimedActivity? _shownByHub;
+
     protected override string PopupId => PopupIds.Event;
 
     protected override IEnumerable<ITimedActivity> Candidates() =>
@@ -139,6 +142,13 @@ public sealed class EventHudButton : ActivityHudButton
 
     protected override ITimedActivity? Choose(List<ITimedActivity> candidates) =>
         candidates.Find(one => one != _hub.Shown && one.Activity.IsPlayable(Context.ServerTime));
+
+    protected override void EveryFrame()
+    {
+        if (_hub.Shown != _shownByHub) LookAgain();
+        _shownByHub = _hub.Shown;
+        base.EveryFrame();
+    }
 }
 
 /// <summary>Leads to the season. Shown to players who have a guild, or had one when the season began.</summary>
