@@ -6,13 +6,16 @@ namespace Engine;
 [Wire]
 public abstract class Step
 {
-    MotionValue? _delay;
+    MotionValue? _delay, _when;
     string _of = "";
 
     /// <summary>The name of the object that it acts on, if it has one.</summary>
     internal string Of => _of;
 
     internal float Delay(in MotionFlow flow) => _delay == null ? 0 : flow.Number(_delay);
+
+    /// <summary>Whether its condition holds; otherwise it is left out.</summary>
+    internal bool Applies(in MotionFlow flow) => _when == null || flow.Number(_when) != 0;
 
     /// <summary>Returns the object that it acts on: the one it names, otherwise that of the step around it or of the sender.</summary>
     protected internal SceneObject? Target(in MotionFlow flow) => flow.Find(_of);

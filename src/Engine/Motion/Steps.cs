@@ -28,18 +28,22 @@ sealed class DelayedStep : Playing
     readonly Step _step;
     readonly MotionFlow _flow;
     readonly float _delay;
+    readonly bool _applies;
     float _waited;
     bool _begun;
     Playing? _running;
 
     public DelayedStep(Step step, in MotionFlow flow, float pause = 0)
     {
-        (_step, _flow, _delay) = (step, flow, pause + step.Delay(flow));
+        (_step, _flow, _applies) = (step, flow, step.Applies(flow));
+        if (!_applies) return;
+        _delay = pause + step.Delay(flow);
         if (_delay > 0) step.Prepare(flow);
     }
 
     protected internal override bool Advance(ref float time)
     {
+        if (!_applies) return true;
         if (_begun) return _running == null || _running.Advance(ref time);
         _waited += time;
         if (_waited < _delay) return false;

@@ -1,3 +1,5 @@
+using Utils.Layout.Animators;
+
 namespace Hollowmere.GameTests;
 
 public sealed class MotionStepTests
@@ -28,7 +30,15 @@ public sealed class MotionStepTests
     {
         using var content = new ContentFolder(("scenes/Page.xml", """
             <Scene><Canvas><Object id="Rows"><Object /><Object /><Object /></Object>
-              <ListAnimatorBehaviour><items transform="#Rows" retargetToChildren="true" /></ListAnimatorBehaviour>
+              <ListAnimatorBehaviour with="MotionGraph" rivu="#.">
+                <items transform="#Rows" retargetToChildren="true" />
+                <on event="FadeIn" raise="OnFadedIn">
+                  <each when="$retarget_to_children" stagger="0.02"><tween alpha="0..1" time="0.04" /></each>
+                  <tween when="1 - $retarget_to_children" alpha="0..1" time="9" />
+                </on>
+                <on event="FadeOut" raise="OnFadedOut"><set alpha="0" /></on>
+                <on event="Reset"><set alpha="1" /></on>
+              </ListAnimatorBehaviour>
             </Canvas></Scene>
             """));
         Scenes.Load("Page");
@@ -38,7 +48,7 @@ public sealed class MotionStepTests
         animator.FadeIn();
         Loop.Frame(0.05f);
         var rows = RunningGame.FindAll<CanvasGroup>();
-        Assert.Equal([1, 0.67f, 0.33f], rows.Select(static row => MathF.Round(row.Alpha, 2)));
+        Assert.Equal([1, 0.75f, 0.25f], rows.Select(static row => MathF.Round(row.Alpha, 2)));
         rows[2].Transform.SetParent(null);                                // as when it returns to its pool
         animator.Object.Active = false;
         Assert.All(rows, static row => Assert.Equal(1, row.Alpha));

@@ -3,7 +3,10 @@ namespace Hollowmere.Ui;
 /// <summary>The open tasks of a competition, while it runs.</summary>
 public sealed class CompetitionTasksTab : CompetitionTab
 {
-    [Wire] DynamicVirtualLayout<ListedTask> _layout = new();
+    [Wire] UiRect _taskListParent = null!;
+    [Wire] TaskListTaskView _taskPrefab = null!;
+
+    LayoutAnimatorPooled<TaskListTaskView, TaskRelationData> LayoutAnimator => field ??= new(_taskListParent, _taskPrefab, cullTolerance: -1);
 
     TaskListData? TaskList => Context.GetModel<ITaskListModel>().Get(Competition.Id);
 
@@ -17,12 +20,11 @@ public sealed class CompetitionTasksTab : CompetitionTab
 
     protected override void OnShow()
     {
-        _layout.Init(Context.Pool);
         Refresh();
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
     }
 
-    void Refresh() => _layout.OverlapSet(ListedTask.Of(TaskList?.GetTasks() ?? []));
+    void Refresh() => LayoutAnimator.SetInstances(TaskList?.GetTasks() ?? []);
 
     void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
     {

@@ -1,68 +1,97 @@
-namespace Hollowmere.Ui;
+namespace Utils.Layout.Animators;
 
-/// <summary>Fades the entries of a list in or out, one after another.</summary>
+/// <summary>Fades the entries of a list in or out, one after another, by motions that all lists share unless the template has others.</summary>
 public sealed class ListAnimatorBehaviour : Behaviour
 {
+    const string SharedMotions = "list", FadedIn = "OnFadedIn", FadedOut = "OnFadedOut";
+
+    [Wire, Plays("FadeIn FadeOut Reset", Reports = $"{FadedIn} {FadedOut}")] MotionGraph? _rivu;
     [Wire] List<ListAnimatorItem> _items = [];
 
-    /// <summary>The duration for all entries together, in seconds, so that a long list takes no longer than a short one.</summary>
-    [Wire] float _time = 0.1f;
-
     readonly List<ListAnimatorItem> _dynamicItems = [];
+    readonly Queue<ListAnimatorItem> _fadeQueue = [];
+
+    /// <summary>All objects that fade. Some may have returned to their pool meanwhile, from where other views will take them.</summary>
     readonly List<CanvasGroup> _fading = [];
-    Tween? _fade;
 
-    public void FadeIn() => Fade(0, 1);
-    public void FadeOut() => Fade(1, 0);
+    string _fadeAnimation = "";
 
-    /// <summary>
-    /// Ends the fade and shows all entries, also those that have returned to their pool meanwhile: other views will use them.
-    /// </summary>
+    MotionGraph Rivu => _rivu ??= CreateRivu();
+
+    public void FadeIn() => Fade("FadeIn", isFadedIn: false);
+    public void FadeOut() => Fade("FadeOut", isFadedIn: true);
+
+    /// <summary>Ends the fade and shows all entries.</summary>
     public void ResetItems()
     {
-        _fade?.Kill();
-        foreach (var group in _fading) group.Alpha = 1;
+        Rivu.Stop();
+        foreach (var one in _fading)
+        {
+            if (one.Alive()) Send("Reset", new(one.Object.Rect!, retargetToChildren: false));
+        }
         _fading.Clear();
     }
 
     /// <summary>Adds an entry after those of the template.</summary>
     public void AddDynamic(UiRect? target, bool retargetToChildren)
     {
-        if (target.Alive() && !_dynamicItems.Exists(item => item.Transform == target))
-            _dynamicItems.Add(new() { Transform = target, RetargetToChildren = retargetToChildren });
+        if (target.Alive() && !_dynamicItems.Exists(item => item.Transform == target)) _dynamicItems.Add(new(target, retargetToChildren));
     }
 
     public void ClearDynamic() => _dynamicItems.Clear();
 
-    protected override void WhenDisabled() => ResetItems();
-
-    void Fade(float from, float to)
+    protected override void WhenDisabled()
     {
         ResetItems();
-        _fading.AddRange(Groups());
-        Show(from, to, 0);
-        _fade = Tween.Value(0, 1, _time, at => Show(from, to, at)).On(this);
+        Rivu.Unlisten(FadedIn);
+        Rivu.Unlisten(FadedOut);
     }
 
-    /// <summary>Sets how far the entries have faded. Each of them takes half of the total time.</summary>
-    void Show(float from, float to, float at)
+    void Fade(string animation, bool isFadedIn)
     {
-        for (int i = 0; i < _fading.Count; i++)
-            _fading[i].Alpha = float.Lerp(from, to, Math.Clamp(2 * at - (float)i / _fading.Count, 0, 1));
+        ResetItems();
+        Rivu.Listen(FadedIn, FadeNext, alone: true);
+        Rivu.Listen(FadedOut, FadeNext, alone: true);
+        _fadeAnimation = animation;
+        _fadeQueue.Clear();
+        foreach (var item in _items.Concat(_dynamicItems).Where(static item => item.Transform.Alive()))
+        {
+            _fadeQueue.Enqueue(item);
+            _fading.AddRange(item.Targets.Select(static target => target.Object.GetOrAddComponent<CanvasGroup>()));
+        }
+        foreach (var one in _fading) one.Alpha = isFadedIn ? 1 : 0;
+        FadeNext();
     }
 
-    IEnumerable<CanvasGroup> Groups() =>
-        from item in _items.Concat(_dynamicItems)
-        where item.Transform.Alive()
-        from target in item.RetargetToChildren ? Enumerable.Range(0, item.Transform.Count).Select(i => item.Transform[i]) : [item.Transform]
-        select target.Object.GetOrAddComponent<CanvasGroup>();
+    void FadeNext()
+    {
+        if (_fadeQueue.TryDequeue(out var item)) Send(_fadeAnimation, item);
+    }
+
+    void Send(string animation, ListAnimatorItem item)
+    {
+        Rivu.Vars["retarget_to_children"] = item.RetargetToChildren;
+        Rivu.Send(animation, new FlowData(item.Transform));
+    }
+
+    MotionGraph CreateRivu()
+    {
+        var graph = Object.Add<MotionGraph>();
+        graph.Use = Assets.Load<MotionSet>(SharedMotions);
+        return graph;
+    }
 }
 
 [Wire]
 public sealed class ListAnimatorItem
 {
-    public UiRect Transform { get; internal set; } = null!;
+    public ListAnimatorItem() { }
+    public ListAnimatorItem(UiRect transform, bool retargetToChildren) => (Transform, RetargetToChildren) = (transform, retargetToChildren);
+
+    public UiRect Transform { get; private set; } = null!;
 
     /// <summary>Whether its children fade one by one, instead of the object as a whole.</summary>
-    public bool RetargetToChildren { get; internal set; }
+    public bool RetargetToChildren { get; private set; }
+
+    internal IEnumerable<Transform> Targets => RetargetToChildren ? Transform.GetChildren<Transform>() : [Transform];
 }

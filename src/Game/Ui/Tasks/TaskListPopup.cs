@@ -10,18 +10,20 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
 {
     const int MinColumns = 3, MaxColumns = 4;
 
-    [Wire] DynamicVirtualLayout<ListedTask> _layout = new();
+    [Wire] TaskListTaskView _taskPrefab = null!;
     [Wire] UiRect _panel = null!, _allDone = null!, _timeHolder = null!;
     [Wire] Grid _cards = null!;
 
     [Wire] float _cardWidth, _frameWidth;
     [Wire] CountdownBehaviour _countdown = null!;
 
+    LayoutAnimatorPooled<TaskListTaskView, TaskRelationData> Cards => field ??= new(_cards.Transform, _taskPrefab);
+
     protected override void Init()
     {
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(e =>
             ScheduleOnce(Refresh, e is TaskListEvents.OnTaskRemoved ? ReplacementPopup.SuccessorTimeout : TimeSpan.Zero));
-        _layout.Init(Context.Pool);
+        Cards.RemoveAllInstances();                                      // those of the last time must not disappear now
         MakeRoom(GetTasks().Count);
         Refresh();
     }
@@ -48,7 +50,7 @@ public sealed class TaskListPopup : MerrowPopup<TaskListParameters>
     void Refresh()
     {
         var tasks = GetTasks();
-        _layout.OverlapSet(ListedTask.Of(tasks, _cards.Cell.X));
+        Cards.SetInstances(tasks);
         _allDone.ShowWhenHere(tasks.Count == 0);
 
         var today = Context.GetManager<TaskListPresenter>()!.GetOwnLists().Find(static list => list.Type == TaskListPresenter.Daily);

@@ -1,24 +1,10 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A task at its place in a list. Two of them are equal if their ids are.</summary>
-/// <param name="Width">The width of its card; 0 for a row that is as wide as its list.</param>
-public readonly record struct ListedTask(int Order, TaskRelationData Relation, float Width) : IComparable<ListedTask>
-{
-    (string?, string?) Id => (Relation.TaskList?.Id, Relation.Task?.Id);
-
-    public static IEnumerable<ListedTask> Of(IEnumerable<TaskRelationData> tasks, float width = 0) =>
-        tasks.Select((task, order) => new ListedTask(order, task, width));
-
-    public int CompareTo(ListedTask other) => Order.CompareTo(other.Order);
-    public bool Equals(ListedTask other) => Id == other.Id;
-    public override int GetHashCode() => Id.GetHashCode();
-}
-
 /// <summary>
 /// Shows one task of a list: where it is done, its progress and its reward. Buttons lead to that place, collect the reward, or replace the
 /// task.
 /// </summary>
-public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<ListedTask>
+public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>, ILayoutElementInitiator<TaskRelationData>
 {
     [Wire] ActionPicture _picture = null!;
     [Wire] ProgressBarFillAmountComponent _progressBar = null!;
@@ -28,14 +14,9 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
     [Wire] Button _collectButton = null!, _replaceButton = null!, _goButton = null!;
     [Wire] GameNotificationBehaviour _waiting = null!;
 
-    public Component Component => this;
-
-    public bool IsHandled(ListedTask data) => data.Relation.IsValid;
-
-    public void Init(ListedTask data)
+    public void Init(TaskRelationData data)
     {
-        if (data.Width > 0) Object.Rect!.SizeDelta = Object.Rect.SizeDelta with { X = data.Width };
-        var (list, task) = (data.Relation.TaskList!, data.Relation.Task!);
+        var (list, task) = (data.TaskList!, data.Task!);
         var action = Context.Definitions.Find<ActionDefinition>(task.Type);
         _descriptionLabel.Value = (task.DescriptionLocaKey is { Length: > 0 } own ? own : action?.DescriptionLocaKey).Translate();
         _picture.Init(action);

@@ -22,14 +22,14 @@ public sealed class TurntableSummaryPopup : MerrowPopup<TurntableSummaryParamete
     [Wire] UiRect _dismantledPanel = null!;
     [Wire] RewardView _dismantledView = null!;
     [Wire] ButtonBehaviour _sellDuplicatesButton = null!;
-    [Wire, Plays("Show")] MotionGraph _listAnimator = null!;
+    [Wire] ListAnimatorBehaviour _listAnimator = null!;
 
     static ITrainModel Trains => Context.GetModel<ITrainModel>();
 
     protected override void Init()
     {
         UpdateVisuals();
-        _listAnimator.StopAndSendEvent("Show");
+        _listAnimator.FadeIn();
         RegisterEvent<TrainEvents.OnTrainsDismantled>(OnTrainsDismantled);
     }
 

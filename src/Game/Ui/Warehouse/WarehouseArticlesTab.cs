@@ -26,7 +26,7 @@ public sealed class WarehouseArticlesTab : PopupTab
 
     /// <summary>Whether the tiles can't be clicked.</summary>
     [Wire] bool _isReadOnly;
-    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+    [Wire] ListAnimatorBehaviour _listAnimator = null!;
 
     List<ArticleDefinition> _articles = [];
 
@@ -50,7 +50,7 @@ public sealed class WarehouseArticlesTab : PopupTab
         {
             if (article.Amount >= 0) Add(new(article.ArticleId, article.Amount));
         }
-        _rivu.StopAndSendEvent("Show");
+        _listAnimator.FadeIn();
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
     }
 

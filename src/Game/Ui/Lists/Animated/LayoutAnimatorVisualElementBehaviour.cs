@@ -1,0 +1,42 @@
+namespace Corvane.Common.Utils.LayoutAnimator;
+
+/// <summary>Lets a view glide to the place that a layout gives its placeholder, and take that one's size.</summary>
+public class LayoutAnimatorVisualElementBehaviour : Behaviour
+{
+    /// <summary>The square of a distance in pixels that comes from rounding.</summary>
+    const float Nothing = 1e-4f;
+
+    UiRect? _virtualTransform;
+    LayoutAnimatorInteractionBehaviour? _interactionBehaviour;
+
+    /// <summary>The share of the remaining way that it covers in a second.</summary>
+    [Wire]
+    public float Speed { get; set; } = 10;
+
+    /// <summary>The square of the distance below which it is put in its place, in pixels.</summary>
+    [Wire]
+    public float Threshold { get; set; } = 1;
+
+    /// <summary>Whether the view is on its way to another place.</summary>
+    public bool IsMoving => !IsOrphan() && Way.LengthSquared() > Nothing;
+
+    Vector3 Way => _virtualTransform!.Position - Transform.Position;
+
+    public void Init(UiRect virtualPos, LayoutAnimatorInteractionBehaviour? interactionBehaviour) =>
+        (_virtualTransform, _interactionBehaviour) = (virtualPos, interactionBehaviour);
+
+    /// <summary>Whether its item has been removed.</summary>
+    public bool IsOrphan() => !_virtualTransform.Alive();
+
+    public bool CompareVirtualTransform(UiRect value) => _virtualTransform == value;
+
+    protected override void EveryFrame()
+    {
+        if (!_virtualTransform.Alive() || !_virtualTransform.Object.ActiveInTree) return;
+        Object.Rect!.SizeDelta = _virtualTransform.Size;
+        if (_interactionBehaviour?.IsAnimating == true) return;
+        if (!IsMoving) return;
+        bool isThere = _interactionBehaviour?.IsInteracting == true || Way.LengthSquared() < Threshold;
+        Transform.Position += isThere ? Way : Way * Math.Clamp(Clock.Delta * Speed, 0, 1);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Corvane.Common.Utils.LayoutAnimator;
+
+/// <summary>What both animators do with a layout: it places invisible placeholders, which the views follow.</summary>
+static class LayoutPlaces
+{
+    /// <summary>
+    /// Creates the parent of all views. It is inside the layout, which ignores it, so that views move with the content while that scrolls.
+    /// </summary>
+    public static Transform CreateVisualParent(Transform layout)
+    {
+        var parent = new SceneObject("VisualParent", layout);
+        parent.Add<LayoutItem>().Ignore = true;
+        if (parent.Rect is { } rect && layout is UiRect around) (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (around.Pivot, around.Pivot, default);
+        return parent.Transform;
+    }
+
+    /// <summary>Creates an invisible object that asks the layout for the same room as a template.</summary>
+    public static UiRect CreatePlaceholder(Transform layout, Component template)
+    {
+        var (place, model) = (new SceneObject($"Virtual {template.Object.Name}", layout).Rect!, template.Object.Rect!);
+        (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta) = (model.AnchorMin, model.AnchorMax, model.Pivot, model.SizeDelta);
+        if (template.Get<LayoutItem>() is { } wishes)
+        {
+            var item = place.Object.Add<LayoutItem>();
+            (item.Min, item.Preferred, item.Flex) = (wishes.Min, wishes.Preferred, wishes.Flex);
+        }
+        return place;
+    }
+
+    public static T CreateVisual<T>(T template, Transform parent) where T : Component
+    {
+        var view = EngineObject.Clone(template, parent);
+        var rect = view.Object.Rect!;
+        (rect.AnchorMin, rect.AnchorMax) = (new(0.5f), new(0.5f));
+        return view;
+    }
+
+    public static ILayoutElementHandler GetStateHandler(Component view) =>
+        view.Get<ILayoutElementHandler>() ?? view.Object.Add<DefaultLayoutElementAnimator>();
+}

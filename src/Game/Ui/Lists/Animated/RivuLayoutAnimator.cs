@@ -1,0 +1,39 @@
+namespace Corvane.Common.Utils.LayoutAnimator;
+
+/// <summary>Lets a view appear and disappear by motions, which all lists share unless its template has others.</summary>
+public sealed class RivuLayoutAnimator : Behaviour, ILayoutElementHandler
+{
+    const string SharedMotions = "entry";
+
+    [Wire, Plays("Reset FadeIn FadeOut", Reports = "OnCompleted")] MotionGraph? _rivu;
+
+    bool _isPlaying;
+
+    MotionGraph Rivu => _rivu ??= CreateRivu();
+
+    public void OnAddedToLayoutGroup() => Animate("FadeIn");
+    public void OnRemovedFromLayoutGroup() => Animate("FadeOut");
+    public bool IsReusable() => !IsAnimating();
+    public bool IsAnimating() => _isPlaying && Rivu.ActiveAndEnabled;
+
+    public void Animate(string animationName)
+    {
+        _isPlaying = true;
+        Rivu.StopAndSendEvent(animationName);
+    }
+
+    protected override void WhenEnabled()
+    {
+        Rivu.Listen("OnCompleted", OnAnimationCompleted);
+        Animate("Reset");
+    }
+
+    MotionGraph CreateRivu()
+    {
+        var graph = Object.Add<MotionGraph>();
+        graph.Use = Assets.Load<MotionSet>(SharedMotions);
+        return graph;
+    }
+
+    void OnAnimationCompleted() => _isPlaying = false;
+}
