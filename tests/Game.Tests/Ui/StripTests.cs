@@ -47,6 +47,49 @@ public sealed class StripTests
         Assert.Equal(350 - 450, ((UiRect)strip.Transform[0]).AnchoredPosition.X, 1f);
     }
 
+    [Fact]
+    public void A_row_rests_where_a_card_begins_whatever_has_moved_it()
+    {
+        using var content = Page("""
+            <ScrollView id='List' at='left bottom' size='700 200' horizontal='true' vertical='false' with='SnapToScroll'><Clip id='Viewport' at='fill' Image.color='#FFFFFF'>
+              <Row id='Content' at='left fill' size='0 *' gap='10' SizeFitter.height='false'>
+                <Object size='240 200' /><Object size='340 200' /><Object size='240 200' /><Object size='240 200' /><Object size='240 200' />
+              </Row>
+            </Clip></ScrollView>
+            """);
+        var (view, snap) = (RunningGame.Find<ScrollView>()!, RunningGame.Find<SnapToScroll>()!);
+        float At() => MathF.Round(-view.Content.AnchoredPosition.X);
+        float After(string steps)
+        {
+            content.Game.Play(steps);
+            Run(2);
+            return At();
+        }
+
+        Assert.Equal(250, After("drag List -200 0"));
+        Assert.Equal(0, After("scroll List -1"));
+        Assert.Equal([250, 600], [After("scroll List 1"), After("scroll List 1")]);
+        Assert.Equal([640, 600], [After("scroll List 1"), After("scroll List -1")]);   // the content ends at 640
+        view.HorizontalPosition = 0.35f;
+        Run(2);
+        Assert.Equal(250, At());
+        snap.SetTargetIndex(4);
+        Run(2);
+        Assert.Equal(640, At());
+    }
+
+    [Theory]
+    [InlineData(-350, 2)]
+    [InlineData(-100, 0)]
+    [InlineData(-1200, 4)]
+    public void The_page_in_front_is_the_nearest_one(float place, int page)
+    {
+        using var content = Page("<ScrollView size='200 200' horizontal='true' with='PanelChangeEventDispatcher'><Object id='Viewport' at='fill'><Object id='Content' at='left fill' size='1000 *' /></Object></ScrollView>");
+        var pages = RunningGame.Find<PanelChangeEventDispatcher>()!;
+        pages.MainScrollRect.Content.AnchoredPosition = new(place, 0);
+        Assert.Equal(page, pages.ActivePanel);
+    }
+
     static ContentFolder Page(string strip)
     {
         var content = new ContentFolder(("scenes/Page.xml", $"<Scene><Canvas>{strip}</Canvas></Scene>"));

@@ -101,16 +101,23 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     /// </summary>
     public void BeginWith(IReadOnlyList<UiRect> ones, int index)
     {
-        while (index > 0 && Overscroll(PlaceOf(ones[index])) != default) index--;
+        while (index > 0 && Overscroll(StartOf(ones[index])) != default) index--;
         var to = PlaceOf(ones[index]);
         Stop();
-        Place = to - Overscroll(to);
+        Place = to;
+    }
+
+    /// <summary>Returns where the content is when the view begins with this element, as far as the content goes.</summary>
+    public Vector2 PlaceOf(UiRect one)
+    {
+        var place = StartOf(one);
+        return place - Overscroll(place);
     }
 
     /// <summary>
-    /// Returns where the content is when the view begins with this element, with the same margin before it as the first element has.
+    /// Returns the content's place for a view that begins with this element, with the same margin before it as the first element has.
     /// </summary>
-    Vector2 PlaceOf(UiRect one)
+    Vector2 StartOf(UiRect one)
     {
         var (view, box, whole) = (Viewport.Around, one.Around, Content.Around);
         var room = Content.Count > 0 ? Content[0].Object.Rect!.Around : whole;

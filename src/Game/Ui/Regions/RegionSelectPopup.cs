@@ -23,6 +23,9 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
     [Wire] RegionGroup _regionGroupPrefab = null!;
     [Wire] UiRect _dynamicParent = null!;
     [Wire] ScrollView _scrollView = null!;
+    [Wire] SnapToScroll _snap = null!;
+
+    List<RegionCard> Cards => [.. _groups.SelectMany(static group => group.Cards)];
 
     public int? FindPlace(int regionId) => regionId == Parameters.RegionId ? Parameters.LocationId : null;
     public void OnSpawned() => _regionGroupPrefab.FillPool(Context.Pool);
@@ -58,6 +61,7 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
         var reached = regions.FindAll(region => player.Level >= region.LevelFrom);
         AddGroup(reached, before: 0);
         AddGroup([.. regions.Except(reached)], reached.Count);
+        _snap.Units = Cards.ConvertAll(static card => card.Object.Rect!);
     }
 
     static List<(string Activity, TimedActivityStatus Status)> Phases()
@@ -79,10 +83,9 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
     /// <summary>Scrolls to a region so that those before and after it are visible too, and no card is cut off at the start.</summary>
     void ScrollTo(int? regionId)
     {
-        var cards = _groups.SelectMany(static group => group.Cards).ToList();
-        int current = cards.FindIndex(card => card.Definition.Id == regionId);
+        int current = Cards.FindIndex(card => card.Definition.Id == regionId);
         if (current < 0) return;
         Layout.Rebuild(Object.Rect!);
-        _scrollView.BeginWith(cards.ConvertAll(static card => card.Object.Rect!), Math.Max(0, current - CardsBefore));
+        _scrollView.BeginWith(_snap.Units!, Math.Max(0, current - CardsBefore));
     }
 }
