@@ -25,7 +25,7 @@ public sealed class DispatcherIndicator : OrvelKestraBehavior<PresentationContex
     {
         var trains = Context.GetModel<ITrainModel>();
         int busy = trains.CountEnRoute(_category), all = Context.Dispatchers.CountAll(_category);
-        _countText.Value = $"{busy} / {all}";
+        _countText.Value = $"{busy}/{all}";
         if (_timeText != null) _timeText.Value = StateOf(trains);
     }
 

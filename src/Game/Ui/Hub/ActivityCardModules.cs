@@ -135,7 +135,7 @@ public sealed class ActivityCardStatusModule : ActivityCardModule
                 : Context.GetModel<IMilestoneModel>().CountUnclaimed(track.Id) > 0 ? "hub.reward_waits"
                 : "GUI768", "");
         Context.Assets.LoadSprite(_rewardImage, first);
-        return ("hub.next", $"{track.Progress:N0} / {next.MarkAmount:N0}");
+        return ("hub.next", $"{track.Progress:N0}/{next.MarkAmount:N0}");
     }
 
     /// <summary>Returns the track of the current day: each day of a fortune train has its own.</summary>

@@ -21,7 +21,7 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
         _shopButton.SetActive(_leadsToShop && Context.HasFeature(Feature.CityShop));
         bool isWanted = next != null && population < next.RequiredPopulationLimit;
         _enoughMark.SetActive(next != null && !isWanted);
-        _population.AmountFormat = isWanted ? $"{{0:N0}} / {next!.RequiredPopulationLimit:N0}" : "{0:N0}";
+        _population.AmountFormat = isWanted ? $"{{0:N0}}/{next!.RequiredPopulationLimit:N0}" : "{0:N0}";
         _population.SetAmountAnimated(population);
         _warehouseMaxText.SetActiveSafe(next == null);
         _warehouseRequirementsText.SetActiveSafe(next != null);

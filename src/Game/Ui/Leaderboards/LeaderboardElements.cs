@@ -51,14 +51,14 @@ public sealed class LeaderboardSeparatorBehaviour : LeaderboardElementBehaviour
     [Wire] List<Text> _texts = [];
 
     /// <summary>Has a state for each <see cref="LeagueZone"/>.</summary>
-    [Wire] StateMachineComponent _looks = null!;
+    [Wire] BasicUIStateManager _looks = new();
 
     public override bool IsHandled(LeaderboardElementData data) => data.Content is SeparatorElementContent;
 
     public override void Init(LeaderboardElementData data)
     {
         var content = (SeparatorElementContent)data.Content!;
-        _looks.SetState(content.Zone.ToString());
+        _looks.ChangeState(content.Zone.ToString());
         foreach (var text in _texts) text.Value = content.Text;
     }
 }

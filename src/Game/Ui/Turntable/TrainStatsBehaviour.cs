@@ -39,7 +39,7 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
 
     void ShowPower(TrainDefinition definition, int power)
     {
-        _powerText?.Set($"{power} / {definition.MaxPower()}");
+        _powerText?.Set($"{power}/{definition.MaxPower()}");
         _powerText?.Boostify(() => definition.IsBoosted(Context));
         _powerSlider?.Value = (float)power / definition.MaxPower();
     }

@@ -6,13 +6,13 @@ namespace Hollowmere.Minigames;
 /// <summary>One stage on the line: complete, next or locked.</summary>
 public sealed class RailBuildProgressionStage : Behaviour
 {
-    [Wire] StateMachineComponent _looks = null!;
+    [Wire] BasicUIStateManager _looks = new();
     [Wire] Text _number = null!;
 
     public void Init(int index, int done)
     {
         _number.Value = $"{index + 1}";
-        _looks.SetState(index < done ? "Complete" : index == done ? "Next" : "Locked");
+        _looks.ChangeState(index < done ? "Complete" : index == done ? "Next" : "Locked");
     }
 }
 

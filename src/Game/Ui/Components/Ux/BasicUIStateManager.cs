@@ -4,7 +4,7 @@ namespace Corvane.Common.UxLibrary;
 [Wire]
 public sealed class BasicUIStateManager
 {
-    List<BasicUIState> _states = [];
+    List<BasicCustomNamedUIState> _states = [];
 
     public void ChangeState(string stateName)
     {
@@ -18,7 +18,7 @@ public sealed class BasicUIStateManager
 
 /// <summary>A panel that is open as long as its state is the current one.</summary>
 [Wire]
-public sealed class BasicUIState
+public sealed class BasicCustomNamedUIState
 {
     UiRect _mainHolder = null!;
 

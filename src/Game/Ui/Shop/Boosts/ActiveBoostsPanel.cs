@@ -65,12 +65,12 @@ public sealed class ActiveBoostsPanel : ShopView
 /// <summary>A slot in which nothing runs: free, for sale, or to be sold later.</summary>
 public sealed class BoostSlotView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] StateMachineComponent _states = null!;
+    [Wire] BasicUIStateManager _look = new();
     [Wire] ButtonBehaviour _buyButton = null!;
 
     public void Init(SlotDefinition slot, SlotState state)
     {
-        _states.SetState(state.ToString());
+        _look.ChangeState(state.ToString());
         if (state != SlotState.Purchasable) return;
         _buyButton.Init(() => Context.PaymentConfirmationManager.PayForAction(
             slot.Price, () => Context.ProcessCommand(new PurchaseSlotInput(slot.SlotListId, slot.Id)), ignoreConfirmationSetting: true,

@@ -27,6 +27,18 @@ public sealed class ArticleNavigationButton : RefreshingView
     Action? _onClick;
     bool _showIndicators = true;
 
+    /// <summary>How much is needed. Motions can count it up.</summary>
+    [Wire]
+    public int RequiredAmount
+    {
+        get => _article.Amount;
+        private set
+        {
+            _article = new(_article.Id, value);
+            if (_article.IsValid()) Refresh();
+        }
+    }
+
     int Available => Context.GetModel<IWarehouseModel>().GetAmount(_article.Id);
 
     /// <param name="article">The article, and how much of it is needed.</param>
