@@ -19,8 +19,7 @@ public sealed class TrainUpgradePanel : RefreshingView
     [Wire] float _smallHeight;
     [Wire] Text _unownedText = null!;
     [Wire] ButtonBehaviour _sourceButton = null!;
-    [Wire] UiRect _requirementsParent = null!;
-    [Wire] ArticleNavigationButton _requirementPrefab = null!;
+    [Wire] RequiredArticlesBehaviour _price = null!;
     [Wire] ButtonBehaviour _upgradeButton = null!;
     [Wire] ButtonBehaviour _decreaseLevelButton = null!;
     [Wire] ButtonBehaviour _increaseLevelButton = null!;
@@ -114,8 +113,7 @@ public sealed class TrainUpgradePanel : RefreshingView
     {
         using var loan = ListPool<Article>.Get(out var price);
         Trains.StatCalculator.TryGetUpgradePrice(train, price, _levels);
-        Context.Pool.ReturnChildren(_requirementPrefab, _requirementsParent);
-        foreach (var article in price) Context.Pool.Retrieve(_requirementPrefab, _requirementsParent)!.Init(article);
+        _price.Init(price);
         int newLevel = train.Level + _levels;
         int newPower = Context.Definitions.Get<TrainLevelDefinition>(newLevel).GetPowerByRarity(train.Definition.RarityId);
         _incrementText.Value = $"+{newPower - Trains.StatCalculator.GetPower(train)}";
@@ -146,7 +144,7 @@ public sealed class TrainUpgradePanel : RefreshingView
         Trains.StatCalculator.TryGetUpgradePrice(train, price, _levels);
         _spentPartsTarget.Transform.Position = Context.Turntable.Screen.Turntable.TrainOnScreen;
         _isPaying = price.Exists(static article => article.Amount > 0);
-        foreach (var article in price) Context.ItemAnimator.AnimateSpend(article, _spentPartsTarget);
+        _price.AnimateCollect(_spentPartsTarget);
     }
 
     void ExplainMissing(int levels)

@@ -1,17 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The price of something. A click on an article tells where to get it.</summary>
-public sealed class NavigablePriceModule : OrvelKestraBehavior<PresentationContext>
+/// <summary>The price of a building. Its citizens are shown elsewhere.</summary>
+public sealed class NavigablePriceModule : RequiredArticlesBehaviour
 {
-    [Wire] UiRect _priceArticlesParent = null!;
-    [Wire] ArticleNavigationButton _priceArticlePrefab = null!;
-
-    /// <param name="price">Empty for none.</param>
-    /// <param name="articleContext">One of <see cref="ArticleContext"/>.</param>
-    public void Init(IEnumerable<Article> price, string articleContext)
-    {
-        Context.Pool.ReturnChildren(_priceArticlePrefab, _priceArticlesParent);
-        foreach (var article in price.Where(static article => article.Id is not (Articles.Population or Articles.Free)))
-            Context.Pool.Retrieve(_priceArticlePrefab, _priceArticlesParent)!.Init(article, articleContext);
-    }
+    public override void Init(IEnumerable<Article> articles, string? articleContext = null, ContractData? contract = null) =>
+        base.Init(articles.Where(static article => article.Id is not (Articles.Population or Articles.Free)), articleContext, contract);
 }

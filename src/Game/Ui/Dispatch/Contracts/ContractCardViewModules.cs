@@ -84,10 +84,7 @@ public sealed class ContractCardPrizeModule : ContractCardModule
 /// <summary>Shows the goods that the contract requires.</summary>
 public sealed class ContractCardObjectiveModule : ContractCardModule
 {
-    readonly List<ArticleNavigationButton> _tiles = [];
-
-    [Wire] UiRect _requirementsParent = null!;
-    [Wire] ArticleNavigationButton _requirementPrefab = null!;
+    [Wire] RequiredArticlesBehaviour _requiredArticles = null!;
 
     protected override bool IsVisible => IsOffered;
 
@@ -99,17 +96,7 @@ public sealed class ContractCardObjectiveModule : ContractCardModule
         _ => ArticleContext.Job,
     };
 
-    /// <summary>Reuses the tiles if their number is still the same, so that none disappears under the pointer.</summary>
-    protected override void OnInit()
-    {
-        if (_tiles.Count != Contract.Conditions.Count)
-        {
-            Context.Pool.ReturnChildren(_requirementPrefab, _requirementsParent);
-            _tiles.Clear();
-            _tiles.AddRange(Contract.Conditions.Select(_ => Context.Pool.Retrieve(_requirementPrefab, _requirementsParent)!));
-        }
-        foreach (var (tile, article) in _tiles.Zip(Contract.Conditions)) tile.Init(article, Origin, contract: Contract);
-    }
+    protected override void OnInit() => _requiredArticles.Init(Contract.Conditions, Origin, Contract);
 }
 
 /// <summary>Shows what the contract takes from the warehouse, on cards without tiles for the goods.</summary>

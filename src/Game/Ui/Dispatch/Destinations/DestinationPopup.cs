@@ -13,8 +13,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
 
     /// <summary>What the next level costs, or why there is none.</summary>
     [Wire] BasicUIStateManager _upgrade = new();
-    [Wire] UiRect _requiredArticlesParent = null!;
-    [Wire] ArticleNavigationButton _requiredArticlePrefab = null!;
+    [Wire] RequiredArticlesBehaviour _requiredArticles = null!;
     [Wire] BuyButtonBehaviour _upgradeButton = null!;
     [Wire] UiRect _stepsHolder = null!;
     [Wire] DisplayFromToProgressComponent _powerStep = null!, _tripStep = null!;
@@ -70,9 +69,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
         if (!canBeUpgraded || next!.Price is not { } price) return;
         _upgradeIncrementText.Value = "destination.gain".Translate(next.Multiplier - Data.LevelDefinition.Multiplier,
             TimeSpan.FromSeconds(next.TravelDuration).InWords());
-        Context.Pool.ReturnChildren(_requiredArticlePrefab, _requiredArticlesParent);
-        foreach (var article in price)
-            Context.Pool.Retrieve(_requiredArticlePrefab, _requiredArticlesParent)!.Init(article, ArticleContext.Job);
+        _requiredArticles.Init(price, ArticleContext.Job);
         _upgradeButton.Init(
             new BuyWithArticlesStrategy(
                 new(Context, price, null, BuyWithArticlesOptions.BuyMissing) { Caption = "GUI015".Translate() }),
@@ -83,7 +80,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     {
         if (Context.GetModel<IWarehouseModel>().HasEnough(price))
         {
-            foreach (var one in _requiredArticlesParent.Transform) one.Get<ArticleNavigationButton>()?.AnimateCollect(_itemAnimationTarget);
+            _requiredArticles.AnimateCollect(_itemAnimationTarget);
             Context.ProcessCommand(new UpgradeDestinationInput(Parameters.DestinationId));
         }
         else Context.ProcessCommand(new UpgradeDestinationForGemsInput(Parameters.DestinationId));

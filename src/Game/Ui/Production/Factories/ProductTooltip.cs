@@ -15,8 +15,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _ownedAmountText = null!;
     [Wire] Text _amountText = null!;
     [Wire] Text _timeText = null!;
-    [Wire] ArticleNavigationButton _navigationButtonPrefab = null!;
-    [Wire] UiRect _navigationParent = null!;
+    [Wire] RequiredArticlesBehaviour _requiredArticles = null!;
     [Wire] Text _needsText = null!;
     [Wire] ButtonBehaviour _makeButton = null!;
 
@@ -44,9 +43,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(_icon, article);
         _ground.ShowGround(article.Id, Context);
         _nameText.Value = article.NameLocaKey.Translate();
-        Context.Pool.ReturnChildren(_navigationButtonPrefab, _navigationParent);
-        foreach (var need in product.Articles)
-            Context.Pool.Retrieve(_navigationButtonPrefab, _navigationParent)!.Init(need, ArticleContext.Factory);
+        _requiredArticles.Init(product.Articles, ArticleContext.Factory);
         _makeButton.Init(OnClick, OnClick);
         Refresh();
     }
