@@ -1,34 +1,34 @@
 namespace Hollowmere.World;
 
-/// <summary>Switches something from its first look to its second when the city has reached a certain wave of parcels.</summary>
+/// <summary>Shows the look of the city's present wave of parcels: the first look for the first wave, and so on.</summary>
 public sealed class CityLoopWaveSwitcherBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>Seconds until the dust stands high enough to hide the change.</summary>
     const float DustTime = 0.2f;
 
-    [Wire] int _wave = 1;
     [Wire] MeshSwitcherBehaviour _switcher = null!;
-    [Wire] ParticleSwitcherBehaviour _growth = null!;
+
+    /// <summary>The dust of each wave, if there is any.</summary>
+    [Wire] ParticleSwitcherBehaviour? _dust;
+
+    public void SelectWave(int wave) => _switcher.SelectMesh(wave - 1);
 
     protected override void WhenEnabled()
     {
         RegisterEvent<CityEvents.OnParcelWaveChanged>(OnParcelWaveChanged);
-        _switcher.SelectMesh(LookAt(Context.GetModel<ICityLoopModel>().CurrentParcelWave));
+        SelectWave(Context.GetModel<ICityLoopModel>().CurrentParcelWave);
     }
 
     void OnParcelWaveChanged(CityEvents.OnParcelWaveChanged e)
     {
-        int look = LookAt(e.CurrentParcelWave);
-        if (!_switcher.WillSwitchMesh(look)) return;
-        _growth.SelectParticle(look);
-        Run(Switch(look));
+        if (!_switcher.WillSwitchMesh(e.CurrentParcelWave - 1)) return;
+        _dust?.SelectParticle(e.CurrentParcelWave - 1);
+        Run(Switch(e.CurrentParcelWave));
     }
 
-    IEnumerator<Wait> Switch(int look)
+    IEnumerator<Wait> Switch(int wave)
     {
         yield return Wait.Seconds(DustTime);
-        _switcher.SelectMesh(look);
+        SelectWave(wave);
     }
-
-    int LookAt(int wave) => wave < _wave ? 0 : 1;
 }
