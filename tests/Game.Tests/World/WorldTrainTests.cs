@@ -184,7 +184,7 @@ public sealed class WorldTrainTests
         game.Start();
         game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
         game.Until(() => RunningGame.Find<TrainManagerBehaviour>() is { ActiveAndEnabled: true });
-        var signal = RunningGame.FindAll<AnimatedEnvironment>().Find(static one => one.Object.Name == "HarbourSignal")!;
+        var signal = RunningGame.FindAll<ResponsiveAnimationMachine>().Find(static one => one.Object.Name == "HarbourSignal")!;
         var arm = signal.Transform[1];
         Send(game, Fleet(game)[0]);
         game.Until(() => !signal.IsEmpty && arm.Forward.Y > 0.7f);

@@ -6,13 +6,13 @@ public sealed partial class AnimatedEnvironment
     void AnimateOut()
     {
         if (_out == null) return;
-        _isOutside = true;
+        _state = State.Out;
         Play(_out, _outState, loop: true);
     }
 
     void AnimateEnter()
     {
-        _isOutside = false;
+        _state = State.Enter;
         if (_enter == null)
         {
             AnimateExit(backloop: false);
@@ -28,14 +28,14 @@ public sealed partial class AnimatedEnvironment
         _isEnterClipBacklooping = false;
         bool loops = _enterAnimationMode == AnimationMode.Loop;
         Play(clip, _enterState, loops);
-        if (!loops) DelayVehicleCheck((clip.Length - clip.Time) / _enterState.AnimationSpeed);
+        if (!loops) DelayVehicleCheck(clip.AnimationTimeRemaining(_enterState.AnimationSpeed));
     }
 
     /// <summary>Plays the exit clip backwards, because a train has come before it has ended.</summary>
     void TurnBack(ClipState exit)
     {
         AnimateExit(backloop: true);
-        DelayVehicleCheck(exit.Time / _exitState.AnimationSpeed);
+        DelayVehicleCheck(exit.AnimationLength(_exitState.AnimationSpeed) - exit.AnimationTimeRemaining(_exitState.AnimationSpeed));
     }
 
     /// <summary>Plays the clip for trains in the zone. Returns whether to check for trains again after one pass.</summary>
@@ -91,8 +91,8 @@ public sealed partial class AnimatedEnvironment
     IEnumerator<Wait> DelayedEnter(ClipState outside)
     {
         float pass = MathF.Floor(outside.NormalizedTime);
-        while (_isOutside && outside.NormalizedTime <= pass + 1) yield return Wait.Frame;
-        if (_isOutside) _animation.Stop();
+        while (_state == State.Out && outside.NormalizedTime <= pass + 1) yield return Wait.Frame;
+        if (_state == State.Out) _animation.Stop();
         AnimateEnter();
     }
 
@@ -102,7 +102,7 @@ public sealed partial class AnimatedEnvironment
         while (_inState.AlwaysLoop || !IsEmpty)
         {
             bool looksAgain = AnimateIn();
-            yield return looksAgain ? Wait.Seconds(_in!.Length / _inState.AnimationSpeed) : Wait.Frame;
+            yield return looksAgain ? Wait.Seconds(_in!.AnimationLength(_inState.AnimationSpeed)) : Wait.Frame;
             if (!looksAgain) break;
         }
         if (IsEmpty && _enterAnimationMode == AnimationMode.BackLoop && _goBackToEnterIfBackloop && _enter != null)
@@ -116,7 +116,8 @@ public sealed partial class AnimatedEnvironment
     IEnumerator<Wait> DelayedAnimationStop(ClipState clip, bool backloop)
     {
         while (backloop ? clip.NormalizedTime > 0 : clip.NormalizedTime < 1) yield return Wait.Frame;
-        _isOutside = _isExitClipPlaying = _isEnterClipBacklooping = false;
+        _state = State.None;
+        _isExitClipPlaying = _isEnterClipBacklooping = false;
         _animation.Stop();
     }
 }

@@ -9,19 +9,8 @@ public sealed partial class AnimatedEnvironment : Behaviour
     /// <summary>How the clip of a coming train is played. One that loops back is run backward when the train has gone.</summary>
     public enum AnimationMode { PlayOnce = 1, Loop, BackLoop }
 
-    [Wire]
-    public sealed class AnimatedState
-    {
-        public Motion? Clip { get; set; }
-        public Particles? Particles { get; set; }
-        public float AnimationSpeed { get; set; } = 1;
-
-        /// <summary>How often the clip is played; 0 for endlessly.</summary>
-        public int LoopCount { get; set; }
-
-        public bool PlayOnce => LoopCount == 1;
-        public bool AlwaysLoop => LoopCount == 0;
-    }
+    /// <summary>What was begun last. Whether trains are there, and which clip runs, is known by the clips themselves.</summary>
+    public enum State { None, Out, Enter, In, Exit }
 
     [Wire] ClipPlayer _animation = null!;
     [Wire] AnimatedState _outState = new(), _enterState = new(), _inState = new(), _exitState = new();
@@ -32,7 +21,8 @@ public sealed partial class AnimatedEnvironment : Behaviour
     ClipState? _out, _enter, _in, _exit;
     Routine? _pendingStop, _pendingCheck;
     int _vehiclesIn, _enterLoop, _inLoop;
-    bool _isExitClipPlaying, _isEnterClipBacklooping, _isOutside;
+    bool _isExitClipPlaying, _isEnterClipBacklooping;
+    State _state;
 
     public bool IsEmpty => _vehiclesIn == 0;
 
