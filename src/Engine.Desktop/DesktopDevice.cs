@@ -37,7 +37,7 @@ public sealed class DesktopDevice : IDevice
         (_ui, _sheets) = (new(_screen, _textures), new(_screen, _textures));
         _frozenPicture = new(_screen);
         _inSoftware = Gl.InSoftware;
-        Antialiasing = !_inSoftware;
+        Samples = _inSoftware ? 1 : Device.SmoothSamples;
     }
 
     /// <summary>Opens the window of a game and gives it this folder of content.</summary>
@@ -49,7 +49,7 @@ public sealed class DesktopDevice : IDevice
     public Int2 Size { get => _window.Size; set => _window.Size = value; }
     public WindowMode Mode { get => _window.Mode; set => _window.Mode = value; }
     public Cursor Cursor { get => _window.Cursor; set => _window.Cursor = value; }
-    public bool Antialiasing { get => _world.Samples > 1; set => _world.Samples = value ? 4 : 1; }
+    public int Samples { get => _world.Samples; set => _world.Samples = value; }
     public bool Focused => Unattended || Raylib.IsWindowFocused();       // a script plays on when another window has the focus
     public bool Unattended { get; set; }
     public bool Busy { get; set; }

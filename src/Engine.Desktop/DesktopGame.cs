@@ -33,7 +33,7 @@ public sealed class DesktopGame : IDisposable
             hangup = CloseOn(PosixSignal.SIGHUP);                        // its terminal was closed
         DisplayLossHandler.Install(Leave);
         int settled = 0;
-        _device.Antialiasing |= picture != "";                           // for a picture, the frame rate does not matter
+        if (picture != "") _device.Samples = Device.SmoothSamples;       // the frame rate does not matter
         var first = Scenes.Load(scene);
         long last = Stopwatch.GetTimestamp();
         while (!_device.CloseWanted && !_signalled)

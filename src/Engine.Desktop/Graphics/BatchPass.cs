@@ -8,6 +8,7 @@ sealed class BatchPass
     Material? _material;
     MaterialValues? _overrides;
     int _frame;
+    bool _batching;
 
     public BatchPass(Textures textures) => _textures = textures;
 
@@ -23,6 +24,7 @@ sealed class BatchPass
     public void Begin()
     {
         _frame++;
+        _batching = Host.Current.Get<Shading>().Batching;
         (DrawCalls, Triangles) = (0, 0);
         (_material, _overrides) = (null, null);
     }
@@ -84,8 +86,10 @@ sealed class BatchPass
 
     void Submit(Batch batch)
     {
-        GpuMesh.Of(batch.Mesh).Draw(batch.Visible);
-        DrawCalls++;
+        var mesh = GpuMesh.Of(batch.Mesh);
+        if (_batching) mesh.Draw(batch.Visible);
+        else for (int i = 0; i < batch.VisibleCount; i++) mesh.Draw(batch.Visible.Slice(i, 1));
+        DrawCalls += _batching ? 1 : batch.VisibleCount;
         Triangles += batch.VisibleCount * batch.Mesh.Triangles;
     }
 

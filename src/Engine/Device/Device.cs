@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>The machine on which the game of this thread runs.</summary>
 public static class Device
 {
+    /// <summary>The samples of a pixel when edges are smooth.</summary>
+    public const int SmoothSamples = 4;
+
     /// <summary>The folder of the player's files.</summary>
     public static string DataFolder => Host.Current.DataFolder;
 
@@ -27,11 +30,10 @@ public static class Device
     /// <summary>
     /// Whether the edges of the world are smooth, which takes twice the work. The first value depends on what the machine can do.
     /// </summary>
-    public static bool Antialiasing
-    {
-        get => Host.Current.MachineDevice.Antialiasing;
-        set => Host.Current.MachineDevice.Antialiasing = value;
-    }
+    public static bool Antialiasing { get => Samples > 1; set => Samples = value ? SmoothSamples : 1; }
+
+    /// <summary>How many samples of each pixel of the world are drawn: 1, 2 or 4.</summary>
+    public static int Samples { get => Host.Current.MachineDevice.Samples; set => Host.Current.MachineDevice.Samples = value; }
 
     /// <summary>Whether the game has work to do that is more urgent than its picture.</summary>
     public static bool Busy { set => Host.Current.MachineDevice.Busy = value; }

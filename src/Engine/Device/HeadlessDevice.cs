@@ -13,7 +13,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public bool CloseWanted { get; set; }
     public WindowMode Mode { get; set; }
     public int TargetFps { get; set; } = 60;
-    public bool Antialiasing { get; set; } = true;
+    public int Samples { get; set; } = Device.SmoothSamples;
     public string Clipboard { get; set; } = "";
     public Cursor Cursor { get; set; }
 

@@ -21,10 +21,8 @@ public interface IDevice : IDisposable
     /// <summary>Frames a second at most.</summary>
     int TargetFps { get; set; }
 
-    /// <summary>
-    /// Whether the edges of the world are smooth, which takes twice the work. The first value depends on what the machine can do.
-    /// </summary>
-    bool Antialiasing { get; set; }
+    /// <summary>How many samples of each pixel of the world are drawn. The first value depends on what the machine can do.</summary>
+    int Samples { get; set; }
 
     bool Focused { get; }
 

@@ -5,6 +5,9 @@ public sealed class Shading
 {
     public bool Shadows { get; set; } = true;
 
+    /// <summary>Whether all copies of a model are drawn by one call. Without that, it can be seen what batches are worth.</summary>
+    public bool Batching { get; set; } = true;
+
     /// <summary>Whether there is ambient occlusion: things that rise around a point hide the sky from it.</summary>
     public bool Occlusion { get; set; } = true;
 

@@ -1,18 +1,45 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Switches the smoothing of edges on and off, until the game ends.</summary>
+/// <summary>Changes how smooth edges are, until the game ends.</summary>
 public sealed class DebugMSAABehaviour : Behaviour
+{
+    static readonly int[] MSAA = [1, 2, 4];
+
+    [Wire] Button _button = null!;
+    [Wire] Text _text = null!;
+
+    protected override void WhenEnabled()
+    {
+        _button.SetOnClickListener(SetNextMSAA);
+        UpdateText();
+    }
+
+    void SetNextMSAA()
+    {
+        Device.Samples = MSAA[(Array.IndexOf(MSAA, Device.Samples) + 1) % MSAA.Length];
+        UpdateText();
+    }
+
+    void UpdateText() => _text.Value = $"MSAA {Device.Samples}x";
+}
+
+/// <summary>Switches between drawing all copies of a model at once and drawing each by itself.</summary>
+public sealed class DebugSRPBehaviour : Behaviour
 {
     [Wire] Button _button = null!;
     [Wire] Text _text = null!;
 
     protected override void WhenEnabled()
     {
-        _button.SetOnClickListener(() => Set(!Device.Antialiasing));
-        Set(Device.Antialiasing);
+        _button.SetOnClickListener(() => Set(!Host.Current.Get<Shading>().Batching));
+        Set(Host.Current.Get<Shading>().Batching);
     }
 
-    void Set(bool isSmooth) => (Device.Antialiasing, _text.Value) = (isSmooth, $"MSAA {(isSmooth ? 4 : 1)}x");
+    void Set(bool isActive)
+    {
+        Host.Current.Get<Shading>().Batching = isActive;
+        _text.Value = $"SRP Batcher {(isActive ? "Enabled" : "Disabled")}";
+    }
 }
 
 /// <summary>Switches ambient occlusion on and off.</summary>

@@ -1,0 +1,15 @@
+namespace Hollowmere.World;
+
+/// <summary>Chooses for all water whether its edges are blended with the shore by foam.</summary>
+public sealed class WaterRootBehaviour : Behaviour
+{
+    const string On = "WATER_EDGEBLEND_ON", Off = "WATER_EDGEBLEND_OFF";
+
+    public static Material WaterMaterial => Host.Current.Get<WorldDefaults>().Water;
+
+    [Wire]
+    public bool EdgeBlend { get; set; } = true;
+
+    /// <summary>Chooses the variant of the shader. To be called after a change.</summary>
+    public void UpdateShader() => WaterMaterial.Keywords = EdgeBlend ? On : Off;
+}
