@@ -6,13 +6,9 @@ public sealed class TestConvoyInfo : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect _vehicleList = null!;
     [Wire] TestSceneVehicleItemBehaviour _itemPrefab = null!;
 
-    /// <param name="onWagonClicked">Removes all wagons of that name from the train.</param>
-    public void Show(TestComposition composition, Action<string> onWagonClicked)
-    {
-        Context.Pool.ReturnChildren(_itemPrefab, _vehicleList);
-        Add(composition.Locomotive, null);
-        foreach (string wagon in composition.AllWagons) Add(wagon, () => onWagonClicked(wagon));
-    }
+    public void Clear() => Context.Pool.ReturnChildren(_itemPrefab, _vehicleList);
+    public void AddLocomotive(string name, Action? onClick) => Add(name, onClick);
+    public void AddWagon(string name, Action? onClick) => Add(name, onClick);
 
     void Add(string name, Action? onClick) => Context.Pool.Retrieve(_itemPrefab, _vehicleList)!.Init(name, onClick);
 }

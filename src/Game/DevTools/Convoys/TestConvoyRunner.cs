@@ -9,25 +9,28 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
     /// <summary>How much of its way the first train has left when it appears: it starts before the platforms, not in its tunnel.</summary>
     const float FirstWay = 480;
 
+    /// <summary>The speed in the beginning, as a share of the usual one: so low that the train can be looked at.</summary>
+    const float FirstSpeed = 0.16f;
+
     static readonly Vector2 BetweenPanels = new(0.61f, 0.5f);
 
+    /// <summary>Ways through the station. The teams of a cup have several.</summary>
+    readonly List<AIAssignmentBehaviour> _assignments = [];
+
     [Wire] VolumeSlider _speed = null!, _distance = null!;
-    [Wire] ToggleBehaviour _cargo = null!, _locomotive = null!, _autoRespawn = null!, _cycleAssignments = null!, _randomOrder = null!;
+    [Wire] ToggleBehaviour _loaded = null!, _locomotive = null!, _again = null!, _otherWay = null!, _randomOrder = null!, _slow = null!;
     [Wire] Button _despawnButton = null!;
 
     StationScreen _station = null!;
     ConvoyManagerBehaviour? _manager;
     TestComposition _composition = new();
     CustomConvoyRepresentation? _lastConvoy;
-
-    /// <summary>Ways through the station. The teams of a cup have several.</summary>
-    readonly List<AIAssignmentBehaviour> _assignments = [];
+    CargoState _cargo = CargoState.Visible;
+    bool _autoRespawn, _cycleAssignments, _randomizeVehicleOrder, _activeOverride = true;
     int _nextAiAssignment;
+    float _overrideSpeed = FirstSpeed * AIVehicleManager.DefaultMaxMoveSpeed, _distanceMultiplier;
 
-    /// <summary>The initial speed is so low that the train can be looked at.</summary>
-    float _speedMultiplier = 0.16f, _distanceMultiplier;
-
-    float Speed => MathF.Max(AIVehicleManager.MinMoveSpeed, _speedMultiplier * AIVehicleManager.DefaultMaxMoveSpeed);
+    float Speed => _activeOverride ? _overrideSpeed : AIVehicleManager.DefaultMaxMoveSpeed;
 
     public void Init(StationScreen station)
     {
@@ -40,22 +43,65 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         managers[^1].GetAllInChildren(_assignments);
         _manager.OnSpawnedEvent += OnSpawned;
         _manager.OnDespawnedEvent += OnDespawned;
-        _speed.Init(_speedMultiplier, value => _speedMultiplier = value);
+        _speed.Init(_overrideSpeed / AIVehicleManager.DefaultMaxMoveSpeed, share => SetConvoySpeed(share * AIVehicleManager.DefaultMaxMoveSpeed));
         _distance.Init(_distanceMultiplier, SetWagonDistances);
-        _cargo.Init(isOn: true, "Loaded", SwitchCargo);
-        _locomotive.Init(isOn: true, "Engine", ShowLocomotive);
-        _autoRespawn.Init(isOn: false, "Again", null);
-        _cycleAssignments.Init(isOn: false, "Other way", null);
-        _randomOrder.Init(isOn: false, "Any order", null);
-        _despawnButton.SetOnClickListener(Despawn);
+        _loaded.Init(_cargo == CargoState.Visible, "Loaded", isOn => SwitchCargo(isOn ? CargoState.Visible : CargoState.Hidden));
+        _locomotive.Init(isOn: true, "Engine", _ => ToggleLocomotiveVisibility());
+        _slow.Init(_activeOverride, "This speed", OverrideConvoySpeed);
+        _again.Init(_autoRespawn, "Again", SetAutoRespawn);
+        _otherWay.Init(_cycleAssignments, "Other way", SetCycleAssignments);
+        _randomOrder.Init(_randomizeVehicleOrder, "Any order", SetRandomizeVehicleOrder);
+        _despawnButton.SetOnClickListener(DespawnAll);
     }
 
     /// <summary>Replaces all trains that are on their way.</summary>
     public void Spawn(TestComposition composition)
     {
         _composition = composition;
-        Despawn();
+        DespawnAll();
         Request(FirstWay / Speed);
+    }
+
+    public void DespawnAll()
+    {
+        _lastConvoy = null;
+        _manager!.DespawnAll();
+    }
+
+    /// <summary>Returns the way of the next train. Without cycling, it is always the same.</summary>
+    public AIAssignmentBehaviour NextAssignment()
+    {
+        var next = _assignments[_nextAiAssignment];
+        if (_cycleAssignments) _nextAiAssignment = (_nextAiAssignment + 1) % _assignments.Count;
+        return next;
+    }
+
+    public void SetConvoySpeed(float speed) => _overrideSpeed = MathF.Max(AIVehicleManager.MinMoveSpeed, speed);
+
+    /// <summary>Decides whether the train has the speed that was set here, or the usual one.</summary>
+    public void OverrideConvoySpeed(bool active) => _activeOverride = active;
+
+    public void SetAutoRespawn(bool active) => _autoRespawn = active;
+    public void SetCycleAssignments(bool active) => _cycleAssignments = active;
+    public void SetRandomizeVehicleOrder(bool active) => _randomizeVehicleOrder = active;
+
+    /// <param name="distance">The gap behind each vehicle, as a multiple of its length.</param>
+    public void SetWagonDistances(float distance)
+    {
+        _distanceMultiplier = distance;
+        for (var vehicle = _lastConvoy?.Data.LeadingVehicle; vehicle != null; vehicle = vehicle.NextVehicle)
+            vehicle.NextVehicleOffset = vehicle.Length * distance;
+    }
+
+    public void SwitchCargo(CargoState cargoState)
+    {
+        _cargo = cargoState;
+        if (_lastConvoy != null) AIVehicleLogic.SwitchCargo(_lastConvoy.Data, cargoState, wasSpawn: false, delay: 0);
+    }
+
+    public void ToggleLocomotiveVisibility()
+    {
+        if (_lastConvoy?.Data.LeadingVehicle is { } locomotive) locomotive.Object.Active ^= true;
     }
 
     protected override void WhenDisabled() => Leave();
@@ -73,24 +119,10 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         _manager = null;
     }
 
-    void Despawn()
-    {
-        _lastConvoy = null;
-        _manager!.DespawnAll();
-    }
-
-    AIAssignmentBehaviour NextAssignment()
-    {
-        var next = _assignments[_nextAiAssignment];
-        if (_cycleAssignments.State) _nextAiAssignment = (_nextAiAssignment + 1) % _assignments.Count;
-        return next;
-    }
-
     void Request(float? remainingTime) => _manager!.Spawn(
         new(NextAssignment(), _composition.Locomotive, _composition.AllWagons)
         {
-            Cargo = Cargo(_cargo.State), MaxSpeed = Speed,
-            RandomizeOrder = _randomOrder.State, RemainingTime = remainingTime,
+            Cargo = _cargo, MaxSpeed = Speed, RandomizeOrder = _randomizeVehicleOrder, RemainingTime = remainingTime,
         });
 
     /// <summary>
@@ -101,7 +133,7 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         if (_lastConvoy != null || convoy.Data.VehiclesPrefabs[0] != GlobalConstants.TrainAssetFolder + _composition.Locomotive) return;
         _lastConvoy = convoy;
         SetWagonDistances(_distanceMultiplier);
-        ShowLocomotive(_locomotive.State);
+        if (!_locomotive.State) ToggleLocomotiveVisibility();
         if (_station.MainCamera is { } camera)
             camera.StartFollowing(
                 convoy.Data.LeadingVehicle!.MainPivot, CameraFollowOptions.None, BetweenPanels * (Vector2)camera.Camera.Size);
@@ -111,26 +143,6 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
     {
         if (convoy != _lastConvoy) return;
         _lastConvoy = null;
-        if (_autoRespawn.State) Request(remainingTime: null);
+        if (_autoRespawn) Request(remainingTime: null);
     }
-
-    /// <param name="distance">The gap behind each vehicle, as a multiple of its length.</param>
-    void SetWagonDistances(float distance)
-    {
-        _distanceMultiplier = distance;
-        for (var vehicle = _lastConvoy?.Data.LeadingVehicle; vehicle != null; vehicle = vehicle.NextVehicle)
-            vehicle.NextVehicleOffset = vehicle.Length * distance;
-    }
-
-    void SwitchCargo(bool isLoaded)
-    {
-        if (_lastConvoy != null) AIVehicleLogic.SwitchCargo(_lastConvoy.Data, Cargo(isLoaded), wasSpawn: false, delay: 0);
-    }
-
-    void ShowLocomotive(bool isShown)
-    {
-        if (_lastConvoy?.Data.LeadingVehicle is { } locomotive) locomotive.Object.Active = isShown;
-    }
-
-    static CargoState Cargo(bool isLoaded) => isLoaded ? CargoState.Visible : CargoState.Hidden;
 }

@@ -5,12 +5,14 @@ public sealed class TestTrainsPresetManager : OrvelKestraBehavior<PresentationCo
 {
     const string Key = nameof(TestTrainsPresetManager);
 
+    [Wire] TestConvoyPicker _testConvoyPicker = null!;
+    [Wire] TestSceneButtonBehaviour _selectionButtonPrefab = null!;
+    [Wire] UiRect _listParent = null!;
     [Wire] TextField _presetName = null!;
     [Wire] Button _saveButton = null!, _deleteButton = null!;
-    [Wire] UiRect _listParent = null!;
-    [Wire] ToggleBehaviour _selectionButtonPrefab = null!;
+    [Wire] Color _activeColor = Color.White;
 
-    SortedSet<string> _names = [];
+    SortedSet<string> _data = [];
 
     public static TestComposition? Load(string name) =>
         JsonUtils.TryDeserialize(Preferences.Get(Key + name, "{}"), out TestComposition? kept) ? kept : null;
@@ -20,42 +22,50 @@ public sealed class TestTrainsPresetManager : OrvelKestraBehavior<PresentationCo
         if (JsonUtils.TrySerialize(composition, out string json)) Preferences.Set(Key + name, json);
     }
 
-    /// <param name="compose">Returns the train to save.</param>
-    /// <param name="show">Receives the train that was chosen.</param>
-    public void Init(Func<TestComposition> compose, Action<TestComposition> show)
+    public void RefreshUI()
     {
-        _names = JsonUtils.TryDeserialize(Preferences.Get(Key, "[]"), out SortedSet<string>? names) ? names! : [];
-        _saveButton.SetOnClickListener(() => Change(name =>
+        Context.Pool.ReturnChildren(_selectionButtonPrefab, _listParent);
+        foreach (string name in _data)
         {
-            Save(name, compose());
-            _names.Add(name);
-        }));
-        _deleteButton.SetOnClickListener(() => Change(name =>
-        {
-            if (_names.Remove(name)) Preferences.Delete(Key + name);
-        }));
-        RefreshUI(show);
-
-        void Change(Action<string> change)
-        {
-            if (_presetName.Value.Trim() is not { Length: > 0 } name) return;
-            change(name);
-            if (JsonUtils.TrySerialize(_names, out string json)) Preferences.Set(Key, json);
-            RefreshUI(show);
+            var button = Context.Pool.Retrieve(_selectionButtonPrefab, _listParent)!;
+            button.Init(name, () => LoadData(name), _activeColor, -1);
+            button.Select(name == _presetName.Value.Trim());
         }
     }
 
-    void RefreshUI(Action<TestComposition> show)
+    /// <summary>Restores a train that was kept under this name.</summary>
+    public void LoadData(string id)
     {
-        Context.Pool.ReturnChildren(_selectionButtonPrefab, _listParent);
-        foreach (string name in _names)
-        {
-            Context.Pool.Retrieve(_selectionButtonPrefab, _listParent)!.Init(name == _presetName.Value.Trim(), name, _ =>
-            {
-                _presetName.Value = name;
-                show(Load(name)!);
-                ScheduleOnNextTick(() => RefreshUI(show));
-            });
-        }
+        _testConvoyPicker.LoadData(id);
+        _presetName.Value = id;
+        RefreshUI();
+    }
+
+    protected override void WhenCreated()
+    {
+        if (JsonUtils.TryDeserialize(Preferences.Get(Key, "[]"), out SortedSet<string>? names)) _data = names!;
+        _saveButton.SetOnClickListener(OnSaveButtonClick);
+        _deleteButton.SetOnClickListener(OnDeleteButtonClick);
+    }
+
+    void OnSaveButtonClick()
+    {
+        if (_presetName.Value.Trim() is not { Length: > 0 } name) return;
+        _testConvoyPicker.SaveData(name);
+        _data.Add(name);
+        Store();
+    }
+
+    void OnDeleteButtonClick()
+    {
+        string name = _presetName.Value.Trim();
+        if (_data.Remove(name)) Preferences.Delete(Key + name);
+        Store();
+    }
+
+    void Store()
+    {
+        if (JsonUtils.TrySerialize(_data, out string json)) Preferences.Set(Key, json);
+        RefreshUI();
     }
 }

@@ -11,8 +11,8 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     const string TestEffect = "Factory_Glow_Particle";
     const float TestEffectTime = 4;
 
-    [Wire] Image _targetImage = null!;
-    [Wire] float _articleAnimationDelay = 1;
+    [Wire] public Image TargetImage { get; private set; } = null!;
+    [Wire] public float ArticleAnimationDelay { get; private set; } = 1;
     [Wire] string _giftCode = "";
 
     static string ConfigPath => FileUtils.GetPersistentPath("config.xml");
@@ -26,12 +26,14 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         AtomicFile.Write(ConfigPath, document.ToString());
     }
 
+    public void ClearKestraCache() => Assets.ClearCache();
     public void ConnectTo() => AskForAddress("Environment", "apiUrl");
     public void SetCdn() => AskForAddress("CDN Url", "cdnUrl");
     public void RemoveConfig() => File.Delete(ConfigPath);
     public void Connect() => new RestoreAccountController(Application).Init(silent: false, finishAction: null);
     public void ConnectSilent() => new RestoreAccountController(Application).Init(silent: true, finishAction: null);
     public void OnOrvelIdClicked() => Context.Popups.Open(new OrvelIdParameters());
+    public void CheckRecords() => MapConverterTests.Run();
     public void DebugCrash() => Application.Restart();
 
     public void ClearPlayerPrefs()
@@ -51,6 +53,19 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 
     public void ToggleShadows() => Host.Current.Get<Shading>().Shadows ^= true;
     public void ToggleTrees() => Context.Settings.SessionTreeRendering ^= true;
+
+    /// <summary>Shows what the foam along the shores costs.</summary>
+    public void ToggleShores()
+    {
+        var roots = new List<WaterRootBehaviour>();
+        Scenes.GetAll(roots);
+        foreach (var root in roots)
+        {
+            root.EdgeBlend ^= true;
+            root.UpdateShader();
+        }
+    }
+
     public void ToggleTrainLog() => Host.Current.Get<TrainSettings>().LogLifecycle ^= true;
     public void ToggleFrameRateMonitor() => Context.GetManager<DebugManager>()!.ToggleFrameRateMonitor();
     public void ToggleFrameRateModes() => Context.GetManager<DebugManager>()!.ToggleFrameRateModes();
@@ -64,12 +79,20 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         notifications.Schedule();
     }
 
+    /// <summary>Sends the trains of all teams, instead of waiting for them.</summary>
+    public void SpawnTeamTrains()
+    {
+        var teams = new List<AutomobileEventCustomTrainsBehaviour>();
+        Scenes.GetAll(teams);
+        foreach (var one in teams) one.DebugForceTrainSpawn();
+    }
+
     public void TestVideoAd() =>
-        Context.Ads.ShowRewardedVideo(new TestPlacement("DefaultRewardedVideo"), (rewarded, shown, reason) =>
+        Context.Ads.ShowRewardedVideo(TestPlacement.RewardedVideo, (rewarded, shown, reason) =>
         Say($"Video ad callback. rewarded={rewarded} shown={shown} reason={reason}"));
 
     public void TestShowInterstitial() =>
-        Context.Ads.ShowInterstitial(new TestPlacement("DefaultInterstitial"), reason => Say($"Video ad callback. reason={reason}"));
+        Context.Ads.ShowInterstitial(TestPlacement.Interstitial, reason => Say($"Video ad callback. reason={reason}"));
 
     public void TestOfferWall()
     {
@@ -88,32 +111,36 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         DemographicQuestionnaireParameters.Demographic, new Reward(new Article(Articles.Gems, 5)), OnCompleted: null));
     public void OpenRailRush() => Context.Popups.Open(new Minigames.RailRushDebugParameters());
     public void OpenTrainRepair() => Context.ScreenNavigator.NavigateToTrainRepair();
-    public void ShowIntro1() => ShowAlone(new IntroParameters("ValleyIntro"));
-    public void ShowIntro1A() => ShowAlone(new InteractiveVideoParameters("ValleyVideo", 0));
+    public void ShowIntro(string assetName) => ShowAlone(new IntroParameters(assetName));
+    public void ShowIntro1() => ShowIntro("ValleyIntro");
+    public void ShowInteractiveVideo(string assetName) => ShowAlone(new InteractiveVideoParameters(assetName, 0));
+    public void ShowIntro1A() => ShowInteractiveVideo("ValleyVideo");
 
     public void OnDeveloperGiftCodeClicked() => Context.Popups.Open(new GiftCodeInputParameters(_giftCode, AutoClaim: true));
 
     public void OpenQuestionnaire1()
     {
-        if (Context.Definitions.Get<QuestionnaireDefinition>() is [var first, ..])
-            Context.Popups.Open(new QuestionnaireParameters(first.Id));
+        if (Context.Definitions.Get<QuestionnaireDefinition>() is [var first, ..]) OpenQuestionnaire(first.Id);
     }
+
+    public void OpenQuestionnaire(int definitionId) => Context.Popups.Open(new QuestionnaireParameters(definitionId));
 
     public void TestArticleAnimations()
     {
+        var article = new Article(TestArticles[Rng.Range(0, TestArticles.Length)], Rng.Range(0, 100));
+        Log.Debug($"Id: {article.Id}, Amount: {article.Amount}", nameof(TestArticleAnimations));
         Context.Popups.CloseAll(instant: false);
-        Context.ItemAnimator.AnimateCollect(
-            new Article(TestArticles[Rng.Range(0, TestArticles.Length)], Rng.Range(0, 100)), _articleAnimationDelay);
+        Context.ItemAnimator.AnimateCollect(article, ArticleAnimationDelay);
     }
 
     /// <summary>Loads a picture that doesn't exist, so that the one for missing pictures is shown.</summary>
-    public void TestImageDownload() => Context.Assets.LoadSprite(_targetImage, "#ASD");
+    public void TestImageDownload() => Context.Assets.LoadSprite(TargetImage, "#ASD");
 
-    public void CreateParticleSystemToLocalTransform() => Context.VfxManager.CreateVfx(_targetImage.Transform, TestEffect, TestEffectTime);
+    public void CreateParticleSystemToLocalTransform() => Context.VfxManager.CreateVfx(TargetImage.Transform, TestEffect, TestEffectTime);
 
     public void CreateParticleSystemToVfxCanvas()
     {
-        var at = _targetImage.Transform.Position;
+        var at = TargetImage.Transform.Position;
         Context.VfxManager.CreateVfxOverlay(new(at.X, at.Y), TestEffect, TestEffectTime);
     }
 
@@ -132,8 +159,11 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         Application.Restart();
     }));
 
-    sealed record TestPlacement(string Placement) : IAdData
+    /// <summary>A place for adverts that rewards the player in any case.</summary>
+    public sealed record TestPlacement(string Placement) : IAdData
     {
+        public static readonly TestPlacement RewardedVideo = new("DefaultRewardedVideo"), Interstitial = new("DefaultInterstitial");
+
         public bool RewardWhenFailed(AdFailReason failReason) => true;
     }
 }

@@ -7,7 +7,7 @@ public sealed record DeveloperParameters;
 public sealed class DeveloperPopup : MerrowPopup<DeveloperParameters>
 {
     [Wire] SceneObject _valuesTable = null!, _notificationsTable = null!, _lessonsTable = null!;
-    [Wire] Text _serverTime = null!;
+    [Wire] public Text ServerTime { get; private set; } = null!;
 
     public override string FaderCategory => "black_80";
 
@@ -18,7 +18,7 @@ public sealed class DeveloperPopup : MerrowPopup<DeveloperParameters>
 
     protected override void Init() => ScheduleEachSecond(ShowTime);
 
-    void ShowTime() => _serverTime.Value = Context.ServerTime.ToString(BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture);
+    void ShowTime() => ServerTime.Value = Context.ServerTime.ToString(BackendFacade.BackendDateFormat, CultureInfo.InvariantCulture);
 }
 
 /// <summary>Opens the developer's popup after ten clicks, in development only.</summary>

@@ -6,20 +6,32 @@ public sealed class RegionSelectorBehaviour : TestScene
     [Wire] ToggleBehaviour _buttonPrefab = null!;
     [Wire] UiRect _buttonsParent = null!;
 
+    readonly List<LocalMapLocationBehaviour> _locations = [];
+
     protected override void Begin()
     {
         RegisterEvent<OnScreenChangedEvent>(OnScreenChanged);
-        ListRegions(0);
+        FillRegionList(0);
     }
 
     void OnScreenChanged(OnScreenChangedEvent e)
     {
-        ListRegions(e.RegionId);
+        FillRegionList(e.RegionId);
         var region = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionHandler?.Behaviour;
         foreach (var location in region?.Locations.Where(static one => one.Enabled) ?? []) ShowLooksOf(location);
     }
 
-    void ListRegions(int active)
+    /// <summary>Lets a click on a place open it again.</summary>
+    protected override void WhenDestroyed()
+    {
+        foreach (var location in _locations.Where(static one => one.Alive()))
+        {
+            location.Enabled = true;
+            Destroy(location.Get<LocationSwitcherBehaviour>()!);
+        }
+    }
+
+    void FillRegionList(int active)
     {
         Context.Pool.ReturnChildren(_buttonPrefab, _buttonsParent);
         foreach (var region in Context.Definitions.Get<RegionDefinition>()!.OrderBy(static region => region.Ordering))
@@ -29,8 +41,9 @@ public sealed class RegionSelectorBehaviour : TestScene
         }
     }
 
-    static void ShowLooksOf(LocalMapLocationBehaviour location)
+    void ShowLooksOf(LocalMapLocationBehaviour location)
     {
+        _locations.Add(location);
         location.Enabled = false;
         location.Object.Add<LocationSwitcherBehaviour>();
     }

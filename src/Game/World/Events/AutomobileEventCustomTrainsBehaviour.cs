@@ -23,15 +23,28 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
         internal float LastSpawn { get; set; }
     }
 
+    const string LogTag = "AutomobileEventCustomTrains";
+
     [Wire] int _communityId;
     [Wire] ConvoyManagerBehaviour _convoyManager = null!;
 
     /// <summary>The routes of the trains. The player's team has the first one; if there are more teams than routes, they share them.</summary>
     [Wire] List<AIAssignmentBehaviour> _ways = [];
-    [Wire] List<TeamAsset> _teamAssets = [];
-    [Wire] List<RankFrequency> _rankFrequencies = [];
+    [Wire] public List<TeamAsset> TeamAssets { get; private set; } = [];
+    [Wire] public List<RankFrequency> RankFrequencies { get; private set; } = [];
 
     float _activeTime;
+
+    /// <summary>Sends a train for each rank at once, for testers.</summary>
+    public void DebugForceTrainSpawn()
+    {
+        if (Context.GetModel<IEventModel>().GetByCommunityId(_communityId) is not { } data) return;
+        for (int rank = 0; rank < RankFrequencies.Count; rank++)
+        {
+            if (!SpawnTrainForRank(data, rank)) Log.Error($"Can not spawn train for rank {rank}", LogTag);
+            RankFrequencies[rank].LastSpawn = _activeTime;
+        }
+    }
 
     protected override void EveryFrame()
     {
@@ -39,9 +52,9 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
         if (!UpdateState.LowPriorityPrimeUpdate) return;
         if (Context.GetModel<IEventModel>().GetByCommunityId(_communityId) is not { } data || !data.Activity.IsValid(Context.ServerTime))
             return;
-        for (int rank = 0; rank < _rankFrequencies.Count; rank++)
+        for (int rank = 0; rank < RankFrequencies.Count; rank++)
         {
-            var frequency = _rankFrequencies[rank];
+            var frequency = RankFrequencies[rank];
             if (_activeTime > frequency.LastSpawn + frequency.FrequencyInSeconds && SpawnTrainForRank(data, rank))
                 frequency.LastSpawn = _activeTime;
         }
@@ -54,8 +67,8 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
         if (Context.GetModel<ILeaderboardModel>().Get(data.GetContestBoard(Context.ServerTime)) is not { } board) return false;
         var ranking = board.GetSortedProgresses().ToList();
         string? team = ranking.ElementAtOrDefault(rank)?.LeaderboardGroupId;
-        if (_teamAssets.Find(one => $"{one.TeamId}" == team) is not { } assets) return false;
-        var wagons = Enumerable.Repeat(assets.WagonAsset, _rankFrequencies[rank].WagonCount).ToList();
+        if (TeamAssets.Find(one => $"{one.TeamId}" == team) is not { } assets) return false;
+        var wagons = Enumerable.Repeat(assets.WagonAsset, RankFrequencies[rank].WagonCount).ToList();
         string own = $"{Context.GetModel<ICommunityModel>().FindCommunity(_communityId)?.TeamId}";
         int place = ranking.Select(static row => row.LeaderboardGroupId)
             .OrderBy(id => id != own).ThenBy(static id => id, StringComparer.Ordinal).ToList().IndexOf(team);
