@@ -60,12 +60,14 @@ public static class TrainExtensions
         var station = context.ScreenNavigator.IsStationScreenActive()
             ? context.Screens.GetSpecificScreen<StationScreen>()
             : null;
-        if (station?.GetInChildren<PlayerTrainsManager>()?.GetInSight(train.InstanceId)?.MarkerParent is not { } pivot)
+        var pivot = station?.GetInChildren<PlayerTrainsManager>()?.GetInSight(train.InstanceId)?.MarkerParent
+            ?? station?.GetInParents<WorldTrainsBehaviour>()?.Get(train.InstanceId)?.LeadingPivot;
+        if (pivot is not { Object.ActiveInTree: true })
         {
             context.Notifications.ShowTranslated("fleet.out_of_sight");
             return;
         }
         onBeforeFollow?.Invoke();
-        station.MainCamera?.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);
+        station!.MainCamera?.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);
     }
 }

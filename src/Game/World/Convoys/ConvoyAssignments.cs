@@ -77,7 +77,7 @@ public sealed class ConvoyAssignment : OrvelKestraBehavior<PresentationContext>
         {
             Log.Error(
                 $"Tasks from assignment '{Name}' can't be created for convoy '{data}'! Convoy is already scheduled for despawn..",
-                ConvoyItinerary.LogTag);
+                ConvoySystem.LogTag);
             return;
         }
         bool comesFirst = data.LeadingVehicle == null && data.Itinerary == null;
@@ -85,7 +85,7 @@ public sealed class ConvoyAssignment : OrvelKestraBehavior<PresentationContext>
         {
             Log.Error(
                 $"Assignment '{Name}' is being used without specified spawn point on convoy '{data}' that is not spawned yet!",
-                ConvoyItinerary.LogTag);
+                ConvoySystem.LogTag);
             return;
         }
         var itinerary = data.Itinerary ?? new ConvoyItinerary(data, Context);

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Hollowmere.World;
 
 /// <summary>What a click on a waiting convoy does. If the convoy has none of its own (Invalid), its route decides.</summary>
@@ -52,10 +54,18 @@ public sealed class ConvoyData(
     /// <summary>The object to which markers are attached.</summary>
     public Transform? MarkerParent => LeadingVehicle.Alive() ? LeadingVehicle.MainPivot : null;
 
-    public T? GetData<T>() where T : class => _customData.GetValueOrDefault(typeof(T)) as T;
+    public T? GetData<T>() => TryGetData<T>(out var data) ? data : default;
+
+    public bool TryGetData<T>([MaybeNullWhen(false)] out T data)
+    {
+        bool found = _customData.TryGetValue(typeof(T), out object? value);
+        data = found ? (T)value! : default;
+        return found;
+    }
+
     public void RemoveData<T>() => _customData.Remove(typeof(T));
 
-    public ConvoyData WithData<T>(T value) where T : class
+    public ConvoyData WithData<T>(T value) where T : notnull
     {
         _customData[typeof(T)] = value;
         return this;

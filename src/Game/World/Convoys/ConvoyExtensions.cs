@@ -5,10 +5,10 @@ static class ConvoyExtensions
     /// <summary>
     /// Returns the engine with this id. An unknown one is reported and replaced, since the trains that are due after it must still come.
     /// </summary>
-    public static TrainDefinition GetEngine(this PresentationContext context, int trainId)
+    public static TrainDefinition GetEngine(this PresentationContext context, int trainId, string use = "Train")
     {
         if (context.Definitions.Find<TrainDefinition>(trainId) is { } train) return train;
-        Log.Error($"Train with id {trainId} doesn't exist! Check definitions! (using fallback)");
+        Log.Error($"{use} with id {trainId} doesn't exist! Check definitions! (using fallback)");
         var all = context.Definitions.Get<TrainDefinition>()!;
         return all.Find(static one => one.AssetName == GlobalConstants.FallbackLocomotiveAsset) ?? all[0];
     }

@@ -21,10 +21,10 @@ public sealed class ConvoyInstancesManager : OrvelKestraBehavior<PresentationCon
     {
         if (!assignment.IsAvailable())
         {
-            Log.Error($"Can't spawn train. Assignment '{assignment.Name}' is not available!", ConvoyItinerary.LogTag);
+            Log.Error($"Can't spawn train. Assignment '{assignment.Name}' is not available!", ConvoySystem.LogTag);
             return null;
         }
-        var convoy = new ConvoyData(Guid.NewGuid().ToString(), parameters, GetInParents<NavigationManagerBehaviour>()!, Follow);
+        var convoy = new ConvoyData(ConvoySystem.GenerateVehicleId(), parameters, GetInParents<NavigationManagerBehaviour>()!, Follow);
         assignment.CreateTasksFor(convoy);
         if (CanSpawn()) _convoys.Add(convoy);
         else _spawnQueue.Enqueue(convoy);

@@ -18,7 +18,7 @@ public sealed class WaitForInteractionTask(ConvoyInteraction interaction) : Conv
         _handler = own == ConvoyInteraction.None ? null : ConvoyInteractionFactory.Create(own);
         if (_handler == null && own != ConvoyInteraction.None)
             Log.Warning(
-                $"No interaction handler set for '{Data}' with interaction set to '{own}'! Skipping task..", ConvoyItinerary.LogTag);
+                $"No interaction handler set for '{Data}' with interaction set to '{own}'! Skipping task..", ConvoySystem.LogTag);
         State = _handler == null ? AITaskState.Done : AITaskState.Running;
         _handler?.Init(Data, Context, ForceFinish).Start();
     }
@@ -76,7 +76,7 @@ static class ConvoyInteractionFactory
         ConvoyInteraction.DailyReward => new DailyRewardInteractionHandler(),
         ConvoyInteraction.SpecialOfferPromo => new SpecialOfferPromoInteractionHandler(),
         ConvoyInteraction.PassOfferPromo => new PassPromoInteractionHandler(),
-        ConvoyInteraction.OfferWallPromo => new OfferWallPromoInteractionHandler(),
+        ConvoyInteraction.OfferWallPromo => new OfferWallInteractionHandler(),
         _ => null,
     };
 }

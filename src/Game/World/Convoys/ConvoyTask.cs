@@ -20,7 +20,7 @@ public abstract class ConvoyTask
 
     protected void Fail(string reason)
     {
-        Log.Error(reason, ConvoyItinerary.LogTag);
+        Log.Error(reason, ConvoySystem.LogTag);
         State = AITaskState.Error;
     }
 }
@@ -35,8 +35,6 @@ public abstract class ConvoyTaskSettings
 /// <summary>What a convoy does, one task after another. It can be made longer at any time.</summary>
 public sealed class ConvoyItinerary
 {
-    public const string LogTag = "Convoys";
-
     readonly List<ConvoyTask> _tasks = [];
     readonly ConvoyData _data;
     readonly PresentationContext _context;

@@ -4,6 +4,7 @@ namespace Hollowmere.World;
 public sealed class DailyRewardManager : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] PlayerTrainsManager _playerTrains = null!;
+    [Wire] ConvoyInstancesManager _instancesManager = null!;
 
     /// <summary>The start time of the gift whose train has come.</summary>
     DateTime _shown;
@@ -15,8 +16,10 @@ public sealed class DailyRewardManager : OrvelKestraBehavior<PresentationContext
     {
         if (Context.GetModel<IDailyRewardModel>().GetData() is not { RewardDefinition: { } day } gift || gift.AvailableFrom == _shown)
             return;
-        if (gift.IsValid(Context.ServerTime) && _playerTrains.BringGuest(TrainOf(day), ConvoyInteraction.DailyReward) != null)
-            _shown = gift.AvailableFrom;
+        if (!gift.IsValid(Context.ServerTime) || _playerTrains.FindGuestPlatform() is not { } platform) return;
+        if (_instancesManager.Spawn(TrainOf(day), platform) is not { } convoy) return;
+        _playerTrains.Receive(convoy.WithInteraction(ConvoyInteraction.DailyReward), platform);
+        _shown = gift.AvailableFrom;
     }
 
     ConvoyParameters TrainOf(DailyRewardDefinition day) => Context.GetEngine(day.LocomotiveId)

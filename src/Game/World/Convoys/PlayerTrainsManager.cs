@@ -7,11 +7,8 @@ namespace Hollowmere.World;
 /// </summary>
 public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContext>, IChecked
 {
-    /// <summary>
-    /// How long before its arrival time a train comes in, and for how long after its departure time it may still be seen leaving, in
-    /// seconds.
-    /// </summary>
-    const double EnRouteSpawnThreshold = 10, DepartureSeenWithin = 20;
+    /// <summary>For how many seconds after its departure time a train may still be seen leaving.</summary>
+    const double DepartureSeenWithin = 20;
 
     /// <summary>The share of its trip after which a train is no longer seen leaving: it would meet itself on its way back.</summary>
     const double DepartureSeenShare = 0.25;
@@ -22,6 +19,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     sealed record Departure(int? TrainId, DateTime SeenUntil);
 
     [Wire] ConvoyInstancesManager _instancesManager = null!;
+    [Wire] TrainsForUnloadManager _trainsForUnload = null!;
     [Wire] List<ConvoyAssignment> _platforms = [];
 
     /// <summary>The platforms before which a second train can wait without standing in anybody's way.</summary>
@@ -44,18 +42,42 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         Get(trainId) ?? _instancesManager.Get(convoy => convoy.GetData<Departure>()?.TrainId == trainId);
 
     /// <summary>
-    /// Brings in a train that is not the player's. It waits for the player, then leaves. Returns null while there is no platform for it.
+    /// Returns a platform for a train that is not the player's. Without a free one, it is that of an idle train. Returns null if there are
+    /// enough guests, or no platform for another.
     /// </summary>
-    public ConvoyData? BringGuest(ConvoyParameters train, ConvoyInteraction interaction)
+    public ConvoyAssignment? FindGuestPlatform()
     {
         int open = _platforms.Count(static platform => platform.IsAvailable());
-        if (_instancesManager.GetAll(IsGuest).Count() >= open / PlatformsPerGuest || FindPlatform(mayClear: true) is not { } platform)
-            return null;
-        if (SpawnAt(platform, train) is not { } convoy) return null;
-        convoy.WithCargo(CargoState.Visible);
-        convoy.Itinerary!.Add(new WaitForInteractionTask(interaction));
-        convoy.Itinerary.Add(new ReleaseStationAssignmentTaskSettings().Create());
-        _wayOut.CreateTasksFor(convoy);
+        if (_instancesManager.GetAll(IsGuest).Count() >= open / PlatformsPerGuest) return null;
+        return Platforms.GetLowestAssignedFrom(_platforms, requireEmpty: true)
+            ?? _instancesManager.Get(convoy => Rests(convoy) && !KeepsAnotherWaiting(convoy))?.GetData<ConvoyAssignment>();
+    }
+
+    /// <summary>Lets a guest wait for the player at its platform, then leave. An idle train makes room for it.</summary>
+    public void Receive(ConvoyData guest, ConvoyAssignment platform)
+    {
+        if (_instancesManager.Get(convoy => Rests(convoy) && convoy.GetData<ConvoyAssignment>() == platform) is { } resting)
+            SendOff(resting, Context.ServerTime);
+        Assign(guest, platform).WithCargo(CargoState.Visible);
+        guest.Itinerary!.Add(new WaitForInteractionTask(guest.InteractionOverride));
+        guest.Itinerary.Add(new ReleaseStationAssignmentTaskSettings().Create());
+        _wayOut.CreateTasksFor(guest);
+    }
+
+    /// <summary>
+    /// Returns a platform for a train that brings goods. An idle train is sent away for it; otherwise it may have to wait behind another.
+    /// </summary>
+    public ConvoyAssignment? FindPlatformForUnload() => FindPlatform(mayClear: true) ?? _queues.Find(HasRoomBehind);
+
+    /// <summary>Brings one of the player's trains to a platform.</summary>
+    /// <param name="comingIn">Whether the train drives in. Otherwise it is already there.</param>
+    public ConvoyData? Bring(TrainData train, ConvoyAssignment platform, bool comingIn)
+    {
+        var cargo = Trains.GetCargo(train.InstanceId);
+        var wagons = TrainWagonSelector.SelectWagonAssets(train, cargo, Context);
+        if (_instancesManager.Spawn(train.Definition.ConvoyOf(wagons, Transform), platform) is not { } convoy) return null;
+        Assign(convoy, platform).WithData(train).CargoId = cargo.Id;
+        if (!comingIn) convoy.Itinerary!.Tasks.OfType<VisitPointTask>().First().InstantMove = true;
         return convoy;
     }
 
@@ -103,7 +125,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     {
         if (_instancesManager.Get(KeepsAnotherWaiting) is { } inTheWay) SendOff(inTheWay, Context.ServerTime);
         var now = Context.ServerTime;
-        var horizon = now.AddSeconds(EnRouteSpawnThreshold);
+        var horizon = now.AddSeconds(TrainsForUnloadManager.EnRouteSpawnThreshold);
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetTrains(trains, train => Get(train.InstanceId) == null && Trains.GetRoute(train.InstanceId).HasArrived(horizon));
         foreach (var train in trains.OrderBy(train => !Trains.RequireCollect(train.InstanceId)))
@@ -113,30 +135,20 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
         trains.RemoveAll(train => Trains.GetRoute(train.InstanceId).HasArrived(horizon));
         _nextArrival = trains.Count == 0
             ? DateTime.MaxValue
-            : trains.Min(train => Trains.GetRoute(train.InstanceId).ArrivalTime).AddSeconds(-EnRouteSpawnThreshold);
+            : trains.Min(train => Trains.GetRoute(train.InstanceId).ArrivalTime).AddSeconds(-TrainsForUnloadManager.EnRouteSpawnThreshold);
     }
 
     void Bring(TrainData train, bool comingIn)
     {
-        var cargo = Trains.GetCargo(train.InstanceId);
-        bool brings = Trains.RequireCollect(train.InstanceId);           // what a job gets counts as cargo until the trip is over
-        if ((FindPlatform(mayClear: brings) ?? (brings ? _queues.Find(HasRoomBehind) : null)) is not { } platform) return;
-        var wagons = TrainWagonSelector.SelectWagonAssets(train, cargo, Context);
-        if (SpawnAt(platform, train.Definition.ConvoyOf(wagons, Transform)) is not { } convoy) return;
-        convoy.WithData(train);
-        convoy.CargoId = cargo.Id;
-        if (!comingIn) convoy.Itinerary!.Tasks.OfType<VisitPointTask>().First().InstantMove = true;
-        if (!brings) return;
-        convoy.Cargo = CargoState.Visible;
-        convoy.Itinerary!.Add(new WaitForInteractionTask(ConvoyInteraction.Unload));
-        convoy.Itinerary.Add(new LoadCargoTaskSettings().Create());
+        // what a job gets counts as cargo until the trip is over
+        if (Trains.RequireCollect(train.InstanceId)) _trainsForUnload.TrySpawnTrain(train, comingIn);
+        else if (FindPlatform(mayClear: false) is { } platform) Bring(train, platform, comingIn);
     }
 
-    ConvoyData? SpawnAt(ConvoyAssignment platform, ConvoyParameters train)
+    ConvoyData Assign(ConvoyData convoy, ConvoyAssignment platform)
     {
-        var convoy = _instancesManager.Spawn(train, platform)?.WithMaxSpeed(AIVehicleManager.RandomMaxSpeed()).WithData(platform);
-        if (convoy != null) Platforms.Assign(convoy.Id, platform);
-        return convoy;
+        Platforms.Assign(convoy.Id, platform);
+        return convoy.WithMaxSpeed(AIVehicleManager.RandomMaxSpeed()).WithData(platform);
     }
 
     /// <summary>

@@ -41,7 +41,8 @@ abstract class PromoInteractionHandler : ConvoyInteractionHandler
 }
 
 /// <summary>Also lets the train leave when its special offer has been bought, has ended or is no longer of use.</summary>
-abstract class OfferPromoInteractionHandler(string markerSpriteId) : PromoInteractionHandler
+/// <param name="name">What a convoy that should carry such an offer is called in the log.</param>
+abstract class OfferPromoInteractionHandler(string markerSpriteId, string name) : PromoInteractionHandler
 {
     int _purchases;
 
@@ -51,7 +52,13 @@ abstract class OfferPromoInteractionHandler(string markerSpriteId) : PromoIntera
 
     public override void Start()
     {
-        _purchases = Offer.PurchaseCount;
+        if (!Convoy.TryGetData<SpecialOfferData>(out var offer))
+        {
+            Log.Warning($"{name} promo interaction without any offer for '{Convoy.Id}'! Skipping..", ConvoySystem.LogTag);
+            Finish();
+            return;
+        }
+        _purchases = offer.PurchaseCount;
         base.Start();
     }
 
@@ -59,20 +66,29 @@ abstract class OfferPromoInteractionHandler(string markerSpriteId) : PromoIntera
         Context.Markers.Create<TrainOfferMarker>(Convoy.MarkerParent!)?.Init(markerSpriteId, Offer.ExpiresAt, onClick);
 }
 
-sealed class SpecialOfferPromoInteractionHandler() : OfferPromoInteractionHandler(TrainOfferMarker.Sale)
+sealed class SpecialOfferPromoInteractionHandler() : OfferPromoInteractionHandler(TrainOfferMarker.Sale, "Special offer")
 {
-    protected override void OpenOffer()
-    {
-        if (Offer.IsJourney) Context.Popups.Open(new JourneyParameters(Offer.Definition.Id));
-        else Context.ScreenNavigator.ToShop(Offer.Definition.Id, null);
-    }
+    protected override void OpenOffer() => Offer.Open(Context);
 }
 
-sealed class PassPromoInteractionHandler() : OfferPromoInteractionHandler(TrainOfferMarker.Pass)
+sealed class PassPromoInteractionHandler() : OfferPromoInteractionHandler(TrainOfferMarker.Pass, "Event pass")
 {
-    protected override void OpenOffer()
+    protected override void OpenOffer() => Offer.OpenPass(Context);
+}
+
+/// <summary>Opens what trains advertise.</summary>
+static class PromoExtensions
+{
+    public static void Open(this SpecialOfferData offer, PresentationContext context)
     {
-        var timed = Context.GetModel<IEventModel>().GetByMilestoneId(Offer.Metadata.UnlockedMilestoneId);
-        if (timed?.Activity.IsValid(Context.ServerTime) == true) Context.ScreenNavigator.NavigateToEvent(timed, EventTabs.Rewards);
+        if (offer.IsJourney) context.Popups.Open(new JourneyParameters(offer.Definition.Id));
+        else context.ScreenNavigator.ToShop(offer.Definition.Id, null);
+    }
+
+    /// <summary>Opens the event to which the pass belongs.</summary>
+    public static void OpenPass(this SpecialOfferData offer, PresentationContext context)
+    {
+        var timed = context.GetModel<IEventModel>().GetByMilestoneId(offer.Metadata.UnlockedMilestoneId);
+        if (timed?.Activity.IsValid(context.ServerTime) == true) context.ScreenNavigator.NavigateToEvent(timed, EventTabs.Rewards);
     }
 }

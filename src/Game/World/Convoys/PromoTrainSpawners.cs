@@ -3,48 +3,67 @@ namespace Hollowmere.World;
 /// <summary>Brings the engine of a special offer, with wagons that hint at what else is in the offer.</summary>
 public sealed class SpecialOfferTrainSpawner : OfferTrainSpawner
 {
-    protected override bool IsEnabled => Context.Definitions.GetSetting(Settings, GameSettingKey.SpawnTrain) == 1;
-    protected override TimeSpan Cooldown =>
-        Context.Definitions.GetSetting(Settings, GameSettingKey.TrainSpawnCooldown).Get(TimeSpan.FromHours(4));
+    protected override string EnabledKey => GameSettingKey.SpawnTrain;
+    protected override (string Key, TimeSpan Default) Cooldown => (GameSettingKey.TrainSpawnCooldown, TimeSpan.FromHours(4));
     protected override string StorageKey => StorageKeys.SpecialOfferPromoSpawnTimes;
     protected override ConvoyInteraction Interaction => ConvoyInteraction.SpecialOfferPromo;
 
     /// <summary>Whether the offer's train may come. It doesn't if the player has already bought that train.</summary>
-    protected override bool IsSuitable(SpecialOfferData offer) => offer.IsSuitablePromoOffer(Context.GameModel)
-        && !offer.Packs.Any(pack => pack.PurchaseCount > 0 && pack.Definition.Reward.FindTrain(Context) != null);
+    public static bool IsSuitable(SpecialOfferData offer, PresentationContext context) => offer.IsSuitablePromoOffer(context.GameModel)
+        && !offer.Packs.Any(pack => pack.PurchaseCount > 0 && pack.Definition.Reward.FindTrain(context) != null)
+        && context.Shop.GetShownPacks(offer).Any();
 
-    protected override IReadOnlyList<string> SelectWagons(SpecialOfferData offer)
+    /// <summary>Returns the engine's own wagons; if it has none, some for each article of the reward.</summary>
+    public static IReadOnlyList<string> SelectWagons(
+        TrainDefinition definition, Reward reward, PresentationContext context, int wagonsPerArticle = 1)
     {
-        int each = Context.Definitions.GetSetting(Settings, GameSettingKey.WagonCount).Get(1);
-        var overrides = Context.Definitions.GetSetting(Settings, GameSettingKey.ArticleWagonOverride).Get<List<ArticleWagonPair>>([]);
+        var own = TrainWagonSelector.SelectSetWagonAssets(new TrainData(-1, definition), context);
+        if (own.Count > 0) return own;
+        int each = context.Definitions.GetSetting(Settings, GameSettingKey.WagonCount).Get(wagonsPerArticle);
+        var overrides = context.Definitions.GetSetting(Settings, GameSettingKey.ArticleWagonOverride).Get<List<ArticleWagonPair>>([]);
         return
         [
-            .. offer.Packs[0].Definition.Reward.Where(static item => item.Id == ItemCategory.Article).Reverse()
-                .SelectMany(item => Enumerable.Repeat(WagonOf(item.Value, overrides), each)),
+            .. reward.Where(static item => item.Id == ItemCategory.Article).Reverse()
+                .SelectMany(item => Enumerable.Repeat(WagonOf(item.Value), each)),
         ];
+
+        string WagonOf(int article) =>
+            context.Definitions.Find<WagonDefinition>(overrides.FindLast(pair => pair.ArticleId == article)?.WagonId ?? 0)?.AssetName
+            ?? TrainWagonSelector.SelectWagonAsset(article, context);
     }
 
-    string WagonOf(int article, List<ArticleWagonPair> overrides) =>
-        Context.Definitions.Find<WagonDefinition>(overrides.FindLast(pair => pair.ArticleId == article)?.WagonId ?? 0)?.AssetName
-        ?? TrainWagonSelector.SelectWagonAsset(article, Context);
+    protected override bool IsSuitable(SpecialOfferData offer) => IsSuitable(offer, Context);
 
-    sealed record ArticleWagonPair(int ArticleId, int WagonId);
+    protected override IReadOnlyList<string> SelectWagons(TrainDefinition definition, SpecialOfferData offer) =>
+        SelectWagons(definition, offer.Packs[0].Definition.Reward, Context);
+
+    /// <summary>The wagon that stands for an article, instead of any that could carry it.</summary>
+    public sealed record ArticleWagonPair(int ArticleId, int WagonId);
 }
 
 /// <summary>Brings the engine that the pass of an event contains.</summary>
 public sealed class PassOfferTrainSpawner : OfferTrainSpawner
 {
-    protected override bool IsEnabled => Context.Definitions.GetSetting(Settings, GameSettingKey.SpawnPassTrain) == 1;
-    protected override TimeSpan Cooldown =>
-        Context.Definitions.GetSetting(Settings, GameSettingKey.PassTrainSpawnCooldown).Get(TimeSpan.FromDays(1));
+    protected override string EnabledKey => GameSettingKey.SpawnPassTrain;
+    protected override (string Key, TimeSpan Default) Cooldown => (GameSettingKey.PassTrainSpawnCooldown, TimeSpan.FromDays(1));
     protected override string StorageKey => StorageKeys.PassPromoSpawnTimes;
     protected override ConvoyInteraction Interaction => ConvoyInteraction.PassOfferPromo;
 
-    protected override bool IsSuitable(SpecialOfferData offer) => offer.IsSuitablePassPromoOffer(Context.GameModel);
+    /// <summary>Whether the pass's train may come.</summary>
+    public static bool IsSuitable(SpecialOfferData offer, PresentationContext context) =>
+        offer.IsSuitablePassPromoOffer(context.GameModel) && context.Shop.GetShownPacks(offer).Any();
 
-    protected override IReadOnlyList<string> SelectWagons(SpecialOfferData offer) =>
-    [
-        .. DefinitionUtils.ParseInts(Context.Definitions.GetSetting(Settings, GameSettingKey.PassTrainWagons).Get(""), ';')
-            .Select(id => Context.Definitions.Find<WagonDefinition>(id)?.AssetName).OfType<string>(),
-    ];
+    /// <summary>Returns the engine's own wagons; if it has none, those that the settings list.</summary>
+    public static IReadOnlyList<string> SelectWagons(TrainDefinition definition, PresentationContext context)
+    {
+        var own = TrainWagonSelector.SelectSetWagonAssets(new TrainData(-1, definition), context);
+        string listed = context.Definitions.GetSetting(Settings, GameSettingKey.PassTrainWagons).Get("");
+        return own.Count > 0 ? own
+            : [.. DefinitionUtils.ParseInts(listed, ';').Select(id => context.Definitions.Find<WagonDefinition>(id)?.AssetName).OfType<string>()];
+    }
+
+    protected override bool IsSuitable(SpecialOfferData offer) => IsSuitable(offer, Context);
+
+    protected override IReadOnlyList<string> SelectWagons(TrainDefinition definition, SpecialOfferData offer) =>
+        SelectWagons(definition, Context);
 }

@@ -28,7 +28,7 @@ public sealed class StationAssignmentManager : ManagerBase<StationAssignmentMana
             foreach (var assignment in group.Assignments)
             {
                 if (!_assignmentToGroup.TryAdd(assignment, convoys))
-                    Log.Error($"Assignment '{assignment.Name}' is part of multiple assignment groups!", ConvoyItinerary.LogTag);
+                    Log.Error($"Assignment '{assignment.Name}' is part of multiple assignment groups!", ConvoySystem.LogTag);
             }
         }
     }

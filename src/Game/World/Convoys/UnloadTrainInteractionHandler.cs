@@ -12,7 +12,7 @@ sealed class UnloadTrainInteractionHandler : ConvoyInteractionHandler
     {
         _train = Convoy.GetData<TrainData>();
         if (_train == null)
-            Log.Error($"Can't create interaction elements for '{Convoy}'! No {nameof(TrainData)} found.", ConvoyItinerary.LogTag);
+            Log.Error($"Can't create interaction elements for '{Convoy}'! No {nameof(TrainData)} found.", ConvoySystem.LogTag);
         if (_train == null || HasLeftAgain(_train) || Trains.GetCargo(_train.InstanceId).IsEmpty())
         {
             Finish();

@@ -10,7 +10,7 @@ public sealed class FactoryParcelBehaviour : ParcelBehaviour
 
     const string LogTag = "FactoryParcel", BuildingSite = "FactoryPrefabs/building-site";
 
-    [Wire] SceneObject _groundTerrain = null!;
+    [Wire] public SceneObject GroundTerrain { get; private set; } = null!;
     [Wire] Transform _markerLocation = null!;
 
     string? _building;
@@ -38,7 +38,7 @@ public sealed class FactoryParcelBehaviour : ParcelBehaviour
             : level < FactoryDefinition.LevelFrom ? ParcelState.Locked : ParcelState.Unlocked;
         if (FactoryData != null) Log.Debug($"Init existing factory! id={FactoryDefinitionId}", LogTag);
         else Log.Debug($"Init factory! id={FactoryDefinitionId}, playerLevel={level}, requiredLevel={FactoryDefinition.LevelFrom}", LogTag);
-        _groundTerrain.Active = State == ParcelState.Hidden;
+        GroundTerrain.Active = State == ParcelState.Hidden;
         Show(State switch
         {
             ParcelState.Hidden => null,

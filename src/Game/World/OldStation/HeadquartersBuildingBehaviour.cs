@@ -3,7 +3,7 @@ namespace Hollowmere.World.OldStation;
 /// <summary>The hall of the main station, where the company has its seat. Its flags show the company's rank.</summary>
 public sealed class HeadquartersBuildingBehaviour : FeatureBuilding
 {
-    [Wire] CinematicPoint _cinematicPoint = null!;
+    [Wire] public CinematicPoint CinematicPoint { get; private set; } = null!;
 
     /// <summary>The notifications for which the marker is shown.</summary>
     [Wire] List<string> _identifiers = [];
@@ -29,6 +29,6 @@ public sealed class HeadquartersBuildingBehaviour : FeatureBuilding
     void ShowRank(bool waitForCamera)
     {
         if (Context.Definitions.Find<CompanyRankDefinition>(Context.GetModel<IPlayerModel>().GetPlayer().Company.Rank) is { } rank)
-            _cinematicPoint.Play(rank.Visual - 1, waitForCamera);
+            CinematicPoint.Play(rank.Visual - 1, waitForCamera);
     }
 }

@@ -3,10 +3,10 @@ namespace Hollowmere.World.OldStation;
 /// <summary>Everything at the older station that the player uses. Its factories and its city stand at the points of the present look.</summary>
 public sealed class StationBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] StationGeometrySwitcher _stationGeometrySwitcher = null!;
-    [Wire] CityPresenterBehaviour _cityLoopManager = null!;
-    [Wire] PlayerStationRailsManagerBehaviour _railsManager = null!;
-    [Wire] CityLoopRoadsManagerBehaviour _cityLoopRoadsManager = null!;
+    [Wire] public StationGeometrySwitcher StationGeometrySwitcher { get; private set; } = null!;
+    [Wire] public CityPresenterBehaviour CityLoopManager { get; private set; } = null!;
+    [Wire] public PlayerStationRailsManagerBehaviour RailsManager { get; private set; } = null!;
+    [Wire] public CityLoopRoadsManagerBehaviour CityLoopRoadsManager { get; private set; } = null!;
 
     [Wire] public FactoriesManagerBehaviour FactoriesManager { get; private set; } = null!;
     [Wire] public StationDockBehaviour DockBuilding { get; private set; } = null!;
@@ -19,10 +19,10 @@ public sealed class StationBehaviour : OrvelKestraBehavior<PresentationContext>
     public void Reinitialize(StationGraphicsBehaviour stationGraphics)
     {
         FactoriesManager.Init(stationGraphics.Factories, stationGraphics.EventFactories);
-        _cityLoopManager.Init(stationGraphics.Buildings);
-        _cityLoopRoadsManager.Init(stationGraphics.Roads);
-        _railsManager.Init(stationGraphics.Rails);
+        CityLoopManager.Init(stationGraphics.Buildings);
+        CityLoopRoadsManager.Init(stationGraphics.Roads);
+        RailsManager.Init(stationGraphics.Rails);
     }
 
-    protected override void WhenStarted() => _stationGeometrySwitcher.Init(Reinitialize);
+    protected override void WhenStarted() => StationGeometrySwitcher.Init(Reinitialize);
 }

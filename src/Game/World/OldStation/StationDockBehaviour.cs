@@ -4,10 +4,10 @@ namespace Hollowmere.World.OldStation;
 public sealed class StationDockBehaviour : FeatureBuilding
 {
     /// <summary>The goods on the quay. They disappear with each ship that takes them.</summary>
-    [Wire] SceneObject _containerVisuals = null!;
+    [Wire] public SceneObject ContainerVisuals { get; private set; } = null!;
 
     /// <summary>Seconds until there are new goods.</summary>
-    [Wire] float _containerRefreshTime = 300;
+    [Wire] public float ContainerRefreshTime { get; private set; } = 300;
 
     DateTime? _arrival;
 
@@ -42,9 +42,9 @@ public sealed class StationDockBehaviour : FeatureBuilding
     void OnContractAccepted(ContractEvents.OnContractAccepted e)
     {
         if (Context.Definitions.Find<ContractListDefinition>(e.ContractId.ListId)?.Category != ContractListCategory.ShipLoop) return;
-        _containerVisuals.Active = false;
-        ScheduleOnce(ShowGoods, _containerRefreshTime);
+        ContainerVisuals.Active = false;
+        ScheduleOnce(ShowGoods, ContainerRefreshTime);
     }
 
-    void ShowGoods() => _containerVisuals.Active = true;
+    void ShowGoods() => ContainerVisuals.Active = true;
 }

@@ -35,11 +35,14 @@ public sealed class AIScheduler(
         }
     }
 
-    /// <summary>Lets the train begin where it would be with so many seconds left to run. To be called before it starts.</summary>
+    /// <summary>
+    /// Lets the train begin where it would be with so many seconds left to run. To be called before it starts. One that should have arrived
+    /// already doesn't choose its stop on the way.
+    /// </summary>
     public void SimulateRemainingTime(float remainingTime, bool allowSpawnInCamera)
     {
         if (_state != State.Initial) return;
-        UpdateBeforeStart();
+        if (remainingTime > 0 || assignment is not { Split: not null, Spawn: { } from } || !TryRunToFreeStop(from)) UpdateBeforeStart();
         AIVehicleLogic.SimulateRemainingTime(train.Data, remainingTime, allowSpawnInCamera);
     }
 
@@ -88,13 +91,19 @@ public sealed class AIScheduler(
             RunOut(from: null, stop: null);
             return;
         }
-        for (int i = 0; i < assignment.Stops.Count; i++)
+        TryRunToFreeStop(from: null);
+    }
+
+    bool TryRunToFreeStop(NavigationLocationPoint? from)
+    {
+        for (int i = 0; i < assignment.Stops.Count && MayStop; i++)
         {
             if (!assignment.Stops[i].IsRailFree) continue;
             if (WaitsForUser(i)) ReservePoint(assignment.Stops[i]);
-            RunToStop(from: null, i);
-            return;
+            RunToStop(from, i);
+            return true;
         }
+        return false;
     }
 
     void RunToStop(NavigationLocationPoint? from, int stop)

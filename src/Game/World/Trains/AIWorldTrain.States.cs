@@ -27,7 +27,7 @@ public sealed partial class AIWorldTrain
             bool sameRegion = desired.Region == present.Region;
             if (sameRegion && !IsSchedulerFinished) return;
             Enter(desired.State);
-            if (!sameRegion) _scheduler?.SimulateRemainingTime(MathF.Max(0, desired.Remaining), allowSpawnInCamera: true);
+            if (!sameRegion || _state == State.StationArrival) _scheduler?.SimulateRemainingTime(MathF.Max(0, desired.Remaining), allowSpawnInCamera: true);
         }
         else if (present.Screen == toScreen && present.Region == newRegion)
         {
@@ -53,7 +53,7 @@ public sealed partial class AIWorldTrain
         bool wasUnderWay = _state == State.InitialDeserialized;
         Enter(desired.State);
         if (wasUnderWay) _scheduler?.SimulateRemainingTime(MathF.Max(0, desired.Remaining), allowSpawnInCamera: true);
-        else _scheduler?.SimulateRemainingTime(SecondsToFirstStop, allowSpawnInCamera: false);
+        else if (_state == State.LocalMap) _scheduler?.SimulateRemainingTime(SecondsToFirstStop, allowSpawnInCamera: false);
     }
 
     /// <summary>Continues the present state. A train that has reached the end of its path with time left runs it once more.</summary>
@@ -126,8 +126,7 @@ public sealed partial class AIWorldTrain
         return phase.Screen == screen && phase.Region == region;
     }
 
-    /// <summary>Whether the train is hidden because it is at the station, which shows trains of its own.</summary>
-    static bool IsHiddenAtStation(in Phase phase) => phase.State != State.LocalMap;
+    bool IsHiddenAtStation(in Phase phase) => _isHiddenAtStation && phase.State != State.LocalMap;
 
     TrainPurpose CalculateSafeTrainPurpose()
     {

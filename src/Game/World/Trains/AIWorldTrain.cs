@@ -22,6 +22,9 @@ public sealed partial class AIWorldTrain
     readonly IReadOnlyDictionary<int, TrainManagerBehaviour> _trainManagers;
     readonly List<string> _vehicles;
     readonly float _stationArrivalTimePerTrain;
+
+    /// <summary>Whether the station has trains of its own.</summary>
+    readonly bool _isHiddenAtStation;
     State _state;
     AIScheduler? _scheduler;
     Transform? _timedPivot;
@@ -34,6 +37,7 @@ public sealed partial class AIWorldTrain
         _stationArrivalTimePerTrain = StationArrivalTime + ArrivalTimeTolerance * Math.Clamp((90 - parameters.MaxMoveSpeed) / 30, 0, 1);
         _vehicles = ConvoyAsyncLoader.GetVehicles(parameters.Locomotive, parameters.Wagons);
         OriginalId = parameters.InstanceId;
+        _isHiddenAtStation = context.Definitions.IsStationReworked();
         _state = parameters.SpawnType == TrainSpawnType.Dispatched ? State.InitialDispatched : State.InitialDeserialized;
     }
 
@@ -47,6 +51,9 @@ public sealed partial class AIWorldTrain
 
     /// <summary>The train's object; null while the train is not where the player looks.</summary>
     public SceneObject? TrainInstance { get; private set; }
+
+    /// <summary>The object over which the train's markers hang; null while the train has no vehicles.</summary>
+    public Transform? LeadingPivot => TrainInstance.Alive() ? TrainInstance.Get<AITrainBehaviour>()?.MainPivot : null;
 
     public bool IsFinalState => _state == State.Final;
     public bool IsInitialState => _state is State.InitialDeserialized or State.InitialDispatched;
@@ -109,8 +116,6 @@ public sealed partial class AIWorldTrain
         _scheduler?.BeforeDespawn();
         _scheduler = null;
     }
-
-    Transform? LeadingPivot => TrainInstance.Alive() ? TrainInstance.Get<AITrainBehaviour>()?.MainPivot : null;
 
     /// <summary>Once a train is back and empty, the player can send it again, so this one runs off as nobody's (instance id 0).</summary>
     void UpdateTrainData()

@@ -7,12 +7,12 @@ public sealed class ShadowColliderBehaviour : Behaviour
 
     protected override void WhenEntered(Collider c)
     {
-        if (_disableOnEnter) c.GetInParents<AIVehicleBehaviour>()?.CastShadows(false);
+        if (_disableOnEnter) c.GetInParents<AIVehicleBehaviour>()?.SetShadowMode(false);
     }
 
     protected override void WhenLeft(Collider c)
     {
-        if (_enableOnExit) c.GetInParents<AIVehicleBehaviour>()?.CastShadows(true);
+        if (_enableOnExit) c.GetInParents<AIVehicleBehaviour>()?.SetShadowMode(true);
     }
 }
 

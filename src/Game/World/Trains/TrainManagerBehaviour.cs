@@ -17,8 +17,11 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     /// <summary>Where trains come into the region and leave it, unless their assignment has points of its own.</summary>
     [Wire] AIAssignmentPointBehaviour? _spawnPoint, _despawnPoint;
 
-    readonly List<AIAssignmentBehaviour> _assignments = [];
     WorldTrainsBehaviour? _worldTrains;
+
+    /// <summary>The ways of this region. The scene may add some that aren't below this object.</summary>
+    [Wire]
+    public List<AIAssignmentBehaviour> AiAssignmentsBehaviour { get; private set; } = [];
 
     /// <summary>
     /// Returns the least used assignment for arrivals or departures; if there is none, one for jobs or for any purpose; if there is none
@@ -26,7 +29,7 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     /// </summary>
     public AIAssignmentBehaviour? FindAIAssignment(AIAssignmentBehaviour.ArrivalDepartureType arrivalDeparture)
     {
-        var usable = _assignments.Where(static one => one is { IsAvailable: true, ActiveAndEnabled: true }).ToList();
+        var usable = AiAssignmentsBehaviour.Where(static one => one is { IsAvailable: true, ActiveAndEnabled: true }).ToList();
         if (LeastUsed(usable, one => IsFullMatch(one, arrivalDeparture)) is { } fitting) return fitting;
         var suiting = LeastUsed(usable, IsPurposeMatch);
         Log.Error(suiting == null ? "AI assignmentBehaviour not found! Using random AI assignmentBehaviour!"
@@ -37,10 +40,10 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     /// <summary>Returns the least used assignment for a place, or any if none leads there.</summary>
     public AIAssignmentBehaviour? FindAIAssignment(int locationId)
     {
-        if (LeastUsed(_assignments, one => locationId == -1 || locationId != 0 && one.LocationId == locationId) is { } fitting)
+        if (LeastUsed(AiAssignmentsBehaviour, one => locationId == -1 || locationId != 0 && one.LocationId == locationId) is { } fitting)
             return fitting;
         Log.Error($"AI assignmentBehaviour not found! Using random AI assignment! (Location id: {locationId})", LogTag);
-        return LeastUsed(_assignments, static _ => true);
+        return LeastUsed(AiAssignmentsBehaviour, static _ => true);
     }
 
     public void Init(AIAssignmentBehaviour assignment) => assignment.Init(NavigationManager.Paths, _spawnPoint, _despawnPoint);
@@ -71,13 +74,20 @@ public sealed class TrainManagerBehaviour : AIVehicleManager, IChecked
     protected override void WhenEnabled()
     {
         if (_worldTrains != null) return;
-        GetAllInChildren(_assignments, inactive: true);
+        CheckAndFixAssignments();
         _worldTrains = GetInParents<WorldTrainsBehaviour>()
             ?? throw new InvalidOperationException($"{Object.Path} stands outside the world.");
         _worldTrains.Register(this);
     }
 
     protected override void WhenDestroyed() => _worldTrains?.Unregister(this);
+
+    void CheckAndFixAssignments()
+    {
+        var found = new List<AIAssignmentBehaviour>();
+        GetAllInChildren(found, inactive: true);
+        AiAssignmentsBehaviour = [.. found.Union(AiAssignmentsBehaviour)];
+    }
 
     static bool IsFullMatch(AIAssignmentBehaviour entry, AIAssignmentBehaviour.ArrivalDepartureType wanted) =>
         entry.ArrivalDeparture == wanted || entry.ArrivalDeparture == AIAssignmentBehaviour.ArrivalDepartureType.Unspecified;

@@ -3,6 +3,8 @@ namespace Hollowmere.World;
 /// <summary>All trains that run through the world: those of the player follow the clock of the server.</summary>
 public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationContext>
 {
+    const int WhistleTrainCargo = 1000;
+
     readonly Dictionary<int, TrainManagerBehaviour> _trainManagers = [];
     readonly List<AIWorldTrain> _worldTrains = [];
 
@@ -31,12 +33,34 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
     public bool IsAssignmentFree(AIAssignmentBehaviour assignment) =>
         assignment.IsAvailable && !_worldTrains.Exists(train => train.HasAssignment(assignment));
 
-    /// <summary>Adds a train. While the player is at the station, which has trains of its own, only trains to a region are added.</summary>
+    /// <summary>Adds a train. The new station has trains of its own: while the player is there, only trains to a region are added.</summary>
     public void SpawnTrain(AITrainParameters parameters)
     {
         bool seenInRegion = parameters.TripTarget is { RegionId: not Regions.Station };
-        if (!seenInRegion && Context.Screens.ActiveScreen == ScreenEnum.Station) return;
+        if (!seenInRegion && Context.Screens.ActiveScreen == ScreenEnum.Station && Context.Definitions.IsStationReworked()) return;
         _worldTrains.Add(new(Context, _localMap, _trainManagers, parameters));
+    }
+
+    /// <summary>Lets a train rush past that brings nothing: it whistles, and is gone.</summary>
+    /// <param name="articleId">Decides which wagons the train has.</param>
+    /// <param name="trainId">The engine; 0 for any.</param>
+    public void SpawnWhistleTrain(int articleId, int trainId, int wagonsCount, float maxMoveSpeed, AIAssignmentBehaviour customAssignment)
+    {
+        var engines = Context.Definitions.Get<TrainDefinition>()!;
+        var engine = Context.Definitions.Find<TrainDefinition>(trainId) ?? engines[Rng.Range(0, engines.Count)];
+        var (train, now) = (new TrainData(0, engine), Context.ServerTime);
+        var route = new TrainRoute
+        {
+            RouteType = RouteCategory.Destination, DefinitionId = -1, DepartureTime = now.AddHours(-1), ArrivalTime = now,
+        };
+        SpawnTrain(new AITrainParameters
+        {
+            Data = new(train, route, Article.Empty), ForcedCargoState = CargoState.Visible, MaxMoveSpeed = maxMoveSpeed,
+            UseHornAfterSpawn = true, SpawnCloseToCamera = true, IgnoreStopPoints = true, CustomAssignment = customAssignment,
+            Locomotive = engine.AssetName,
+            Wagons = TrainWagonSelector.SelectWagonAssets(train, new(articleId, WhistleTrainCargo), Context, wagonsCount),
+            RideSound = engine.Era.TrainRideSound, HornSound = engine.Era.TrainHornSound,
+        });
     }
 
     protected override void WhenCreated()
@@ -86,7 +110,10 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
 
     void OnTrainDispatched(TrainEvents.OnTrainDispatched e)
     {
-        _worldTrains.Find(train => train.OriginalId == e.TrainId)?.Finish();        // it may still be on its way home from the last trip
+        // It may still be on its way home from the last trip. At the station, that is in full view.
+        if (_worldTrains.Find(train => train.OriginalId == e.TrainId) is { } last
+            && !(last.IsRunningToDepot && Context.Screens.ActiveScreen == ScreenEnum.Station))
+            last.Finish();
         SpawnTrain(e.TrainId, AIWorldTrain.TrainSpawnType.Dispatched);
     }
 
@@ -101,7 +128,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
     /// <summary>Unloads a train that waits for it. Any other train is followed by the camera.</summary>
     void OnTrainClicked(AIEvents.OnTrainClicked e)
     {
-        if (!ClickableTrains || e.InstanceId <= 0 || !Context.Input.IsWorldObjectSelectable() || Trains.GetById(e.InstanceId) == null)
+        if (!ClickableTrains || e.InstanceId <= 0 || !Context.Input.IsMarkerSelectable() || Trains.GetById(e.InstanceId) == null)
             return;
         if (e.IsWaitingForInteraction && Trains.IsWaitingForUnload(e.InstanceId, Context.ServerTime))
             Context.TryUnload(e.InstanceId, e.TrainInstance.Transform);
@@ -116,7 +143,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
     void OnTrainWaitingForUnload(AIEvents.OnTrainWaitingForUnload e)
     {
         if (e.InstanceId > 0 && Get(e.InstanceId) is { } train)
-            Context.Markers.Create<TrainUnloadMarker>(train.TrainInstance!.Get<AITrainBehaviour>()!.MainPivot!)
+            Context.Markers.Create<TrainUnloadMarker>(train.LeadingPivot!)
                 ?.Init(train.Data, train.OnTrainClick);
     }
 }

@@ -19,8 +19,11 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     public enum ArrivalDepartureType { Unspecified, Arrival, Departure }
 
-    [Wire] AIAssignmentPointBehaviour? _spawnPoint, _splitPoint, _despawnPoint;
-    [Wire] List<AIAssignmentPointBehaviour> _spawnStopWaypoints = [], _stopDespawnWaypoints = [];
+    [Wire] public AIAssignmentPointBehaviour? SpawnPoint { get; private set; }
+    [Wire] public AIAssignmentPointBehaviour? SplitPoint { get; private set; }
+    [Wire] public AIAssignmentPointBehaviour? DespawnPoint { get; private set; }
+    [Wire] public List<AIAssignmentPointBehaviour> SpawnStopWaypoints { get; private set; } = [];
+    [Wire] public List<AIAssignmentPointBehaviour> StopDespawnWaypoints { get; private set; } = [];
 
     /// <summary>The kind of trains for which this way is meant.</summary>
     [Wire]
@@ -34,7 +37,7 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
     public int LocationId { get; private set; }
 
     [Wire]
-    public int AvailableFromPlayerLevel { get; private set; } = 1;
+    public int AvailableFromPlayerLevel { get; set; } = 1;
 
     /// <summary>The places where trains may stop. One of them is chosen for each run.</summary>
     [Wire]
@@ -68,12 +71,12 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
         NavigationPaths paths, AIAssignmentPointBehaviour? regionSpawn = null, AIAssignmentPointBehaviour? regionDespawn = null)
     {
         if (Spawn != null) return;
-        Spawn = PointOf(_spawnPoint ?? regionSpawn);
-        SpawnStops = PointsOf(_spawnStopWaypoints);
-        Split = PointOf(_splitPoint);
+        Spawn = PointOf(SpawnPoint ?? regionSpawn);
+        SpawnStops = PointsOf(SpawnStopWaypoints);
+        Split = PointOf(SplitPoint);
         Stops = PointsOf(StopPoints);
-        StopDespawns = PointsOf(_stopDespawnWaypoints);
-        Despawn = PointOf(_despawnPoint ?? regionDespawn);
+        StopDespawns = PointsOf(StopDespawnWaypoints);
+        Despawn = PointOf(DespawnPoint ?? regionDespawn);
 
         List<NavigationLocationPoint> PointsOf(List<AIAssignmentPointBehaviour> markers) => markers.ConvertAll(marker => PointOf(marker)!);
 
@@ -90,6 +93,17 @@ public class AIAssignmentBehaviour : OrvelKestraBehavior<PresentationContext>
     {
         if (LocationId == 0) LocationId = GetInParents<LocalMapLocationBehaviour>()?.LocationId ?? 0;
     }
+}
+
+/// <summary>Lets the way of this object open together with its track at the station.</summary>
+public sealed class AIPlayerStationAssignmentAutoEnableBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    /// <summary>The number of the track; the first is 0.</summary>
+    [Wire]
+    public int RailIndex { get; private set; }
+
+    protected override void WhenCreated() =>
+        Get<AIAssignmentBehaviour>()!.AvailableFromPlayerLevel = Context.Definitions.GetPlayerStationRailUnlockLevelByRailIndex(RailIndex);
 }
 
 /// <summary>A way that is only used once the player has unlocked certain places.</summary>

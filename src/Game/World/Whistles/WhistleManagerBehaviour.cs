@@ -6,18 +6,30 @@ namespace Hollowmere.World;
 /// </summary>
 public sealed class WhistleManagerBehaviour : WhistleGifts
 {
-    const float MinSpeedMultiplier = 3, MaxSpeedMultiplier = 4;
-    const int CargoAmount = 1000, MinWagons = 1, MaxWagons = 10;
+    const int CargoAmount = 1000;
 
     readonly Dictionary<Transform, (AnimatedDispatcherFigureBehaviour Figure, WhistleSpawnSpot Spot)> _passengers = [];
 
     [Wire] AnimatedDispatcherFigureBehaviour _figurePrefab = null!;
     [Wire] List<WhistleSpawnSpot> _spots = [];
 
-    /// <summary>Ways through the station.</summary>
-    [Wire] List<ConvoyAssignment> _routes = [];
+    [Wire] int _minWagonsCount = 1, _maxWagonsCount = 10;
 
-    [Wire] ConvoyInstancesManager _instancesManager = null!;
+    /// <summary>How many times faster than usual the trains are that rush by.</summary>
+    [Wire] float _minSpeedMultiplier = 3, _maxSpeedMultiplier = 4;
+
+    /// <summary>Ways through the station.</summary>
+    [Wire] List<ConvoyAssignment> _convoyAssignments = [];
+
+    [Wire] ConvoyInstancesManager? _trainsManager;
+
+    /// <summary>Ways through the older station.</summary>
+    [Wire] List<AIAssignmentBehaviour> _aiAssignments = [];
+
+    /// <summary>The engine that rushes through the older station; 0 for any.</summary>
+    [Wire] int _trainId;
+
+    WorldTrainsBehaviour Trains => field ??= GetInParents<WorldTrainsBehaviour>()!;
 
     protected override void WhenStarted() => Context.Pool.EnsureInstances(_figurePrefab, _spots.Count, asyncSpawn: true);
 
@@ -41,20 +53,28 @@ public sealed class WhistleManagerBehaviour : WhistleGifts
         passenger.Spot.IsEmpty = true;
     }
 
-    /// <summary>Sends a random engine through the station, with wagons for the article that the player has received.</summary>
+    /// <summary>Sends a train through the station, with wagons for the article that the player has received.</summary>
     protected override void WhenHandedOver(WhistleData whistle)
     {
-        if (whistle.Reward.First(ItemCategory.Article) is not { Value: var articleId } || GetAvailableAssignment() is not { } route) return;
+        if (whistle.Reward.First(ItemCategory.Article) is not { Value: var articleId }) return;
+        float speed = AIVehicleManager.RandomMaxSpeed(Rng.Range(_minSpeedMultiplier, _maxSpeedMultiplier));
+        int wagons = Rng.Range(_minWagonsCount, _maxWagonsCount + 1);
+        if (GetAvailableAIAssignment() is { } way) Trains.SpawnWhistleTrain(articleId, _trainId, wagons, speed, way);
+        else if (GetAvailableAssignment() is { } route) SpawnTrain(articleId, wagons, speed, route);
+    }
+
+    void SpawnTrain(int articleId, int wagonsCount, float speed, ConvoyAssignment route)
+    {
         var engines = Context.Definitions.Get<TrainDefinition>()!;
         var engine = engines[Rng.Range(0, engines.Count)];
-        var wagons = TrainWagonSelector.SelectWagonAssets(
-            new TrainData(0, engine), new(articleId, CargoAmount), Context, Rng.Range(MinWagons, MaxWagons + 1));
-        if (_instancesManager.Spawn(engine.ConvoyOf(wagons, Transform), route) is not { } convoy) return;
-        convoy.CargoId = articleId;
-        convoy.WithMaxSpeed(AIVehicleManager.RandomMaxSpeed(Rng.Range(MinSpeedMultiplier, MaxSpeedMultiplier)));
+        var wagons = TrainWagonSelector.SelectWagonAssets(new TrainData(0, engine), new(articleId, CargoAmount), Context, wagonsCount);
+        if (_trainsManager?.Spawn(engine.ConvoyOf(wagons, Transform), route) is not { } convoy) return;
+        convoy.WithMaxSpeed(speed).CargoId = articleId;
         Context.GetManager<StationAssignmentManager>()!.Assign(convoy.Id, route);
     }
 
+    AIAssignmentBehaviour? GetAvailableAIAssignment() => _aiAssignments.Find(Trains.IsAssignmentFree);
+
     ConvoyAssignment? GetAvailableAssignment() =>
-        Context.GetManager<StationAssignmentManager>()!.GetLowestAssignedFrom(_routes, requireEmpty: true, shuffle: true);
+        Context.GetManager<StationAssignmentManager>()!.GetLowestAssignedFrom(_convoyAssignments, requireEmpty: true, shuffle: true);
 }
