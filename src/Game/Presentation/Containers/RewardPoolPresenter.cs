@@ -14,10 +14,10 @@ public sealed class RewardPoolPresenter : ManagerBase
     const float LoadingVeil = 0.5f;
 
     /// <summary>Announced draws of one kind.</summary>
-    readonly record struct ExpectedPools(int DefinitionId, int Count, DateTime TimeoutAt);
+    readonly record struct ExpectedPoolData(int DefinitionId, int Count, DateTime TimeoutAt);
 
     readonly List<RewardInstance> _pendingContainerPools = [], _pendingItemPools = [];
-    readonly List<ExpectedPools> _expectedPools = [];
+    readonly List<ExpectedPoolData> _expectedPools = [];
     int _index;
 
     /// <summary>The draws for the turntable. Those that are open already stay in the list until the player collects them.</summary>
@@ -91,7 +91,7 @@ public sealed class RewardPoolPresenter : ManagerBase
         Unschedule(TryOpenPool);
     }
 
-    bool IsAwaited(ExpectedPools expected) => expected.TimeoutAt > Context.ServerTime
+    bool IsAwaited(ExpectedPoolData expected) => expected.TimeoutAt > Context.ServerTime
         && _pendingItemPools.Count(pool => pool.DefinitionId == expected.DefinitionId) < expected.Count;
 
     void Open(int definitionId)

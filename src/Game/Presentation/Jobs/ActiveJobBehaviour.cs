@@ -5,12 +5,34 @@ public sealed class ActiveJobBehaviour : ManagerBehaviourBase<ActiveJobManager>
 {
     const int BeforeOthers = -1;
 
-    readonly List<IJob> _activeJobs = [];
+    readonly List<IJob> _expired = [];
+
+    /// <summary>The jobs that the player can see.</summary>
+    public HashSet<IJob> ActiveJobs { get; } = [];
+
+    public void Add(IJob job)
+    {
+        if (!IsJobExpired(job)) ActiveJobs.Add(job);
+    }
+
+    /// <summary>Removes the jobs that the player can no longer see, and reports each.</summary>
+    public void Purge()
+    {
+        foreach (var job in ActiveJobs)
+            if (IsJobExpired(job)) _expired.Add(job);
+        ActiveJobs.ExceptWith(_expired);
+        _expired.ForEach(DispatchJobExpiredEvent);
+        _expired.Clear();
+    }
+
+    public bool IsJobExpired(IJob job) => !job.IsVisible(Context.GameModel);
+    public void DispatchJobExpiredEvent(IJob job) => TriggerEvent(new ActiveJobManager.OnJobExpiredEvent(job));
+    public void ShowCelebrationPopup(JobData job) => Context.Popups.Open(CelebrationParameters.NewRound(job, Context));
 
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        _activeJobs.AddRange(Context.GetModel<IJobModel>().GetActiveJobs());
+        ActiveJobs.UnionWith(Context.GetModel<IJobModel>().GetActiveJobs());
         RegisterEvent<JobEvents.OnJobAdded>(OnJobAdded, BeforeOthers);
         RegisterEvent<JobContractEvents.OnJobContractAdded>(OnJobContractAdded, BeforeOthers);
         RegisterEvent<JobEvents.OnJobReceived>(OnJobReceived, BeforeOthers);
@@ -18,19 +40,7 @@ public sealed class ActiveJobBehaviour : ManagerBehaviourBase<ActiveJobManager>
 
     protected override void EveryFrame()
     {
-        if (!UpdateState.HighPriorityPrimeUpdate) return;
-        for (int i = _activeJobs.Count - 1; i >= 0; i--)
-        {
-            var job = _activeJobs[i];
-            if (job.IsVisible(Context.GameModel)) continue;
-            _activeJobs.RemoveAt(i);
-            TriggerEvent(new ActiveJobManager.OnJobExpiredEvent(job));
-        }
-    }
-
-    void Add(IJob job)
-    {
-        if (job.IsVisible(Context.GameModel) && !_activeJobs.Contains(job)) _activeJobs.Add(job);
+        if (UpdateState.HighPriorityPrimeUpdate) Purge();
     }
 
     void OnJobAdded(JobEvents.OnJobAdded e) => Add(e.Job);
@@ -46,6 +56,6 @@ public sealed class ActiveJobBehaviour : ManagerBehaviourBase<ActiveJobManager>
             || job.GetLine(Context.GameModel) is not { Sequence: > 0, Level: 1 })
             return;
         if (Context.Popups.Has(PopupIds.Celebration))
-            Context.EnqueueAction(() => Context.Popups.Open(CelebrationParameters.NewRound(job, Context)));
+            Context.EnqueueAction(() => ShowCelebrationPopup(job));
     }
 }

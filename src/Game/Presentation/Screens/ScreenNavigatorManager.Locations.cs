@@ -71,8 +71,7 @@ public sealed partial class ScreenNavigatorManager
     {
         if (!IsRegionActive(RegionOf(locationId)) || LocationInRegion(locationId) is not { } place) return false;
         RegionCamera?.StartFollowing(place.CameraTarget, CameraFollowOptions.ForceFullZoomIn);
-        Context.SharedMaterials.HighlightHierarchy(place.Transform, true);
-        return true;
+        return Context.SharedMaterials.HighlightLocation(locationId, true);
     }
 
     /// <summary>
@@ -81,12 +80,8 @@ public sealed partial class ScreenNavigatorManager
     public bool HighlightPlace(int locationId)
     {
         int region = RegionOf(locationId);
-        var place = IsStationRegionActive(region) ? StationScreen?.GetLocation(locationId)
-            : IsRegionActive(region) ? RegionScreen?.GetLocationByLocationIdInActiveRegion(locationId)
-            : null;
-        if (place == null) return false;
-        Context.SharedMaterials.HighlightHierarchy(place.Transform, true);
-        return true;
+        return IsStationRegionActive(region) ? Context.SharedMaterials.HighlightStationLocation(locationId, true)
+            : IsRegionActive(region) && Context.SharedMaterials.HighlightLocation(locationId, true);
     }
 
     /// <summary>Moves the camera to another place on the map that is shown.</summary>

@@ -6,41 +6,50 @@ public sealed class ActiveTrainManagerBehaviour : ManagerBehaviourBase<ActiveTra
     const int Period = 4;
     const int BeforeOthers = -1;
 
-    readonly List<TrainData> _trainsOnTrip = [], _arrived = [];
+    readonly List<TrainData> _arrived = [];
+
+    /// <summary>The trains whose trip has yet to be ended.</summary>
+    public HashSet<TrainData> TrainsOnTrip { get; } = [];
+
+    public ITrainModel TrainModel => Context.GetModel<ITrainModel>();
+
+    public void Add(int trainId)
+    {
+        if (TrainModel.GetById(trainId) is { } train) TrainsOnTrip.Add(train);
+    }
+
+    /// <summary>Ends the trips of all trains that have arrived.</summary>
+    public void Purge()
+    {
+        foreach (var train in TrainsOnTrip)
+            if (TrainModel.GetRoute(train.InstanceId).ArrivalTime <= Context.ServerTime) _arrived.Add(train);
+        _arrived.ForEach(Finish);
+        _arrived.Clear();
+    }
 
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        var trains = Context.GetModel<ITrainModel>();
-        trains.GetTrains(_trainsOnTrip, train => IsOnTrip(trains, train.InstanceId));
-        RegisterEvent<TrainEvents.OnTrainDispatched>(Add, BeforeOthers);
+        TrainModel.GetTrains(_arrived, train => IsOnTrip(train.InstanceId));
+        TrainsOnTrip.UnionWith(_arrived);
+        _arrived.Clear();
+        RegisterEvent<TrainEvents.OnTrainDispatched>(e => Add(e.TrainId), BeforeOthers);
     }
-
-    /// <summary>Whether a train's trip has yet to be ended. This includes trains that arrived while the game was starting.</summary>
-    bool IsOnTrip(ITrainModel trains, int id) =>
-        trains.GetRoute(id).RouteType is RouteCategory.Job or RouteCategory.Destination
-        && !trains.CanBeDispatched(id, Context.ServerTime) && !trains.IsWaitingForUnload(id, Context.ServerTime);
 
     protected override void EveryFrame()
     {
-        if (Clock.Frame % Period != 0 || _trainsOnTrip.Count == 0) return;
-        var (trains, now) = (Context.GetModel<ITrainModel>(), Context.ServerTime);
-        foreach (var train in _trainsOnTrip)
-            if (trains.GetRoute(train.InstanceId).ArrivalTime <= now) _arrived.Add(train);
-        foreach (var train in _arrived) Finish(trains, train);
-        _arrived.Clear();
+        if (Clock.Frame % Period == 0 && TrainsOnTrip.Count > 0) Purge();
     }
 
-    void Add(TrainEvents.OnTrainDispatched e)
-    {
-        if (Context.GetModel<ITrainModel>().GetById(e.TrainId) is { } train && !_trainsOnTrip.Contains(train)) _trainsOnTrip.Add(train);
-    }
+    /// <summary>Whether a train's trip has yet to be ended. This includes trains that arrived while the game was starting.</summary>
+    bool IsOnTrip(int id) => TrainModel.GetRoute(id).RouteType is RouteCategory.Job or RouteCategory.Destination
+        && !TrainModel.CanBeDispatched(id, Context.ServerTime) && !TrainModel.IsWaitingForUnload(id, Context.ServerTime);
 
-    void Finish(ITrainModel trains, TrainData train)
+    void Finish(TrainData train)
     {
-        _trainsOnTrip.Remove(train);
-        if (!trains.RequireCollect(train.InstanceId))
-            trains.UnloadAndTrySendToDepot(train.InstanceId, trains.GetCargo(train.InstanceId).Amount);
+        TrainsOnTrip.Remove(train);
+        if (!TrainModel.RequireCollect(train.InstanceId))
+            TrainModel.UnloadAndTrySendToDepot(train.InstanceId, TrainModel.GetCargo(train.InstanceId).Amount);
         TriggerEvent(new ActiveTrainManager.OnTrainTripFinishedEvent(train.InstanceId));
     }
 }

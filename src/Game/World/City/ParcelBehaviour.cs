@@ -6,7 +6,7 @@ namespace Hollowmere.World;
 public abstract class ParcelBehaviour : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     /// <summary>Stands there while the building is being loaded.</summary>
-    [Wire] SceneObject? _placeholderPrefab;
+    [Wire] public SceneObject? PlaceholderPrefab { get; private set; }
 
     IAssetInstanceHandle? _building;
     SceneObject? _placeholder;
@@ -22,7 +22,7 @@ public abstract class ParcelBehaviour : OrvelKestraBehavior<PresentationContext>
     protected void InitBuilding(string path)
     {
         ReleaseExistingBuilding();
-        if (_placeholderPrefab != null) _placeholder = Clone(_placeholderPrefab, Transform);
+        if (PlaceholderPrefab != null) _placeholder = Clone(PlaceholderPrefab, Transform);
         _building = Context.Assets.InstantiateAsset(path, Transform, OnBuildingInstantiated, shouldRetry: true);
     }
 

@@ -4,8 +4,8 @@ namespace Hollowmere.World;
 public sealed class SimpleAnimationHandler : Behaviour
 {
     /// <summary>Whether the animation begins each time the object is shown.</summary>
-    [Wire] bool _restartOnEnable;
-    [Wire] bool _stopParticlesOnAnimationEnd;
+    [Wire] public bool RestartOnEnable { get; private set; }
+    [Wire] public bool StopParticlesOnAnimationEnd { get; private set; }
 
     [Wire] public SceneObject? AnimatedObject { get; private set; }
     [Wire] public Motion? AnimationClip { get; private set; }
@@ -37,11 +37,11 @@ public sealed class SimpleAnimationHandler : Behaviour
 
     protected override void WhenEnabled()
     {
-        if (_restartOnEnable) RestartAnimation();
+        if (RestartOnEnable) RestartAnimation();
     }
 
     void OnAnimationEnd()
     {
-        if (_stopParticlesOnAnimationEnd) Particles.Stop();
+        if (StopParticlesOnAnimationEnd) Particles.Stop();
     }
 }

@@ -7,9 +7,23 @@ public sealed class SharedMaterialManager : ManagerBase<SharedMaterialManagerBeh
 {
     public const string SaturationProperty = "_Saturation";
 
+    const string LogTag = nameof(SharedMaterialManager);
+
     /// <summary>The materials of everything that is solid, and of all water.</summary>
     public static Material[] Materials => [Host.Current.Get<WorldDefaults>().Material, Host.Current.Get<WorldDefaults>().Water];
 
+    /// <summary>Highlights a place of the region that is shown, or ends that. Returns false if it isn't there.</summary>
+    public bool HighlightLocation(int locationId, bool highlight)
+    {
+        var region = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
+        return Highlight(region?.GetLocationByLocationIdInActiveRegion(locationId), highlight, locationId, region?.ActiveRegionId ?? 0);
+    }
+
+    /// <summary>Highlights a place of the station, or ends that. Returns false if it isn't there.</summary>
+    public bool HighlightStationLocation(int locationId, bool highlight) =>
+        Highlight(Context.Screens.GetSpecificScreen<StationScreen>()?.GetLocation(locationId), highlight, locationId, Regions.Station);
+
+    /// <summary>Highlights an object with all that stands below it. Without highlights, the world has its colours back.</summary>
     public void HighlightHierarchy(Transform hierarchy, bool highlight) => ActiveBehaviour?.HighlightHierarchy(hierarchy, highlight);
 
     /// <summary>Gives everything its colours back.</summary>
@@ -19,6 +33,13 @@ public sealed class SharedMaterialManager : ManagerBase<SharedMaterialManagerBeh
     /// <param name="value">Whether everything has its colours.</param>
     /// <param name="instant">Whether the change is immediate. To be set if a still picture of the world is taken right after it.</param>
     public void SetGlobalSaturation(Saturation value, bool instant = false) => ActiveBehaviour?.SetGlobalSaturation(value, instant);
+
+    bool Highlight(LocalMapLocationBehaviour? location, bool highlight, int locationId, int region)
+    {
+        if (location == null) Log.Error($"Location {locationId} is not in active region {region}", LogTag);
+        else HighlightHierarchy(location.Transform, highlight);
+        return location != null;
+    }
 }
 
 public sealed partial class PresentationContext

@@ -25,7 +25,7 @@ public sealed class SharedMaterialManagerBehaviour : ManagerBehaviourBase<Shared
         if (_models.Count == 0) Log.Warning($"Trying to highlight object '{hierarchy.Name}' without graphical children.", LogTag);
         else if (highlight) _models.ForEach(Highlight);
         else _highlighted.ExceptWith(_models);
-        if (_models.Count > 0 && highlight) _wanted = _desaturated;
+        if (_models.Count > 0) _wanted = highlight ? _desaturated : 1;
         _models.Clear();
     }
 

@@ -11,7 +11,8 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
 
     [Wire] Model _hull = null!;
     [Wire] AudioSource _horn = null!;
-    [Wire] SceneObject _cargoOn = null!, _wake = null!;
+    [Wire] SceneObject _wake = null!;
+    [Wire] public SceneObject CargoOn { get; private set; } = null!;
     [Wire] Transform _markerLocation = null!;
 
     /// <summary>Seconds between the open sea and the dock.</summary>
@@ -50,7 +51,7 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
         else Log.Error("Failed to instantiate contract: " + asset, "Addressables");         // it keeps the hull of its template
         float length = _hull.Mesh!.Bounds.Size.Z;
         _hull.Transform.LocalScale = new Vector3(Math.Clamp(length, _lengths.X, _lengths.Y) / length);
-        _cargoOn.Active = false;
+        CargoOn.Active = false;
         EveryFrame();
     }
 
@@ -116,5 +117,5 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
             Vector3.UnitY + right * WavesLeftRightAmplitude * MathF.Sin(WavesLeftRightFrequency * time));
     }
 
-    void OnShipContractAccepted(ContractEvents.OnContractAccepted e) => _cargoOn.Active |= e.ContractId == Data.Id && IsOver;
+    void OnShipContractAccepted(ContractEvents.OnContractAccepted e) => CargoOn.Active |= e.ContractId == Data.Id && IsOver;
 }

@@ -5,7 +5,7 @@ public sealed class SeaportManagerBehaviour : OrvelKestraBehavior<PresentationCo
 {
     readonly List<AISeaportShipBehaviour> _ships = [];
 
-    [Wire] List<SeaportPathBehaviour> _seaportPaths = [];
+    [Wire] public List<SeaportPathBehaviour> SeaportPaths { get; private set; } = [];
     [Wire] AISeaportShipBehaviour _shipPrefab = null!;
 
     /// <summary>Creates the ships. Each is where its contract says, however long the scene was hidden.</summary>
@@ -49,7 +49,7 @@ public sealed class SeaportManagerBehaviour : OrvelKestraBehavior<PresentationCo
     void SpawnShip(ContractData contract)
     {
         if (contract.IsAway() || contract.IsExpired(Context.ServerTime) || _ships.Exists(ship => ship.Data == contract)
-            || _seaportPaths.Find(path => path.Serves(contract.Id)) is not { } way)
+            || SeaportPaths.Find(path => path.Serves(contract.Id)) is not { } way)
             return;
         _ships.Add(Clone(_shipPrefab, Transform));
         _ships[^1].Init(contract, way);
@@ -59,10 +59,10 @@ public sealed class SeaportManagerBehaviour : OrvelKestraBehavior<PresentationCo
 /// <summary>Where the ships of a contract list come from, moor and go to.</summary>
 public sealed class SeaportPathBehaviour : Behaviour
 {
-    [Wire] int _contractListId;
+    [Wire] public int ContractListId { get; private set; }
 
     /// <summary>The slot whose ships use this path; 0 for all of the list, which then come one after another.</summary>
-    [Wire] int _slot;
+    [Wire] public int Slot { get; private set; }
 
     [Wire]
     public Transform SpawnPoint { get; private set; } = null!;
@@ -71,5 +71,5 @@ public sealed class SeaportPathBehaviour : Behaviour
     [Wire]
     public Transform DespawnPoint { get; private set; } = null!;
 
-    public bool Serves(ContractId id) => id.ListId == _contractListId && (_slot == 0 || _slot == id.SlotId);
+    public bool Serves(ContractId id) => id.ListId == ContractListId && (Slot == 0 || Slot == id.SlotId);
 }

@@ -3,13 +3,13 @@ namespace Hollowmere.World;
 /// <summary>Downloads the buildings of factories a few levels before the player can have them, unless they come with the game.</summary>
 public sealed class FactoriesPreloaderBehaviour : RefreshingView
 {
-    [Wire] int _levelThreshold = 5;
+    [Wire] public int LevelThreshold { get; private set; } = 5;
 
     protected override void WhenCreated() => RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
 
     protected override void Refresh()
     {
-        int level = Context.GetModel<IPlayerModel>().Level, last = level + _levelThreshold;
+        int level = Context.GetModel<IPlayerModel>().Level, last = level + LevelThreshold;
         foreach (var factory in Context.Definitions.Get<FactoryDefinition>(one => one.LevelFrom > level && one.LevelFrom <= last)!)
             Context.Assets.PreloadAsset(factory.GetPrefabPath());
     }

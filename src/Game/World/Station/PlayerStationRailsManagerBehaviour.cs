@@ -26,9 +26,9 @@ public sealed class PlayerStationRailsManagerBehaviour : OrvelKestraBehavior<Pre
 /// <summary>A place on a platform that becomes available together with its tracks. Before that, nobody stands there.</summary>
 public sealed class PlayerStationPlatformBehaviour : WhistleSpawnSpot
 {
-    [Wire] int _railsCountToUnlockPlatform = 1;
+    [Wire] public int RailsCountToUnlockPlatform { get; private set; } = 1;
 
     public override bool IsAvailable => base.IsAvailable
         && Context.Definitions.GetPlayerStationUnlockedRailsPerLevel(Context.GetModel<IPlayerModel>().Level).RailsCount
-            >= _railsCountToUnlockPlatform;
+            >= RailsCountToUnlockPlatform;
 }

@@ -75,7 +75,7 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     }
 
     /// <summary>Sets whether the vehicle and its load cast shadows. The rods never do.</summary>
-    public void CastShadows(bool value)
+    public void SetShadowMode(bool value)
     {
         _body.Shadows = value;
         if (Cargo?.Get<Model>() is { } load) load.Shadows = value;
