@@ -53,23 +53,25 @@ public static class LiveActivities
     /// <summary>The names of all badges that lead into it.</summary>
     public static IEnumerable<string> Badges(this ITimedActivity activity, PresentationContext context) => activity switch
     {
-        EventData data => Badges(data, context),
-        CompetitionData one =>
-        [
-            CompetitionNotification.New(one.Id), CompetitionNotification.Claimable(one.Id), CompetitionNotification.FinishedTasks(one.Id),
-            Track(new(0, one.RelatedMilestoneId)),
-        ],
-        PrestigeData prestige =>
-        [
-            Notification.PrestigeMilestoneX + prestige.PrestigeType, Notification.PrestigeStarted + prestige.PrestigeType,
-            CompetitionNotification.Claimable(prestige.Ranked(context)?.Id),
-        ],
+        EventData data => data.Badges(context),
+        CompetitionData competition => competition.Badges(),
+        PrestigeData prestige => prestige.Badges(context),
         _ => SeasonBadges(context),
     };
 
-    static string Track(MilestonePasses passes) => MilestonePresenter.EncodeClaimableMilestoneNotification(passes.Id);
+    public static IEnumerable<string> Badges(this CompetitionData competition) =>
+    [
+        CompetitionNotification.New(competition.Id), CompetitionNotification.Claimable(competition.Id),
+        CompetitionNotification.FinishedTasks(competition.Id), Track(new(0, competition.RelatedMilestoneId)),
+    ];
 
-    static IEnumerable<string> Badges(EventData data, PresentationContext context)
+    public static IEnumerable<string> Badges(this PrestigeData prestige, PresentationContext context) =>
+    [
+        Notification.PrestigeMilestoneX + prestige.PrestigeType, Notification.PrestigeStarted + prestige.PrestigeType,
+        CompetitionNotification.Claimable(prestige.Ranked(context)?.Id),
+    ];
+
+    public static IEnumerable<string> Badges(this EventData data, PresentationContext context)
     {
         yield return Track(data.RewardPasses);
         yield return ShopNotification.EncodeShopNotificationId(new ShopId(data.UniqueId, ContentCategory.Event, null));
@@ -85,6 +87,8 @@ public static class LiveActivities
             if (track == data.Milestones[^1]) yield return TaskListPresenter.EncodeTaskListRewardNotification(list.Id);
         }
     }
+
+    static string Track(MilestonePasses passes) => MilestonePresenter.EncodeClaimableMilestoneNotification(passes.Id);
 
     static IEnumerable<string> SeasonBadges(PresentationContext context)
     {

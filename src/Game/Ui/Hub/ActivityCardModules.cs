@@ -3,20 +3,26 @@ namespace Hollowmere.Ui;
 /// <summary>One thing that a card of the hub says about its activity.</summary>
 public abstract class ActivityCardModule : RefreshingView
 {
-    ITimedActivity? _activity;
+    public const string LogTag = "EventHub";
+
+    /// <summary>Null while the card is in the pool.</summary>
+    protected ITimedActivity? TimedActivity { get; private set; }
 
     public void Init(ITimedActivity activity)
     {
-        _activity = activity;
-        Refresh();
+        TimedActivity = activity;
+        OnInit();
     }
+
+    public void OnReturnToPool() => TimedActivity = null;
 
     protected sealed override void Refresh()
     {
-        if (_activity != null) Show(_activity);
+        if (TimedActivity != null) OnInit();
     }
 
-    protected abstract void Show(ITimedActivity activity);
+    /// <summary>Draws the activity. Called again whenever it may have changed.</summary>
+    protected abstract void OnInit();
 }
 
 public sealed class ActivityCardVisualsModule : ActivityCardModule
@@ -33,8 +39,9 @@ public sealed class ActivityCardVisualsModule : ActivityCardModule
     [Wire] UiRect _activityIcon = null!;
     [Wire] Image _activityIconImage = null!;
 
-    protected override void Show(ITimedActivity activity)
+    protected override void OnInit()
     {
+        var activity = TimedActivity!;
         bool isOver = activity.Activity.HasEnded(Context.ServerTime);
         _picture.Init(activity, isOver);
         _activityIcon.SetActive(activity is EventData);
@@ -52,92 +59,53 @@ public sealed class ActivityCardVisualsModule : ActivityCardModule
     }
 }
 
+/// <summary>The time until the activity starts or, behind a clock, until it ends.</summary>
 public sealed class ActivityCardTimerModule : ActivityCardModule
 {
     [Wire] CountdownBehaviour _timer = null!;
+    [Wire] Image _timerImage = null!;
 
-    protected override void Show(ITimedActivity activity)
+    protected override void OnInit()
     {
-        if (activity.Activity.HasStarted(Context.ServerTime)) _timer.Init(activity.Activity.EndsAt, "GUI976".Translate());
-        else _timer.Init(activity.Activity.StartsAt, textPrefix: "GUI439".Translate());
+        var (activity, now) = (TimedActivity!.Activity, Context.ServerTime);
+        _timer.SetActive(!activity.HasEnded(now));
+        _timerImage.SetActive(activity.IsPlayable(now));
+        if (activity.HasStarted(now)) _timer.Init(activity.EndsAt, "");
+        else _timer.Init(activity.StartsAt, textPrefix: "GUI439".Translate());
     }
 }
 
-/// <summary>The badge of a challenge counts for all challenges of its event, since one card leads to them all.</summary>
-public sealed class ActivityCardNotificationModule : ActivityCardModule
+/// <summary>The badge of an event, or of a minigame beside one. That of a fortune train has no number.</summary>
+public sealed class EventCardNotificationModule : ActivityCardModule
 {
     [Wire] GameNotificationBehaviour _notification = null!;
 
-    protected override void Show(ITimedActivity activity)
+    protected override void WhenCreated() => RefreshOn<TaskListEvents.OnTaskListAdded>();
+
+    protected override void OnInit()
     {
-        IEnumerable<ITimedActivity> counted = activity is CompetitionData { RelatedEventId: > 0, Definition.RequiredArticleId: 0 } challenge
-            ? Context.OpenCompetitions()
-                .Where(one => one.RelatedEventId == challenge.RelatedEventId && one.IsRelevantChallenge(Context.GameModel))
-            : [activity];
-        _notification.SetStyle(
-            EventPopups.IsFortune(activity as EventData) ? NotificationStyle.WithoutNumber : NotificationStyle.WithAggregateNumber);
-        _notification.SetIdentifiers(counted.SelectMany(one => one.Badges(Context)));
+        if (!TimedActivity.IsShownBy<EventData>(this, out var data)) return;
+        _notification.SetIdentifiers(data.Badges(Context));
+        _notification.SetStyle(EventPopups.IsFortune(data) ? NotificationStyle.WithoutNumber : NotificationStyle.WithAggregateNumber);
     }
 }
 
-/// <summary>Shows how the player is doing: their place if they are ranked, otherwise the next reward of the track.</summary>
-public sealed class ActivityCardStatusModule : ActivityCardModule
+public sealed class CompetitionCardNotificationModule : ActivityCardModule
 {
-    [Wire] Text _labelText = null!;
-    [Wire] Text _valueText = null!;
-    [Wire] Image _rewardImage = null!;
+    [Wire] GameNotificationBehaviour _notification = null!;
 
-    /// <summary>The icon beside a place, and if there is neither a place nor a reward.</summary>
-    [Wire] Sprite _rankSprite = null!;
-
-    protected override void WhenCreated()
+    protected override void OnInit()
     {
-        RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>();
-        RefreshOn<MilestoneEvents.OnMilestoneProgressChanged>();
-        RefreshOn<UnlockedContentEvents.OnUnlockClaimed>();
+        if (TimedActivity.IsShownBy<CompetitionData>(this, out var competition)) _notification.SetIdentifiers(competition.Badges());
     }
+}
 
-    protected override void Show(ITimedActivity activity)
+public sealed class PrestigeCardNotificationModule : ActivityCardModule
+{
+    [Wire] GameNotificationBehaviour _notification = null!;
+
+    protected override void OnInit()
     {
-        _rewardImage.Sprite = _rankSprite;
-        var (label, value) = activity.Ranked(Context) is { Ranking.IsValid: true } competition
-            ? Position(competition)
-            : NextReward(activity);
-        (_labelText.Value, _valueText.Value) = (label.Translate(), value);
+        if (TimedActivity.IsShownBy<PrestigeData>(this, out var prestige)) _notification.SetIdentifiers(prestige.Badges(Context));
     }
-
-    (string, string) Position(CompetitionData competition)
-    {
-        bool isChallenge = competition.Definition.RequiredArticleId == 0 && competition.ContentCategory != ContentCategory.Prestige;
-        if (competition.Activity.HasEnded(Context.ServerTime)) return (isChallenge ? "GUI1539" : "GUI1540", "");
-        if (competition.Progress == null)
-            return (isChallenge ? "GUI1537" : competition.Scope == CompetitionScope.Global ? "GLD184" : "GUI380", "");
-        Context.GetModel<ILeaderboardModel>().Get(competition.Ranking);
-        return (
-            "GUI1541",
-            "board.place_of".Translate((Context.Leaderboards.GetLocalRank(competition.Ranking) ?? competition.Progress).Position));
-    }
-
-    (string, string) NextReward(ITimedActivity activity)
-    {
-        var track = Context.GetModel<IMilestoneModel>().ById(activity switch
-        {
-            EventData data when EventPopups.IsFortune(data) => PresentDay(data),
-            EventData data => data.RewardPasses.FreeId,
-            PrestigeData prestige => prestige.RewardPasses.FreeId,
-            _ => ((CompetitionData)activity).RelatedMilestoneId,
-        });
-        Context.Assets.LoadSprite(_rewardImage, activity.Presentation().HudSpriteId);
-        if (activity.Activity.HasEnded(Context.ServerTime)) return (activity is CompetitionData ? "GUI1539" : "GUI976", "");
-        if (track?.GetNextReward() is not { Reward: [var first, ..] } next)
-            return (
-                track == null ? "hub.play"
-                : Context.GetModel<IMilestoneModel>().CountUnclaimed(track.Id) > 0 ? "hub.reward_waits"
-                : "GUI768", "");
-        Context.Assets.LoadSprite(_rewardImage, first);
-        return ("hub.next", $"{track.Progress:N0}/{next.MarkAmount:N0}");
-    }
-
-    /// <summary>Returns the track of the current day: each day of a fortune train has its own.</summary>
-    int PresentDay(EventData journey) => journey.Milestones.Last(day => !Context.GetModel<IMilestoneModel>().IsLocked(day, out _));
 }

@@ -24,7 +24,7 @@ public abstract class ActivityHudButton : HudLayoutButton
 
     protected virtual IEnumerable<string> Badges(List<ITimedActivity> candidates) => Shown!.Badges(Context);
 
-    protected virtual void OnClick() => Context.ScreenNavigator.ToActivity(Shown!);
+    protected abstract void OnClick();
 
     /// <summary>Updates the button in the next frame.</summary>
     protected void OnChanged<TEvent>(TEvent e) => LookAgain();
@@ -143,6 +143,8 @@ public sealed class EventHudButton : ActivityHudButton
     protected override ITimedActivity? Choose(List<ITimedActivity> candidates) =>
         candidates.Find(one => one != _hub.Shown && one.Activity.IsPlayable(Context.ServerTime));
 
+    protected override void OnClick() => Context.ScreenNavigator.NavigateToEvent((EventData)Shown!, closeAll: false);
+
     protected override void EveryFrame()
     {
         if (_hub.Shown != _shownByHub) LookAgain();
@@ -159,6 +161,8 @@ public sealed class SeasonHudButton : ActivityHudButton
     protected override IEnumerable<ITimedActivity> Candidates() =>
         Context.HasFeature(Feature.Seasons) && Context.GetModel<ISeasonModel>().Current is { } season
         && (season.IsActivated() || Context.GetModel<IGuildModel>().Current != null) ? [season] : [];
+
+    protected override void OnClick() => Context.ScreenNavigator.NavigateToSeason();
 }
 
 /// <summary>Leads directly to the competition that the player has entered.</summary>
@@ -168,6 +172,8 @@ public sealed class CompetitionHudButton : ActivityHudButton
 
     protected override IEnumerable<ITimedActivity> Candidates() => Context.OpenCompetitions()
         .Where(static one => one is { EnrolledAt: not null, RelatedEventId: 0, Definition.RequiredArticleId: > 0 }).Reverse();
+
+    protected override void OnClick() => Context.ScreenNavigator.ToCompetition((CompetitionData)Shown!);
 }
 
 /// <summary>Leads to the prestige tracks of players who have come far; the one of the last level comes before any other.</summary>
@@ -177,4 +183,6 @@ public sealed class PrestigeHudButton : ActivityHudButton
 
     protected override IEnumerable<ITimedActivity> Candidates() =>
         Context.ValidPrestiges().OrderByDescending(static one => one.PrestigeType == PrestigeCategory.LastLevel);
+
+    protected override void OnClick() => Context.ScreenNavigator.NavigateToPrestige((PrestigeData)Shown!);
 }

@@ -39,17 +39,13 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
     {
         var (events, competitions) = (Context.VisibleEvents(), Context.OpenCompetitions());
         bool IsShown(int eventId) => events.Exists(data => data.Id == eventId);
-        List<ITimedActivity> tops =
-        [
-            .. events.Where(data => !data.Definition.RelevantEventIds.Any(IsShown)),
-            .. competitions.Where(one => !IsShown(one.RelatedEventId)),
-            .. Context.ValidPrestiges(),
-        ];
+        List<PrestigeData> prestiges = [.. Context.ValidPrestiges()];
         Context.Pool.ReturnChildren(_activityGroupPrefab, _content);
-        foreach (var top in tops)
-            Context.Pool.Retrieve(_activityGroupPrefab, _content)!.Init(top, events, competitions);
-        _emptyHolder.SetActive(tops.Count == 0);
-        _nextChange = tops.Concat(events).Concat(competitions).NextChange(Context.ServerTime);
+        foreach (var data in events.Where(data => !data.Definition.RelevantEventIds.Any(IsShown))) AddGroup().InitEventGroup(data);
+        foreach (var competition in competitions.Where(one => !IsShown(one.RelatedEventId))) AddGroup().InitCompetitionGroup(competition);
+        foreach (var prestige in prestiges) AddGroup().InitPrestigeGroup(prestige);
+        _emptyHolder.SetActive(_content.Count == 0);
+        _nextChange = events.Concat<ITimedActivity>(competitions).Concat(prestiges).NextChange(Context.ServerTime);
         MarkSeenEventsAndCompetitions(events, competitions);
     }
 
@@ -58,6 +54,8 @@ public sealed class EventHubPopup : MerrowPopup<EventHubParameters>
         FollowTime();
         _nextFade.FollowHidden(_content.Size.X + _content.AnchoredPosition.X - _scrollRect.Viewport.Size.X, _nextButton);
     }
+
+    ActivityGroup AddGroup() => Context.Pool.Retrieve(_activityGroupPrefab, _content)!;
 
     void MarkSeenEventsAndCompetitions(List<EventData> events, List<CompetitionData> competitions)
     {

@@ -27,21 +27,4 @@ public sealed partial class ScreenNavigatorManager
 
     public void ToChallenges(CompetitionData challenge, Action? onClose = null) =>
         Context.Popups.Open(new ChallengesParameters(challenge, onClose), ComeBack());
-
-    /// <summary>Opens an activity of any kind. Popups that are already open stay below it.</summary>
-    public void ToActivity(ITimedActivity activity)
-    {
-        switch (activity)
-        {
-            case EventData data: NavigateToEvent(data, closeAll: false); break;
-            case PrestigeData prestige: NavigateToPrestige(prestige); break;
-            case CompetitionData { Scope: CompetitionScope.Global, RelatedEventId: > 0 } one:
-                NavigateToEvent(one.RelatedEventId, one.Activity.IsRunning(Context.ServerTime) ? LeaderboardTab.GlobalCompetition : null,
-                    closeAll: false);
-                break;
-            case CompetitionData one when one.IsRelevantChallenge(Context.GameModel): ToChallenges(one); break;
-            case CompetitionData one: ToCompetition(one); break;
-            default: NavigateToSeason(); break;
-        }
-    }
 }
