@@ -44,6 +44,9 @@ public sealed class DynamicArticlesPanel : OrvelKestraBehavior<PresentationConte
 
     public void Refresh() => _panels.ForEach(static panel => panel.Refresh());
 
+    /// <summary>Sets whether the counters follow what the player owns. Otherwise, they only count what flies to them.</summary>
+    public void EnableChecks(bool state) => _panels.ForEach(panel => panel.EnableChecks(state));
+
     protected override void WhenCreated()
     {
         if (_defaultArticleIds.Count > 0) Init(_defaultAllowRedirect, _defaultArticleIds);

@@ -1,0 +1,90 @@
+using System.Collections;
+
+namespace Hollowmere.Ui;
+
+/// <summary>One column of a hunt's map: its spots, and the ways that lead on from them.</summary>
+public sealed class MapColumnBehaviour : OrvelKestraBehavior<PresentationContext>, IEnumerable<MapSpotView>
+{
+    [Wire] MapSpotView _spot1 = null!, _spot2 = null!, _spot3 = null!;
+    [Wire] UiRect _linesParent = null!;
+    [Wire] MapLineBehaviour _linePrefab = null!;
+    [Wire] TreasureHuntSettings _settings = null!;
+
+    TreasureHuntData? _hunt;
+    MapData _map = null!;
+    SpotData? _current;
+    int _column;
+
+    /// <summary>The size for which the ways are drawn.</summary>
+    Vector2 _size;
+
+    public void Init(TreasureHuntData hunt, MapData map, int column, int currentSpotId, SpotClicked onClicked)
+    {
+        (_hunt, _map, _column, _current) = (hunt, map, column, map[currentSpotId]);
+        foreach (var (row, view) in this.Index()) view.Init(hunt, map[new Int2(column, row)], _settings, onClicked);
+        InitLines();
+    }
+
+    public IEnumerator<MapSpotView> GetEnumerator()
+    {
+        yield return _spot1;
+        yield return _spot2;
+        yield return _spot3;
+    }
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    protected override void EveryFrame()
+    {
+        if (_hunt != null && _size != Object.Rect!.Size) InitLines();
+    }
+
+    void InitLines()
+    {
+        _size = Object.Rect!.Size;
+        Context.Pool.ReturnChildren(_linePrefab, _linesParent);
+        foreach (var view in this)
+            if (_map[view.Id] is { } spot)
+                foreach (var target in spot.OutputPins)
+                    Context.Pool.Retrieve(_linePrefab, _linesParent)!.Init(
+                        new(PlaceOf(spot), PlaceOf(target), GetColor(spot, target), IsOvergrown(spot, target)));
+    }
+
+    /// <summary>Returns the place of a spot, measured from the middle of this column.</summary>
+    Vector2 PlaceOf(SpotData spot) => new Vector2(spot.Position.X - _column, 1 - spot.Position.Y) * _size / new Vector2(1, 3);
+
+    Color GetColor(SpotData from, SpotData to) =>
+        from.Equals(_current) ? _settings.SelectionLineColor
+        : !IsBehind(from) ? _settings.NormalLineColor
+        : IsOvergrown(from, to) ? _settings.UnusedLineColor
+        : _settings.VisitedLineColor;
+
+    /// <summary>Whether the player has taken another way.</summary>
+    bool IsOvergrown(SpotData from, SpotData to) =>
+        IsBehind(from) && !from.Equals(_current) && !(_hunt!.IsVisited(from.Id) && _hunt.IsVisited(to.Id));
+
+    bool IsBehind(SpotData spot) => spot.Position.X <= _current?.Position.X;
+}
+
+/// <summary>Where a way leads and how it looks.</summary>
+/// <param name="IsOvergrown">Whether only a path is left of it.</param>
+public readonly record struct LineParameters(Vector2 From, Vector2 To, Color Color, bool IsOvergrown);
+
+/// <summary>The way between two spots.</summary>
+public sealed class MapLineBehaviour : Behaviour
+{
+    [Wire] Image _rails = null!, _path = null!;
+
+    public void Init(LineParameters line)
+    {
+        var (rect, way) = (Object.Rect!, line.To - line.From);
+        rect.AnchoredPosition = (line.From + line.To) / 2;
+        rect.SizeDelta = rect.SizeDelta with { X = way.Length() };
+        Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
+        _rails.SetActive(!line.IsOvergrown);
+        _path.SetActive(line.IsOvergrown);
+        SetColor(line.Color);
+    }
+
+    public void SetColor(Color color) => _rails.Color = _path.Color = color;
+}

@@ -1,0 +1,47 @@
+namespace Hollowmere.Ui;
+
+/// <summary>How a hunt calls and shows what it carries.</summary>
+/// <param name="TicketSpriteId">The label behind each commodity.</param>
+public readonly record struct CommodityPresentation(string BackgroundSpriteId, string TicketSpriteId, string TicketsLocaKey);
+
+/// <summary>The strip below a hunt's map: what was delivered on this run, and what is still on board.</summary>
+public sealed class MapCommoditiesBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _backgroundImage = null!;
+    [Wire] Text _passengersText = null!;
+    [Wire] UiRect _ticketsParent = null!;
+    [Wire] MapCommodityBehaviour _ticketPrefab = null!;
+
+    /// <param name="commodities">The kinds on board.</param>
+    /// <param name="consumedCommodities">One entry for each unit that was delivered.</param>
+    public void Init(IEnumerable<int> commodities, IEnumerable<int> consumedCommodities, CommodityPresentation presentation)
+    {
+        Context.Assets.LoadSprite(_backgroundImage, presentation.BackgroundSpriteId);
+        _backgroundImage.SetActive(presentation.BackgroundSpriteId != "");
+        _passengersText.Value = presentation.TicketsLocaKey.Translate();
+        Context.Pool.ReturnChildren(_ticketPrefab, _ticketsParent);
+        var onBoard = commodities.Order().SelectMany(id =>
+            Enumerable.Repeat(id, Context.GetModel<ICommodityModel>().Get(id)?.AssignedCount ?? 0));
+        foreach (int id in consumedCommodities) Add(id, isDelivered: true);
+        foreach (int id in onBoard) Add(id, isDelivered: false);
+
+        void Add(int id, bool isDelivered) => Context.Pool.Retrieve(_ticketPrefab, _ticketsParent)!
+            .Init(Context.Definitions.Get<CommodityDefinition>(id), presentation.TicketSpriteId, isDelivered);
+    }
+}
+
+/// <summary>One commodity of the run, on board or delivered.</summary>
+public sealed class MapCommodityBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _mainImage = null!, _iconImage = null!;
+    [Wire] Text _spotText = null!;
+    [Wire] UiRect _delivered = null!;
+
+    public void Init(CommodityDefinition definition, string ticketSpriteId, bool isDelivered)
+    {
+        Context.Assets.LoadSprite(_mainImage, ticketSpriteId);
+        Context.Assets.LoadSprite(_iconImage, definition.SpriteId);
+        _spotText.Value = (definition.Spot?.NameLocaKey).Translate();
+        _delivered.SetActive(isDelivered);
+    }
+}
