@@ -8,7 +8,7 @@ public sealed class CommunityRoundModule : LeaderboardModule
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
         if (Leaderboard.Board?.Content is not CommunityRoundsLeaderboardContent own
-            || !Leaderboard.TimedActivity!.Activity.IsPlayable(Context.ServerTime)) return;
+            || !Parameters.TimedActivity!.Activity.IsPlayable(Context.ServerTime)) return;
         int least = Context.Definitions.Get<CommunityDefinition>(BoardId.CommunityId).Rounds.First(row =>
             row.Round == BoardId.Round).MinRequiredProgressForClaimReward;
         string article = Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag();
@@ -22,29 +22,32 @@ public sealed class CommunityRoundModule : LeaderboardModule
 public sealed class CommunityContributionModule : LeaderboardModule
 {
     [Wire] CommunityTeamPanel _teamPanel = null!;
-    [Wire] Text _progressText = null!;
-    [Wire] Text _rankingText = null!;
+    [Wire] Text _progressText = null!, _rankingText = null!;
+    [Wire] Image _progressArticleImage = null!;
 
-    public override void Show() => _teamPanel.Init((EventData)Leaderboard.TimedActivity!);
+    public override void Refresh(List<LeaderboardElementData> boardData) => ShowProgress(Leaderboard.Board!);
 
-    public override void Refresh(List<LeaderboardElementData> boardData)
+    protected override void OnShow(ref LeaderboardState state) => _teamPanel.Init((EventData)Parameters.TimedActivity!);
+
+    void ShowProgress(LeaderboardData board)
     {
-        int points = (Leaderboard.Board!.Content as CommunityLeaderboardContent)?.PlayerProgress ?? 0;
+        int points = (board.Content as CommunityLeaderboardContent)?.PlayerProgress ?? 0;
         var tier = Context.Definitions.Find<CommunityContributionDefinition>(Context.Leaderboards.GetLocalRank(BoardId)?.Position ?? 0);
-        var article = Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId);
-        _progressText.Value = $"{points:N0} {article.SpriteId.ToSpriteTag()}";
+        _progressText.Value = $"{points:N0}";
+        Context.Assets.LoadArticleSprite(_progressArticleImage, Leaderboard.ProgressArticleId);
         _rankingText.Value = tier == null
             ? "DYN014".Translate()
-            : "community.tier".Translate(tier.TopNumber);
+            : "GUI607".Translate((tier.TopNumber / 100).ToString(tier.TopNumber % 1 == 0 ? "P0" : "P1", CultureInfo.CurrentCulture));
     }
 }
 
 /// <summary>Updates the card beside a leaderboard of the event popup.</summary>
 public sealed class StandingModule : LeaderboardModule
 {
-    public override void Show() => Get<StandingCard>()!.Init(Leaderboard.TimedActivity!);
+    protected override void OnShow(ref LeaderboardState state) => Get<StandingCard>()!.Init(Parameters.TimedActivity!);
 }
 
+/// <summary>A team in a round of a contest.</summary>
 public sealed class RankCommunityRoundModule : RankModule
 {
     [Wire] Text _nameText = null!;
@@ -52,26 +55,48 @@ public sealed class RankCommunityRoundModule : RankModule
 
     protected override void OnInit()
     {
-        var community = Context.Definitions.Get<CommunityDefinition>(Rank.CommunityId);
-        if ((Rank.LeaderboardGroupId.TryParseInt(out int id) ? community.FindTeam(id) : null) is not { } team)
-        {
-            Log.Error($"No team found for community '{community.Id}' and team '{Rank.LeaderboardGroupId}'.", "Leaderboard");
-            return;
-        }
+        if (Rank.FindTeam(Context) is not { } team) return;
         _nameText.Value = team.TitleLocaKey.Translate() + (Rank.Bonus > 0 ? $" +{Rank.Bonus.Percent()}" : "");
         _picture.Init(team);
     }
 }
 
+/// <summary>A range of ranks in a contest that win the same. A tick marks those that the player has passed.</summary>
 public sealed class RankCommunityContributionModule : RankModule
 {
     [Wire] Text _nameText = null!;
     [Wire] Image _logo = null!;
+    [Wire] UiRect _tickImage = null!;
 
     protected override void OnInit()
     {
-        var tier = Context.Definitions.Get<CommunityContributionDefinition>(Rank.Position);
+        if (Context.Definitions.Find<CommunityContributionDefinition>(Rank.Position) is not { } tier)
+        {
+            Log.Error(
+                $"No {nameof(CommunityContributionDefinition)} found for community '{Rank.CommunityId}' and position '{Rank.Position}'.",
+                "Leaderboard");
+            return;
+        }
         _nameText.Value = tier.NameLocaKey.Translate(tier.TopNumber);
         Context.Assets.LoadSprite(_logo, tier.RankSpriteId);
+        _tickImage.SetActive(
+            Context.GetModel<ILeaderboardModel>().Get(Data.BoardId, allowCached: true)?.Content is CommunityLeaderboardContent own
+                && own.PlayerProgress >= Rank.Progress);
+    }
+}
+
+public static class CommunityRankExtensions
+{
+    /// <summary>Returns the team of a rank; null, and an entry in the log, if the tables have no such team.</summary>
+    public static CommunityTeamDefinition? FindTeam(this ProgressData rank, PresentationContext context)
+    {
+        if (!rank.LeaderboardGroupId.TryParseInt(out int id))
+        {
+            Log.Error($"Failed to parse team id from leaderboard group id. Data: {rank.LeaderboardGroupId}.", "Leaderboard");
+            return null;
+        }
+        var team = context.Definitions.Get<CommunityDefinition>(rank.CommunityId).FindTeam(id);
+        if (team == null) Log.Error($"No team found for community '{rank.CommunityId}' and team '{id}'.", "Leaderboard");
+        return team;
     }
 }

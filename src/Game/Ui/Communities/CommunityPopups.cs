@@ -7,15 +7,30 @@ public sealed record CommunityRoundsParameters(EventData Data);
 public sealed record CommunityStandingsParameters(EventData Data);
 
 /// <summary>Every round of a contest, the last one first.</summary>
-public sealed class CommunityRoundsPopup : BoardPopup<CommunityRoundsParameters>
+public sealed class CommunityRoundsPopup : MerrowPopup<CommunityRoundsParameters>
 {
     [Wire] RoundsButtonPanel _roundsPanel = null!;
+    [Wire] LeaderboardTab _leaderboard = null!;
 
-    protected override void Init() => _roundsPanel.Init(Parameters.Data, Leaderboard, Parameters.Data.CommunityRounds!.Keys.Max());
+    protected override void Init() => _roundsPanel.Init(Parameters.Data, _leaderboard, Parameters.Data.CommunityRounds!.Keys.Max());
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _leaderboard.Hide();
+    }
 }
 
 /// <summary>How the teams stand in the whole contest.</summary>
-public sealed class CommunityStandingsPopup : BoardPopup<CommunityStandingsParameters>
+public sealed class CommunityStandingsPopup : MerrowPopup<CommunityStandingsParameters>
 {
-    protected override void Init() => Leaderboard.ShowWinners(Parameters.Data);
+    [Wire] LeaderboardTab _leaderboard = null!;
+
+    protected override void Init() => _leaderboard.ShowWinners(Parameters.Data);
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        _leaderboard.Hide();
+    }
 }

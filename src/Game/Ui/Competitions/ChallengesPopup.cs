@@ -39,7 +39,9 @@ public sealed class ChallengesPopup : ActivityPopup<ChallengesParameters>
 
     protected override void InitHeader(PopupTab tab)
     {
-        base.InitHeader(tab);
+        ShowHeader(Selected, Selected);
+        Standing.Init(Selected, Selected, showsRules: false);            // the page has a head that says it
+        Standing.ShowDescription(false);
         Join(Selected);
     }
 

@@ -38,8 +38,11 @@ public sealed class SeasonInfoTab : PopupTab
 public sealed class SeasonPanelBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Image _seasonIcon = null!;
-    [Wire] Text _seasonName = null!;
-    [Wire] UiRect _highlight = null!;
+
+    /// <summary>Has the colour of the season.</summary>
+    [Wire] Image? _ground;
+    [Wire] Text? _seasonName;
+    [Wire] UiRect? _highlight;
     [Wire] Image _phaseIconPrefab = null!;
     [Wire] UiRect _phasesParent = null!;
     [Wire] Sprite _activePhaseSprite = null!;
@@ -50,8 +53,9 @@ public sealed class SeasonPanelBehaviour : OrvelKestraBehavior<PresentationConte
     {
         Context.Assets.LoadSprite(_seasonIcon, season.Presentation.BannerSpriteId);
         _seasonIcon.Effect = phase == null ? UiLook.Gray : UiLook.Plain;
-        _seasonName.Value = season.Presentation.WindowTitleLoca.Translate();
-        _highlight.SetActive(season.Id == Context.GetModel<ISeasonModel>().Current?.Id);
+        _ground?.Color = season.Presentation.BackgroundColor;
+        _seasonName?.Value = season.Presentation.WindowTitleLoca.Translate();
+        _highlight.SetActiveSafe(season.Id == Context.GetModel<ISeasonModel>().Current?.Id);
         Context.Pool.ReturnChildren(_phaseIconPrefab, _phasesParent);
         foreach (var row in season.Phases)
             Context.Pool.Retrieve(_phaseIconPrefab, _phasesParent)!.Sprite = row.Phase <= phase?.Phase

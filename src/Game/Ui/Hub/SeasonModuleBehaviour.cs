@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Shows, on the track of a phase, which phase it is, when the next one begins and what that pays. Announces a phase that is new.
+/// Shows, on the track of a phase, how far the season has come, when the next one begins and what that pays. Announces a phase that is new.
 /// </summary>
 public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
 {
@@ -9,6 +9,7 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
     const int AnnouncedPrizes = 5;
 
     [Wire] Text _phaseText = null!;
+    [Wire] SeasonPanelBehaviour _currentSeasonPanel = null!;
     [Wire] Button _nextPhaseButton = null!;
     [Wire] CountdownBehaviour _nextPhaseCountdown = null!;
     [Wire] Text _nextPhaseText = null!;
@@ -26,6 +27,7 @@ public sealed class SeasonModuleBehaviour : MilestonesTabModuleBehaviour
     {
         if (Seasons is not { Current.Definition: var season, CurrentPhase: { } phase }) return;
         _phaseText.Value = Describe(season, phase);
+        _currentSeasonPanel.Init(season, phase.Definition);
         ShowNextPhase(phase.Next, phase.Id.SeasonId);
         var seen = Context.Storage.Load(StorageKeys.LastSeenSeasonMilestones, PhaseId.Empty);
         Context.Storage.Save(StorageKeys.LastSeenSeasonMilestones, phase.Id);

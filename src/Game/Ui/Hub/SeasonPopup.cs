@@ -59,7 +59,7 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
     protected override void InitHeader(PopupTab tab)
     {
         ShowHeader(_season, (tab as LeaderboardTab)?.TimedActivity ?? (tab as MilestonesTab)?.Parameters.TimedActivity ?? _season);
-        Standing.Init(_season, CompetitionOf(tab), tab.TabId == SeasonTabs.LeagueLeaderboard);
+        Standing.Init(_season, CompetitionOf(tab), showsRules: tab.TabId != SeasonTabs.LeagueLeaderboard);
         Standing.ShowDescription(tab is not SeasonInfoTab);
     }
 

@@ -11,63 +11,77 @@ public readonly record struct GuildJobContributionParameters(LeaderboardParamete
 [PopupData(PopupIds.SeasonContribution)]
 public readonly record struct SeasonContributionParameters(LeaderboardParameters Leaderboard);
 
-/// <summary>A small popup around one board.</summary>
-public abstract class BoardPopup<TData> : MerrowPopup<TData>
+/// <summary>A board of a guild's members, below the name and emblem of the guild.</summary>
+public sealed class LeaderboardView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Text _title = null!;
-    [Wire] LeaderboardTab _leaderboard = null!;
+    [Wire] Text _headerText = null!;
     [Wire] GuildEmblemView? _headerEmblem;
+    [Wire] LeaderboardTab _leaderboard = null!;
 
-    protected LeaderboardTab Leaderboard => _leaderboard;
+    string? _guildId;
 
-    /// <summary>Shows what each member of a guild has contributed, under the guild's name and emblem.</summary>
-    protected void ShowMembers(LeaderboardParameters board)
+    public void Init(LeaderboardParameters parameters)
     {
-        ShowGuild(Context.Guild.Get(board.TeamId, requestMembers: false));
-        RegisterEvent<GuildEvents.OnGuildReceived>(e =>
-        {
-            if (e.GuildId == board.TeamId) ShowGuild(e.Data);
-        });
-        _leaderboard.Init(board.BoardId, board.TimedActivity, board.ProgressArticleId);
+        _guildId = parameters.TeamId;
+        SetHeaderText(Context.Guild.Get(_guildId, requestMembers: false));
+        RegisterEvent<GuildEvents.OnGuildReceived>(OnGuildReceived);
+        _leaderboard.Init(parameters.BoardId, parameters.TimedActivity, parameters.ProgressArticleId);
         _leaderboard.Show();
     }
 
-    void ShowGuild(GuildData? guild)
+    public void OnClose() => _leaderboard.Hide();
+
+    /// <param name="guild">Null until its document is here.</param>
+    public void SetHeaderText(GuildData? guild)
     {
-        _title.Value = guild?.Name ?? "GLD012".Translate();
+        _headerText.Value = "GLD012".Translate().Uppercase() + (guild == null ? "" : $" - {guild.Name}");
         _headerEmblem.SetActiveSafe(guild != null);
         if (guild != null) _headerEmblem?.Init(guild.Emblem);
     }
 
-    protected override void OnClose()
+    void OnGuildReceived(GuildEvents.OnGuildReceived e)
     {
-        base.OnClose();
-        _leaderboard.Hide();
+        if (e.GuildId == _guildId) SetHeaderText(e.Data);
     }
 }
 
-public sealed class GuildJobContributionPopup : BoardPopup<GuildJobContributionParameters>
+public sealed class GuildJobContributionPopup : MerrowPopup<GuildJobContributionParameters>
 {
+    [Wire] LeaderboardView _leaderboard = null!;
     [Wire] JobCard _job = null!;
 
     protected override void Init()
     {
-        ShowMembers(Parameters.Leaderboard);
+        _leaderboard.Init(Parameters.Leaderboard);
         var job = Context.GetModel<IGuildModel>().GetJob(Parameters.Leaderboard.BoardId.LeaderboardId ?? "");
         _job.SetActive(job != null);
         if (job != null) _job.Init(job);
         RegisterEvent<GuildEvents.OnGuildJobUpdated>(OnGuildJobUpdated);
     }
 
+    protected override void OnClose()
+    {
+        _leaderboard.OnClose();
+        base.OnClose();
+    }
+
     /// <summary>Asks for the board again when a member has delivered, so that it agrees with the job's progress above it.</summary>
     void OnGuildJobUpdated(GuildEvents.OnGuildJobUpdated e)
     {
-        if (e.Job.UniqueId == Leaderboard.BoardId.LeaderboardId)
-            Context.ProcessCommand(new RequestLeaderboardUpdateInput(Leaderboard.BoardId, Force: true));
+        var board = Parameters.Leaderboard.BoardId;
+        if (e.Job.UniqueId == board.LeaderboardId) Context.ProcessCommand(new RequestLeaderboardUpdateInput(board, Force: true));
     }
 }
 
-public sealed class SeasonContributionPopup : BoardPopup<SeasonContributionParameters>
+public sealed class SeasonContributionPopup : MerrowPopup<SeasonContributionParameters>
 {
-    protected override void Init() => ShowMembers(Parameters.Leaderboard);
+    [Wire] LeaderboardView _leaderboard = null!;
+
+    protected override void Init() => _leaderboard.Init(Parameters.Leaderboard);
+
+    protected override void OnClose()
+    {
+        _leaderboard.OnClose();
+        base.OnClose();
+    }
 }

@@ -15,20 +15,23 @@ public sealed class GiftClaimModule : LeaderboardModule
     /// </summary>
     bool Pays => BoardId.Category is not (LeaderboardCategory.LeagueGuildContribution or LeaderboardCategory.GlobalGuildContribution);
 
-    public override void Show()
+    protected override void OnShow(ref LeaderboardState state)
     {
-        TryClaim();
-        RegisterEvent<GiftEvents.OnGiftAdded>(_ => ScheduleOnNextTick(Look));
-        RegisterEvent<GiftEvents.OnGiftClaimed>(_ => Leaderboard.Refresh());
+        ScheduleOnNextTick(TryClaim);
+        RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
+        RegisterEvent<GiftEvents.OnGiftClaimed>(OnGiftClaimed);
     }
 
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
-        if (!Pays || Leaderboard.TimedActivity?.Activity.HasEnded(Context.ServerTime) != true) return;
+        if (!Pays || Parameters.TimedActivity?.Activity.HasEnded(Context.ServerTime) != true) return;
         if (FindGift() != null) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent("board.prize_waits".Translate(), Claim)));
-        else if (Outstanding() is { } text) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(text)));
+        else if (IsOutstanding(out string reason)) boardData.Add(Leaderboard.Row(-1, new PendingRewardContent(reason)));
         else Context.Leaderboards.GetLocalRank(BoardId)?.RewardClaimed = true;    // the server sets it only later, and never for teams
     }
+
+    void OnGiftAdded(GiftEvents.OnGiftAdded e) => ScheduleOnNextTick(Look);
+    void OnGiftClaimed(GiftEvents.OnGiftClaimed e) => Leaderboard.Refresh();
 
     void Look()
     {
@@ -66,13 +69,23 @@ public sealed class GiftClaimModule : LeaderboardModule
         _ => BoardId.Empty,
     };
 
-    /// <summary>
-    /// Returns a text that says that the reward is on its way or why there is none; null if the player has already received it.
-    /// </summary>
-    string? Outstanding()
+    /// <summary>Returns false if the player has already received the reward.</summary>
+    /// <param name="reason">Why the player gets none; empty while the reward is on its way.</param>
+    bool IsOutstanding(out string reason)
     {
-        if (Context.GetModel<ICompetitionModel>().Find(BoardId.LeaderboardId) is { } competition) return Outstanding(competition);
-        if (Context.GetModel<ICommunityModel>().FindCommunity(BoardId.CommunityId) is not { } team) return "GUI1470".Translate();
+        reason = "";
+        if (Context.GetModel<ICompetitionModel>().Find(BoardId.LeaderboardId) is { } competition)
+        {
+            if (competition.HasReceivedReward) return false;
+            if (competition.EnrolledAt == null) reason = "GUI1470".Translate();
+            else if (competition.ContentCategory != ContentCategory.Guild && competition.Progress?.Progress is not > 0) reason = TooFew();
+            return true;
+        }
+        if (Context.GetModel<ICommunityModel>().FindCommunity(BoardId.CommunityId) is not { } team)
+        {
+            reason = "GUI1470".Translate();
+            return true;
+        }
         var (hasCome, least) = BoardId.Category switch
         {
             LeaderboardCategory.Contest => (team.IsRoundClaimed(BoardId.Round),
@@ -80,17 +93,8 @@ public sealed class GiftClaimModule : LeaderboardModule
             LeaderboardCategory.ContestWinner => (team.AreWinnersClaimed, team.Definition.MinRequiredProgressForReward),
             _ => (team.IsContributionClaimed, Leaderboard.Board!.Progresses.Min(static tier => tier.Progress)),
         };
-        if (hasCome) return null;
-        return (Leaderboard.Board!.Content as CommunityLeaderboardContent)?.PlayerProgress < least ? TooFew() : "GUI1287".Translate();
-    }
-
-    string? Outstanding(CompetitionData competition)
-    {
-        if (competition.HasReceivedReward) return null;
-        if (competition.EnrolledAt == null) return "GUI1470".Translate();
-        return competition.ContentCategory != ContentCategory.Guild && competition.Progress?.Progress is not > 0
-            ? TooFew()
-            : "GUI1287".Translate();
+        if ((Leaderboard.Board!.Content as CommunityLeaderboardContent)?.PlayerProgress < least) reason = TooFew();
+        return !hasCome;
     }
 
     string TooFew() =>

@@ -7,60 +7,91 @@ namespace Hollowmere.Ui;
 public sealed class LeaderboardGuildModule : LeaderboardModule
 {
     [Wire] CompetitionGuildCheckOptions _checkOptions = CompetitionGuildCheckOptions.MembersCount;
+    [Wire] LeaderboardSettings _settings = null!;
 
-    CompetitionData Competition => (CompetitionData)Leaderboard.TimedActivity!;
+    CompetitionData Competition => (CompetitionData)Parameters.TimedActivity!;
 
     public override bool HasContent() => Competition.EnrolledAt != null || !Competition.Activity.HasEnded(Context.ServerTime);
 
-    public override void Evaluate(ref LeaderboardState state)
+    public override void Refresh(List<LeaderboardElementData> boardData)
+    {
+        if (Competition.CheckGuildRequirements(Context.GameModel, _checkOptions).GetErrorLoca() is { } reason)
+            boardData.Add(Leaderboard.Row(0, new SeparatorElementContent(reason.Translate()) { ImageColor = _settings.DemoteColor }));
+        else if (Competition.Activity.IsPlayable(Context.ServerTime) && Competition.Progress is not { Progress: > 0 })
+            boardData.Add(Leaderboard.Row(0, new SeparatorElementContent("league.earn_share".Translate())));
+    }
+
+    protected override void OnShow(ref LeaderboardState state)
     {
         bool isEnrolled = Competition.CheckGuildEnrollment(
             BoardId, Context.GameModel, out string? reason, out bool isPending, _checkOptions);
         state.IsPending |= isPending;
         if (!isEnrolled) state.Refuse(reason);
     }
-
-    public override void Refresh(List<LeaderboardElementData> boardData)
-    {
-        if (Competition.CheckGuildRequirements(Context.GameModel, _checkOptions).GetErrorLoca() is { } reason)
-            boardData.Add(Leaderboard.Row(0, new SeparatorElementContent(reason.Translate(), LeagueZone.Demotion)));
-        else if (Competition.Activity.IsPlayable(Context.ServerTime) && Competition.Progress is not { Progress: > 0 })
-            boardData.Add(Leaderboard.Row(0, new SeparatorElementContent("league.earn_share".Translate())));
-    }
 }
 
-/// <summary>Marks the guilds that will be promoted or demoted, and adds the lines that separate them from the others.</summary>
+/// <summary>
+/// The head of a league's board, with the league of the player's guild. Marks the guilds that will be promoted or demoted, and adds the lines
+/// that separate them from the others.
+/// </summary>
 public sealed class LeaderboardLeagueModule : LeaderboardModule
 {
-    public override void Show() => RegisterEvent<GuildEvents.OnGuildUpdated>(_ => ScheduleOnNextTick(Leaderboard.Refresh));
+    [Wire] Image _headerImage = null!, _leagueIcon = null!;
+    [Wire] Text _leagueText = null!, _rulesText = null!;
+    [Wire] Button _leaguesInfoButton = null!, _leagueCompetitionInfoButton = null!;
+    [Wire] LeaderboardSettings _settings = null!;
 
-    /// <summary>Lets the board wait until the league of a new guild is known.</summary>
-    public override void Evaluate(ref LeaderboardState state) =>
-        state.IsPending |= Context.GetModel<IGuildModel>().Current is { League.LeagueId: 0 };
+    LeagueDefinition? League => Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0);
 
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
-        if (Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0) is not { } league)
-            return;
-        int guilds = boardData.Count(static row => row.Progress?.GuildId != null), lastToStay = guilds - league.DemoteCount;
+        if (League is not { } league) return;
+        int guilds = boardData.Count(static row => row.Progress?.GuildId != null);
         if (guilds < Context.Definitions.GetSetting("guild", GameSettingKey.GuildCompetitionMinBracketSize).Get(0))
         {
             boardData.Add(Leaderboard.Row(0, new SeparatorElementContent("GLD189".Translate())));
             return;
         }
+        var content = new LeagueElementContent(guilds);
         for (int i = 0; i < boardData.Count; i++)
-            if (boardData[i].Progress is { GuildId: not null, Position: var place })
-                boardData[i] = boardData[i] with
-                {
-                    Content = new LeagueElementContent(place > lastToStay ? LeagueZone.Demotion
-                        : place <= league.PromoteCount ? LeagueZone.Promotion : LeagueZone.None),
-                };
-        if (league.PromoteCount > 0) boardData.Add(Line(league.PromoteCount, "GLD170", league.PromoteCount, LeagueZone.Promotion));
-        if (league.DemoteCount > 0) boardData.Add(Line(lastToStay, "GLD171", league.DemoteCount, LeagueZone.Demotion));
+            if (boardData[i].Progress is { GuildId: not null }) boardData[i] = boardData[i] with { Content = content };
+        if (league.PromoteCount > 0)
+            AddLine(league.PromoteCount, new("GLD170".Translate(league.PromoteCount), _settings.SeparatorSprite)
+                { ImageColor = _settings.PromoteColor });
+        if (league.DemoteCount > 0)
+            AddLine(guilds - league.DemoteCount, new("GLD171".Translate(league.DemoteCount), _settings.SeparatorSprite)
+                { ImageColor = _settings.DemoteColor, Flip = FlipOptions.Vertical });
+
+        void AddLine(int below, SeparatorElementContent line) => boardData.Add(Leaderboard.Row(below * Step + 1, line));
     }
 
-    LeaderboardElementData Line(int below, string locaKey, int guilds, LeagueZone zone) =>
-        Leaderboard.Row(below * Step + 1, new SeparatorElementContent(locaKey.Translate(guilds), zone));
+    protected override void OnInit()
+    {
+        _leaguesInfoButton.SetOnClickListener(OnLeagueInfoClicked);
+        _leagueCompetitionInfoButton.SetOnClickListener(OnLeagueCompetitionInfoClicked);
+    }
+
+    /// <summary>Lets the board wait until the league of a new guild is known.</summary>
+    protected override void OnShow(ref LeaderboardState state)
+    {
+        state.IsPending |= Context.GetModel<IGuildModel>().Current is { League.LeagueId: 0 };
+        RegisterEvent<GuildEvents.OnGuildUpdated>(OnGuildUpdated);
+        Context.Assets.LoadSprite(_headerImage, Parameters.TimedActivity?.Presentation().EventHubSpriteId);
+        var league = League;
+        Context.Assets.LoadSprite(_leagueIcon, league?.SpriteId ?? "trophy");
+        _leagueText.Value = league?.Title() ?? "league.title".Translate();
+        _rulesText.Value = league == null ? "league.all".Translate()
+            : (league.NextId == 0 ? "league.highest" : "league.rules").Translate(league.PromoteCount);
+    }
+
+    void OnGuildUpdated(GuildEvents.OnGuildUpdated e) => ScheduleOnNextTick(Leaderboard.Refresh);
+    void OnLeagueInfoClicked() => Context.Popups.Open(new LeagueInfoParameters(League?.Id));
+
+    void OnLeagueCompetitionInfoClicked()
+    {
+        if (League is { } league) Context.Popups.Open(new LeagueCompetitionInfoParameters(league.Id));
+        else OnLeagueInfoClicked();
+    }
 }
 
 /// <summary>Moves members without a rank to the end of the board, below a separating line.</summary>

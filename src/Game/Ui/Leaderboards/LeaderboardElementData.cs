@@ -1,8 +1,14 @@
 namespace Hollowmere.Ui;
 
+public static class LeaderboardConstants
+{
+    public const int PositionMultiplier = 100;
+}
+
 /// <summary>One row of a board's list: a rank when it has a progress, else what its content says.</summary>
-/// <param name="Position">The sort key of the row. Ranks are <see cref="PositionMultiplier"/> apart, so that other rows fit between
-/// them.</param>
+/// <param name="Position">
+/// The sort key of the row. Ranks are <see cref="LeaderboardConstants.PositionMultiplier"/> apart, so that other rows fit between them.
+/// </param>
 /// <param name="Progress">The player, guild, team or tier.</param>
 /// <param name="Activity">The competition or other timed activity to which the board belongs.</param>
 /// <param name="ProgressArticleId">The article whose amount is the score.</param>
@@ -10,8 +16,6 @@ namespace Hollowmere.Ui;
 public readonly record struct LeaderboardElementData(int Position, BoardId BoardId, ProgressData? Progress, ITimedActivity? Activity,
     int ProgressArticleId, LeaderboardElementContent? Content) : IComparable<LeaderboardElementData>
 {
-    public const int PositionMultiplier = 100;
-
     /// <summary>
     /// Compares ranks by the player, guild or team, so that a row keeps its identity when it moves; empty and other rows by their position.
     /// </summary>
@@ -30,13 +34,18 @@ public readonly record struct LeaderboardElementData(int Position, BoardId Board
 
 public abstract record LeaderboardElementContent;
 
-public enum LeagueZone { None, Promotion, Demotion }
+/// <summary>Marks a rank of a league's board.</summary>
+/// <param name="RankCount">The number of guilds on the board.</param>
+public sealed record LeagueElementContent(int RankCount) : LeaderboardElementContent;
 
-/// <summary>Marks a rank of a league's board as promoted or demoted.</summary>
-public sealed record LeagueElementContent(LeagueZone Zone) : LeaderboardElementContent;
-
-/// <summary>A line between ranks, in the colour of the zone that it bounds.</summary>
-public sealed record SeparatorElementContent(string Text, LeagueZone Zone = LeagueZone.None) : LeaderboardElementContent;
+/// <summary>A line with a text between ranks.</summary>
+/// <param name="Sprite">The sign in front of the text, if any.</param>
+public sealed record SeparatorElementContent(string Text, Sprite? Sprite = null) : LeaderboardElementContent
+{
+    /// <summary>The colour of the line and its text; null for a quiet one.</summary>
+    public Color? ImageColor { get; init; }
+    public FlipOptions Flip { get; init; }
+}
 
 /// <summary>A podium, which replaces the rows of the first ranks.</summary>
 /// <param name="Ranks">The ranks on the podium.</param>
@@ -44,7 +53,7 @@ public sealed record SeparatorElementContent(string Text, LeagueZone Zone = Leag
 public sealed record PodiumElementContent(List<LeaderboardElementData> Ranks, bool IsAll) : LeaderboardElementContent;
 
 /// <summary>A row about the reward of a board.</summary>
-/// <param name="Text">Says that the reward is on its way, that it has arrived, or why there is none.</param>
+/// <param name="NotEligibleText">Says why there is none, or what can be done for it; empty while the reward is on its way.</param>
 /// <param name="Claim">Opens the reward; null until it has arrived.</param>
 /// <param name="Share">While the reward can still be earned: how much of that is done, from 0 to 1.</param>
-public sealed record PendingRewardContent(string Text, Action? Claim = null, float? Share = null) : LeaderboardElementContent;
+public sealed record PendingRewardContent(string NotEligibleText = "", Action? Claim = null, float? Share = null) : LeaderboardElementContent;

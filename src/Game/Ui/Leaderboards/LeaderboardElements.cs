@@ -46,20 +46,28 @@ public sealed class RankElementBehaviour : LeaderboardElementBehaviour, IVirtual
     }
 }
 
+/// <summary>A line between ranks, with a text on a pill.</summary>
 public sealed class LeaderboardSeparatorBehaviour : LeaderboardElementBehaviour
 {
-    [Wire] List<Text> _texts = [];
+    [Wire] Text _text = null!;
+    [Wire] Image _line = null!, _pill = null!, _image = null!;
+    [Wire] Flipper _flipper = null!;
 
-    /// <summary>Has a state for each <see cref="LeagueZone"/>.</summary>
-    [Wire] BasicUIStateManager _looks = new();
+    /// <summary>The pills of a quiet line, and of one that has a colour.</summary>
+    [Wire] Sprite _quietPill = null!, _colouredPill = null!;
+    [Wire] Color _quietColor;
 
     public override bool IsHandled(LeaderboardElementData data) => data.Content is SeparatorElementContent;
 
     public override void Init(LeaderboardElementData data)
     {
         var content = (SeparatorElementContent)data.Content!;
-        _looks.ChangeState(content.Zone.ToString());
-        foreach (var text in _texts) text.Value = content.Text;
+        _text.Value = content.Text;
+        _line.Color = content.ImageColor ?? _quietColor;
+        (_pill.Sprite, _pill.Color) = content.ImageColor is { } color ? (_colouredPill, color) : (_quietPill, Color.White);
+        _image.Sprite = content.Sprite;
+        _image.SetActive(content.Sprite != null);
+        _flipper.Flip(content.Flip);
     }
 }
 
@@ -117,12 +125,16 @@ public sealed class PendingRewardElement : LeaderboardElementBehaviour
     [Wire] Slider _bar = null!;
     [Wire] Button _claimButton = null!;
 
+    /// <summary>Moves the sign of a reward that is on its way.</summary>
+    [Wire, Plays("Show Reset")] MotionGraph _rivu = null!;
+
     public override bool IsHandled(LeaderboardElementData data) => data.Content is PendingRewardContent;
 
     public override void Init(LeaderboardElementData data)
     {
         var content = (PendingRewardContent)data.Content!;
-        _label.Value = content.Text;
+        _label.Value = content.NotEligibleText == "" ? "GUI1287".Translate() : content.NotEligibleText;
+        _rivu.StopAndSendEvent(content.NotEligibleText == "" ? "Show" : "Reset");
         _bar.SetActive(content.Share != null);
         _bar.Value = content.Share ?? 0;
         _claimButton.SetActive(content.Claim != null);

@@ -1,5 +1,9 @@
 namespace Hollowmere.Ui;
 
+/// <param name="TimedActivity">The competition or other activity that gives the board its time, if any.</param>
+/// <param name="Leaderboard">The tab that shows the board.</param>
+public readonly record struct LeaderboardModuleParameters(BoardId BoardId, ITimedActivity? TimedActivity, LeaderboardTab Leaderboard);
+
 /// <summary>Whether a board can be shown. Its modules may only take that back, not grant it again.</summary>
 public record struct LeaderboardState
 {
@@ -20,26 +24,33 @@ public record struct LeaderboardState
 /// <summary>A feature that only some boards have. The tab finds its modules anywhere in its template.</summary>
 public abstract class LeaderboardModule : OrvelKestraBehavior<PresentationContext>
 {
-    protected const int Step = LeaderboardElementData.PositionMultiplier;
+    protected const int Step = LeaderboardConstants.PositionMultiplier;
 
-    protected LeaderboardTab Leaderboard { get; private set; } = null!;
-    protected BoardId BoardId => Leaderboard.BoardId;
+    protected LeaderboardModuleParameters Parameters { get; private set; }
+    protected LeaderboardTab Leaderboard => Parameters.Leaderboard;
+    protected BoardId BoardId => Parameters.BoardId;
 
-    public void Init(LeaderboardTab leaderboard) => Leaderboard = leaderboard;
+    public void Init(LeaderboardModuleParameters parameters)
+    {
+        Parameters = parameters;
+        OnInit();
+    }
 
-    public virtual void Show() { }
+    /// <summary>Called each time before the rows are made. The module may hold them back.</summary>
+    public void Show(ref LeaderboardState state) => OnShow(ref state);
 
     /// <summary>Also called if the module was not shown.</summary>
-    public virtual void Hide() { }
+    public void Hide() => OnHide();
 
     /// <summary>Whether there is something to show. The tab has content only if all its modules have.</summary>
     public virtual bool HasContent() => true;
 
-    /// <summary>Called before the rows are made, each time.</summary>
-    public virtual void Evaluate(ref LeaderboardState state) { }
-
     /// <summary>May add and change rows; later modules see what earlier ones did.</summary>
     public virtual void Refresh(List<LeaderboardElementData> boardData) { }
+
+    protected virtual void OnInit() { }
+    protected virtual void OnShow(ref LeaderboardState state) { }
+    protected virtual void OnHide() { }
 }
 
 /// <summary>Shows the time that is left for a board, in popups whose head does not.</summary>
@@ -47,11 +58,13 @@ public sealed class LeaderboardCountdownModule : LeaderboardModule
 {
     [Wire] CountdownBehaviour _countdown = null!;
 
-    public override void Show()
+    protected override void OnShow(ref LeaderboardState state)
     {
-        this.SetActive(Leaderboard.TimedActivity != null);
-        if (Leaderboard.TimedActivity is { } timed) _countdown.Init(timed.Activity.EndsAt, "GUI022".Translate());
+        this.SetActive(Parameters.TimedActivity != null);
+        if (Parameters.TimedActivity is { } timed) _countdown.Init(timed.Activity.EndsAt, "GUI022".Translate());
     }
+
+    protected override void OnHide() => _countdown.Stop();
 }
 
 /// <summary>
@@ -62,9 +75,7 @@ public sealed class GlobalLeaderboardModule : LeaderboardModule
 {
     const string Gap = "...";
 
-    public override bool HasContent() => Leaderboard.TimedActivity!.Activity.HasStarted(Context.ServerTime);
-
-    public override void Show() => Context.Competitions.MarkRead(BoardId.LeaderboardId);
+    public override bool HasContent() => Parameters.TimedActivity!.Activity.HasStarted(Context.ServerTime);
 
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
@@ -78,4 +89,6 @@ public sealed class GlobalLeaderboardModule : LeaderboardModule
         if (content is GlobalCompetitionContent or GlobalGuildLeaderboardContent { HasLowerRankedGuilds: true })
             boardData.Add(Leaderboard.Row(int.MaxValue, new SeparatorElementContent(Gap)));
     }
+
+    protected override void OnShow(ref LeaderboardState state) => Context.Competitions.MarkRead(BoardId.LeaderboardId);
 }
