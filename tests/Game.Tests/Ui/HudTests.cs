@@ -629,7 +629,7 @@ public sealed class HudTests
         game.Play("see Before", "tap CollectButton", "gone RewardReceivedPopup");
 
         game.Until(static () => RunningGame.Find<TrainRoulettePopup>() != null);                       // it opens after a moment
-        game.Play("until OpenNextButton 60", "see Copper Finch", "tap \"Open all\"");
+        game.Play("until \"Copper Finch\"", "until OpenNextButton 60", "tap \"Open all\"");
         game.Play("see 42", "tap TurntableSummaryPopup/CollectButton", "gone TrainRoulettePopup");
         Assert.Empty(boxes.ReceivedContainers);
     }

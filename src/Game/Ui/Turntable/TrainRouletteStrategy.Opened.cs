@@ -5,11 +5,9 @@ public abstract partial class TrainRouletteStrategy
 {
     int PendingCount => Context.Turntable.PendingContainers.Count + Context.RewardPools.PendingContainerPools.Count;
 
-    public void OnLidLifted() => References.Shine.SetActive(true);
-
     public void HideRoulettePanel()
     {
-        if (References.Shine.Object.Active) References.Shine.Play("Fade");
+        References.Shine.SetActive(true);
         Roulette.Hide();
     }
 

@@ -124,13 +124,13 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         var container = Context.Turntable.HoldNext();
         References.ContainerList.Show();
         var prize = container.Train is { } train ? ContainerPrizes.TrainItem(train.DefinitionId) : container.Reward.FirstOrDefault();
-        Spin(new Item(ItemCategory.Container, container.ContainerId, 1, 0), prize, TurntableBehaviour.DropContainer);
+        Spin(new Item(ItemCategory.Container, container.ContainerId, 1, 0), prize, TurntableBehaviour.SwitchToNextContainer);
     }
 
     void DropRewardPoolAfterSpin()
     {
         var pool = Context.RewardPools.NextPool;
-        Spin(new Item(ItemCategory.RewardPool, pool.DefinitionId, 1, 0), pool.Content.FirstOrDefault(), TurntableBehaviour.DropRewardPool);
+        Spin(new Item(ItemCategory.RewardPool, pool.DefinitionId, 1, 0), pool.Content.FirstOrDefault(), TurntableBehaviour.SwitchToNextRewardPool);
     }
 
     /// <summary>Spins to the prize, then drops the container. If there was nothing to choose from, the strip doesn't spin.</summary>

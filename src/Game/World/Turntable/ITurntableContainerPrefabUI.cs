@@ -4,8 +4,6 @@ namespace Hollowmere.World;
 public interface ITurntableContainerPrefabUI
 {
     /// <summary>Called when the lid begins to rise, and light comes out.</summary>
-    void OnLidLifted();
-
     void HideRoulettePanel();
     void ShowTrainInfoPanel(int trainId);
 

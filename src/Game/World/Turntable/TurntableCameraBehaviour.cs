@@ -8,7 +8,7 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
     const float ZoomSpeedFactor = 0.3f, ZoomEasing = 5, Arrived = 0.0005f;
 
     readonly CameraGlide _way = new(), _wayToContainer = new();
-    bool _isLedByHand;
+    bool _inputEnabled, _isLedByHand;
     float _zoomPosition = 1, _zoomTarget = 1, _openContainerWeight, _openContainerTargetWeight;
 
     [Wire]
@@ -27,7 +27,10 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
     [Wire]
     public Transform ZoomedOutTransform { get; private set; } = null!;
 
-    public bool IsInputEnabled { get; set; }
+    public bool IsInputEnabled => _inputEnabled && !Context.Input.IsTouchOverUi();
+
+    public void EnableInput() => _inputEnabled = true;
+    public void DisableInput() => _inputEnabled = false;
 
     public Vector3 ToScreen(Vector3 position) => Camera.ToScreen(position);
 
@@ -43,7 +46,7 @@ public sealed class TurntableCameraBehaviour : OrvelKestraBehavior<PresentationC
 
     protected override void WhenStarted()
     {
-        var pinch = new ZoomGesture(() => IsInputEnabled && !Pointer.OverInterface);
+        var pinch = new ZoomGesture(() => IsInputEnabled);
         pinch.GestureDraggingEvent += () =>
         {
             Zoom(_zoomTarget - (pinch.ZoomDeltaFactor - 1) * ZoomSpeedFactor);

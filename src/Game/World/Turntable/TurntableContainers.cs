@@ -1,132 +1,192 @@
 namespace Hollowmere.World;
 
-/// <summary>A container that is dropped onto the turntable and opens, as its template describes. Each is used for one showing.</summary>
+/// <summary>A container that comes onto the turntable and opens. Each is used for one showing.</summary>
 public abstract class TurntableContainer : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>The factor by which all motions are faster once the player wants to skip them.</summary>
-    const float HurriedPace = 8;
-
     const string PartsFolder = "Game/Containers/";
 
+    Routine? _sequence;
+    TurntableCameraBehaviour _camera = null!;
+
+    [Wire]
+    public AnimationControllerBehaviour DropAnimationController { get; private set; } = null!;
+    [Wire]
+    public AnimationControllerBehaviour OpenAnimationController { get; private set; } = null!;
+
+    /// <summary>Their looping particles end once the container is open.</summary>
+    [Wire]
+    public List<AnimationEventVFXBehaviour> ParticleControllers { get; private set; } = [];
+
     /// <summary>The right, left, back and front walls, the bottom and the lid.</summary>
-    [Wire] List<Model> _boxMeshFilters = [];
+    [Wire]
+    public List<Model> BoxMeshFilters { get; private set; } = [];
 
-    float _pace = 1;
+    protected ITurntableContainerPrefabUI TurntableUI { get; private set; } = null!;
+    protected TurntableRotorBehaviour Rotor { get; private set; } = null!;
 
-    [Wire, Plays("Drop Lift Leave", Reports = "OnLeft")]
-    protected MotionGraph Rivu { get; private set; } = null!;
-    protected Routine? Showing { get; set; }
+    public void Play() => _sequence = Run(Sequence());
 
-    /// <summary>Makes room for the next container: rolls off the turntable and is destroyed.</summary>
-    public void Leave()
-    {
-        Showing?.Stop();
-        Rivu.Listen("OnLeft", () => Destroy(Object), alone: true);
-        Rivu.StopAndSendEvent("Leave");
-    }
-
-    public void SpeedUp() => Rivu.Vars["pace"] = _pace = HurriedPace;
-
-    /// <summary>Drops the container and lifts its lid.</summary>
-    protected IEnumerable<Wait> Arrive(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName)
-    {
-        ReplaceMeshesByAsset(assetName);
-        stage.SetInput(false);
-        stage.TurntableRotor.SetDefaultRotation();
-        Context.Sounds.PlayAudioClip(GenericAudioClip.container_drop);
-        yield return Move("Drop");
-        Context.Sounds.PlayAudioClip(GenericAudioClip.container_open);
-        ui.OnLidLifted();
-        yield return Move("Lift");
-        ui.HideRoulettePanel();
-        stage.TurntableCamera.ZoomIn();
-        stage.TurntableCamera.SnapIn();
-        stage.SetInput(true);
-    }
-
-    protected Wait Move(string motion)
-    {
-        Rivu.Vars["pace"] = _pace;
-        Rivu.Send(motion);
-        return Wait.Until(() => !Rivu.Playing);
-    }
+    /// <summary>Tells the interface nothing more.</summary>
+    public void Stop() => _sequence?.Stop();
 
     /// <summary>Gives the box the sides of a container. A container that has none gives it only the colours of its model.</summary>
-    protected void ReplaceMeshesByAsset(string? assetName)
+    public void ReplaceMeshesByAsset(string? assetName)
     {
         if (string.IsNullOrEmpty(assetName)) return;
         if (Context.Assets.LoadPrefab<ContainerPartsBehaviour>(PartsFolder + assetName) is { } parts) ReplaceMeshes(parts);
         else if (Mesh.Find(assetName).Head is { } look && look.Paint1 != Color.White)
-            foreach (var side in _boxMeshFilters) (side.Paint1, side.Paint2) = (look.Paint1, look.Paint2);
+            foreach (var side in BoxMeshFilters) (side.Paint1, side.Paint2) = (look.Paint1, look.Paint2);
+    }
+
+    protected abstract IEnumerator<Wait> Sequence();
+
+    protected void Init(ITurntableContainerPrefabUI turntableUI, TurntableRotorBehaviour rotor, TurntableCameraBehaviour camera) =>
+        (TurntableUI, Rotor, _camera) = (turntableUI, rotor, camera);
+
+    protected IEnumerable<Wait> DropAndOpen()
+    {
+        Rotor.DisableInput();
+        Rotor.SetDefaultRotation();
+        _camera.DisableInput();
+        Context.Sounds.PlayAudioClip(GenericAudioClip.container_drop);
+        yield return PlayToEnd(DropAnimationController);
+        Context.Sounds.PlayAudioClip(GenericAudioClip.container_open);
+        TurntableUI.HideRoulettePanel();
+        _camera.ZoomIn();
+        _camera.SnapIn();
+        yield return PlayToEnd(OpenAnimationController);
+        foreach (var controller in ParticleControllers) controller.StopLooping();
+        Rotor.EnableInput();
+        _camera.EnableInput();
+    }
+
+    static Wait PlayToEnd(AnimationControllerBehaviour controller)
+    {
+        double start = Clock.Now;
+        controller.Play();
+        return Wait.Until(() => Clock.Now >= start + controller.LongestAnimationDelay);
     }
 
     void ReplaceMeshes(ContainerPartsBehaviour parts)
     {
         Mesh[] meshes = [parts.Right, parts.Left, parts.Back, parts.Front, parts.Bottom, parts.Top];
-        foreach (var (index, mesh) in meshes.Index()) _boxMeshFilters[index].Mesh = mesh;
+        foreach (var (index, mesh) in meshes.Index()) BoxMeshFilters[index].Mesh = mesh;
     }
 }
 
 /// <summary>A container that holds a train.</summary>
 public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
 {
+    /// <summary>Particles that take the place of others for trains of one rarity.</summary>
+    [Wire]
+    public sealed class ParticleReplacement
+    {
+        /// <summary>The place in <see cref="ReplaceParticlesIn"/>: the channel, and the number within it.</summary>
+        public int VfxChannelIndex { get; private set; }
+        public int ParticleSystemIndex { get; private set; }
+        public Particles Replacement { get; private set; } = null!;
+    }
+
     const float PanelTime = 0.25f;
 
-    /// <summary>What flies out of the box, and what replaces it for a train of each rarity, from common to legendary.</summary>
-    [Wire] Particles _sparks = null!;
-    [Wire] List<Particles> _particleReplacements = [];
+    int _trainId;
+    Reward _items;
+
+    [Wire]
+    public AnimationEventVFXBehaviour ReplaceParticlesIn { get; private set; } = null!;
+    [Wire]
+    public List<ParticleReplacement> CommonParticleReplacements { get; private set; } = [];
+    [Wire]
+    public List<ParticleReplacement> RareParticleReplacements { get; private set; } = [];
+    [Wire]
+    public List<ParticleReplacement> EpicParticleReplacements { get; private set; } = [];
+    [Wire]
+    public List<ParticleReplacement> LegendaryParticleReplacements { get; private set; } = [];
+
+    /// <summary>The parents of particles that only fly for rarer trains.</summary>
+    [Wire]
+    public List<Transform> ParticlesRoots { get; private set; } = [];
 
     [Wire]
     public Transform LocomotiveParent { get; private set; } = null!;
 
-    public void Play(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName, TrainData train, Reward others)
+    /// <param name="type">The id of a <see cref="ContainerTypeDefinition"/>.</param>
+    /// <param name="items">Everything in the container but the train.</param>
+    public void Init(
+        ITurntableContainerPrefabUI turntableUI, TurntableRotorBehaviour rotor, TurntableCameraBehaviour camera,
+        TrainData train, int type, Reward items)
     {
+        Init(turntableUI, rotor, camera);
+        (_trainId, _items) = (train.InstanceId, items);
+        ReplaceMeshesByAsset(Context.Definitions.Find<ContainerTypeDefinition>(type)?.AssetName);
         ReplaceParticlesByTrainRarity(train.Definition.RarityId);
-        Showing = Run(Sequence());
+        foreach (var root in ParticlesRoots) SwitchParticlesOnRoot(root, train.Definition.RarityId);
+    }
 
-        IEnumerator<Wait> Sequence()
+    protected override IEnumerator<Wait> Sequence()
+    {
+        foreach (var wait in DropAndOpen()) yield return wait;
+        Rotor.PingRotation();
+        TurntableUI.ShowTrainInfoPanel(_trainId);
+        TurntableUI.ShowArticles(_items);
+        yield return Wait.Seconds(PanelTime);
+        TurntableUI.OnContainerOpened();
+    }
+
+    void ReplaceParticlesByTrainRarity(int rarity) => ReplaceParticles(rarity switch
+    {
+        4 => LegendaryParticleReplacements,
+        3 => EpicParticleReplacements,
+        2 => RareParticleReplacements,
+        _ => CommonParticleReplacements,
+    });
+
+    void ReplaceParticles(List<ParticleReplacement> replacements)
+    {
+        foreach (var one in replacements)
         {
-            foreach (var wait in Arrive(stage, ui, assetName)) yield return wait;
-            stage.CreateTrainInstance(train.Definition, LocomotiveParent);
-            yield return Move("Open");
-            stage.TurntableRotor.PingRotation();
-            ui.ShowTrainInfoPanel(train.InstanceId);
-            ui.ShowArticles(others);
-            yield return Wait.Seconds(PanelTime);
-            ui.OnContainerOpened();
+            var systems = ReplaceParticlesIn.VfxList[one.VfxChannelIndex].ParticleSystemAssets;
+            var old = systems[one.ParticleSystemIndex];
+            systems[one.ParticleSystemIndex] = Clone(one.Replacement, old.Transform.Parent!);
+            Destroy(old.Object);
         }
     }
 
-    void ReplaceParticlesByTrainRarity(int rarity)
+    static void SwitchParticlesOnRoot(Transform root, int trainRarity)
     {
-        Clone(_particleReplacements[rarity - 1], _sparks.Transform.Parent!);
-        Destroy(_sparks.Object);
-        var selectors = new List<TurntableContainerParticleSelectorBehaviour>();
-        GetAllInChildren(selectors);
-        foreach (var selector in selectors) selector.SwitchParticlesByRarity(rarity);
+        foreach (var one in root) one.Get<TurntableContainerParticleSelectorBehaviour>()?.SwitchParticlesByRarity(trainRarity);
     }
 }
 
-/// <summary>A container that holds only goods; a wagon brings it.</summary>
+/// <summary>A container that holds only goods; it stands on a <see cref="TurntablePartsWagonPrefabBehaviour"/>.</summary>
 public sealed class TurntablePartsContainerPrefabBehaviour : TurntableContainer
 {
-    public void Play(TurntablePrefabBehaviour stage, ITurntableContainerPrefabUI ui, string? assetName, Reward goods)
-    {
-        Showing = Run(Sequence());
+    Reward _items;
 
-        IEnumerator<Wait> Sequence()
-        {
-            foreach (var wait in Arrive(stage, ui, assetName)) yield return wait;
-            ui.ShowArticles(goods);
-            ui.OnContainerOpened();
-        }
-    }
-
-    public void ShowOpened(string? assetName)
+    public void Init(
+        ITurntableContainerPrefabUI turntableUI, TurntableRotorBehaviour rotor, TurntableCameraBehaviour camera,
+        Reward items, string? assetName)
     {
+        Init(turntableUI, rotor, camera);
+        _items = items;
         ReplaceMeshesByAsset(assetName);
-        Rivu.Send("Opened");
     }
+
+    protected override IEnumerator<Wait> Sequence()
+    {
+        foreach (var wait in DropAndOpen()) yield return wait;
+        TurntableUI.ShowArticles(_items);
+        TurntableUI.OnContainerOpened();
+    }
+}
+
+/// <summary>The wagon that brings a container with goods.</summary>
+public sealed class TurntablePartsWagonPrefabBehaviour : Behaviour
+{
+    [Wire]
+    public AnimationControllerBehaviour DropAnimationController { get; private set; } = null!;
+
+    public void Play() => DropAnimationController.Play();
 }
 
 /// <summary>The sides of a kind of container.</summary>

@@ -8,8 +8,13 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     const float BounceTime = 0.5f;
 
-    [Wire] Transform _spawnPoint = null!;
+    /// <summary>The factor by which the opening of a container is faster once the player wants to skip it.</summary>
+    const float HurriedSpeed = 8;
+
     [Wire] Particles _steam = null!;
+
+    /// <summary>The parent of containers, and of engines that came in them, while they roll off the deck.</summary>
+    [Wire] ClipPlayer _departure = null!;
 
     /// <summary>Small engines are enlarged towards this length in metres, so that each fills the deck.</summary>
     [Wire] float _trainLength = 15;
@@ -30,18 +35,32 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     Tween? _bounce;
 
     [Wire]
-    public TurntablePartsContainerPrefabBehaviour PartsContainerPrefab { get; private set; } = null!;
-
-    [Wire]
-    public TurntableContainerPrefabBehaviour ContainerPrefab { get; private set; } = null!;
-
-    [Wire]
     public TurntableRotorBehaviour TurntableRotor { get; private set; } = null!;
     [Wire]
     public TurntableCameraBehaviour TurntableCamera { get; private set; } = null!;
 
+    [Wire]
+    public Transform TrainSpawnPoint { get; private set; } = null!;
+
+    /// <summary>The parent of containers with trains, and of the wagon below those with goods.</summary>
+    [Wire]
+    public Transform ContainerSpawnPoint { get; private set; } = null!;
+    [Wire]
+    public TurntableContainerPrefabBehaviour ContainerPrefab { get; private set; } = null!;
+
+    [Wire]
+    public Transform PartsContainerSpawnPoint { get; private set; } = null!;
+    [Wire]
+    public TurntablePartsWagonPrefabBehaviour PartsWagonPrefab { get; private set; } = null!;
+    [Wire]
+    public TurntablePartsContainerPrefabBehaviour PartsContainerPrefab { get; private set; } = null!;
+
+    /// <summary>A container with goods that is open already.</summary>
+    [Wire]
+    public TurntablePartsContainerPrefabBehaviour PartsContainerStaticPrefab { get; private set; } = null!;
+
     /// <summary>The train's position on the screen, in window pixels.</summary>
-    public Vector3 TrainOnScreen => TurntableCamera.ToScreen(_spawnPoint.Position) with { Z = 0 };
+    public Vector3 TrainOnScreen => TurntableCamera.ToScreen(TrainSpawnPoint.Position) with { Z = 0 };
 
     public void SetContainerUI(ITurntableContainerPrefabUI turntableContainerUi) => _turntableContainerUI = turntableContainerUi;
 
@@ -49,16 +68,9 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     public void SwitchToEmpty()
     {
         _turns++;
-        for (int i = _spawnPoint.Count - 1; i >= 0; i--)
-        {
-            if (_spawnPoint[i].Get<TurntableContainer>() is { } container)
-            {
-                container.Leave();
-                continue;
-            }
-            FadeOver();
-            Destroy(_spawnPoint[i].Object);
-        }
+        FadeOver();
+        TrainSpawnPoint.DestroyChildren();
+        RollOff();
         TurntableRotor.SetDefaultRotation();
         TurntableCamera.ZoomIn();
     }
@@ -71,39 +83,40 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     {
         FadeOver();
         ClearInstances();
-        Create(PartsContainerPrefab).ShowOpened(assetName);
+        Clone(PartsWagonPrefab, ContainerSpawnPoint);
+        Clone(PartsContainerStaticPrefab, PartsContainerSpawnPoint).ReplaceMeshesByAsset(assetName);
     }
 
-    /// <summary>Drops the next waiting container and removes it from the model, where it counts as opened from now on.</summary>
-    public void DropContainer()
+    /// <summary>Opens the next waiting container and removes it from the model, where it counts as opened from now on.</summary>
+    public void SwitchToNextContainer()
     {
         ClearInstances();
         var container = Context.Turntable.NextContainer;
         Context.ProcessCommand(new RemoveContainerInput(container.InstanceId));
-        string? assetName = Context.Definitions.Get<ContainerDefinition>(container.ContainerId).ContainerType.AssetName;
+        var type = Context.Definitions.Get<ContainerDefinition>(container.ContainerId).ContainerType;
         if (Context.GetModel<ITrainModel>().GetById(container.Train?.InstanceId ?? 0) is { } train)
-            Create(ContainerPrefab).Play(this, _turntableContainerUI, assetName, train, container.Reward);
-        else DropGoods(assetName, container.Reward);
+            SwitchToTrainContainer(train, type.Id, container.Reward);
+        else SwitchToPartsContainer(container.Reward, type.AssetName);
     }
 
-    public void DropRewardPool()
+    /// <summary>Opens the next waiting reward pool as <see cref="SwitchToNextContainer"/> does a container.</summary>
+    public void SwitchToNextRewardPool()
     {
         ClearInstances();
         var pool = Context.RewardPools.NextPool;
         Context.ProcessCommand(new RemovePoolInput(pool.InstanceId));
         string? assetName = Context.Definitions.Find<RewardPoolDefinition>(pool.DefinitionId)?.AssetName;
         if (string.IsNullOrEmpty(assetName)) assetName = Context.Definitions.Find<ContainerTypeDefinition>(PoolContainerType)?.AssetName;
-        DropGoods(assetName, pool.Content);
+        SwitchToPartsContainer(pool.Content, assetName);
     }
 
     /// <summary>Speeds up the container that is being opened.</summary>
     public void SpeedUp()
     {
-        foreach (var one in _spawnPoint) one.Get<TurntableContainer>()?.SpeedUp();
+        using var loan = ListPool<AnimationControllerBehaviour>.Get(out var controllers);
+        GetAllInChildren(controllers);
+        foreach (var one in controllers) one.SetSpeedMultiplier(HurriedSpeed);
     }
-
-    public void CreateTrainInstance(TrainDefinition trainDefinition, Transform parent) =>
-        CreateInstance(GlobalConstants.TrainAssetFolder, trainDefinition.AssetName, parent);
 
     /// <summary>Celebrates an upgrade: the engine bounces and lets off steam.</summary>
     public void Cheer()
@@ -118,13 +131,10 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         }).On(vehicle);
     }
 
-    /// <summary>Sets whether the player may turn the deck and zoom.</summary>
-    public void SetInput(bool enabled) => (TurntableRotor.IsInputEnabled, TurntableCamera.IsInputEnabled) = (enabled, enabled);
-
     public void ClearInstances()
     {
         _turns++;
-        _spawnPoint.DestroyChildren();
+        foreach (var point in (Transform[])[TrainSpawnPoint, ContainerSpawnPoint, PartsContainerSpawnPoint]) point.DestroyChildren();
     }
 
     /// <summary>Turns the vehicle's wheels on the spot, faster while the deck turns.</summary>
@@ -141,24 +151,40 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>Lets the present picture fade into the next one, unless the player has already left for another place.</summary>
     void FadeOver()
     {
-        if (ActiveAndEnabled && _spawnPoint.Count > 0) Host.Current.Get<WorldPainter>().Leave();
+        if (ActiveAndEnabled && TrainSpawnPoint.Count + ContainerSpawnPoint.Count > 0) Host.Current.Get<WorldPainter>().Leave();
+    }
+
+    void RollOff()
+    {
+        Transform[] leaving = [.. ContainerSpawnPoint, .. PartsContainerSpawnPoint];
+        if (leaving.Length == 0) return;
+        _departure.Transform.DestroyChildren();
+        _departure.Stop();
+        _departure.Play("Leave");
+        foreach (var one in leaving)
+        {
+            one.Get<TurntableContainer>()?.Stop();
+            one.SetParent(_departure.Transform, keepWorld: false);
+        }
     }
 
     /// <summary>Shows another vehicle. The old one stays until it has loaded, so that the deck is never empty.</summary>
     void SwitchTo(string folder, string assetName)
     {
         _turns++;
-        Transform[] before = [.. _spawnPoint];
+        Transform[] before = [.. TrainSpawnPoint, .. ContainerSpawnPoint, .. PartsContainerSpawnPoint];
         FadeOver();
-        CreateInstance(folder, assetName, _spawnPoint, () =>
+        CreateInstance(folder, assetName, TrainSpawnPoint, () =>
         {
             foreach (var one in before.Where(static one => one.Alive())) Destroy(one.Object);
         });
-        SetInput(true);
+        TurntableRotor.EnableInput();
+        TurntableCamera.EnableInput();
     }
 
     /// <summary>Loads a vehicle onto the stage. If the stage has changed by the time it is loaded, it is destroyed again.</summary>
-    void CreateInstance(string folder, string assetName, Transform parent, Action? makeRoom = null)
+    /// <param name="onComplete">Called then, also if there is no such vehicle, unless the stage has changed.</param>
+    void CreateInstance(string folder, string assetName, Transform parent, Action onComplete)
     {
         int turn = _turns;
         Context.Assets.InstantiateAsset(folder + assetName, parent, vehicle =>
@@ -166,7 +192,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
             if (vehicle == null) Log.Error($"Cannot instantiate {folder}{assetName}", "Turntable");
             else if (turn != _turns) EngineObject.Destroy(vehicle);
             else Place(vehicle, Mesh.Find(assetName).Bounds.Size.Z, parent);
-            if (turn == _turns) makeRoom?.Invoke();
+            if (turn == _turns) onComplete();
         });
     }
 
@@ -178,7 +204,19 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         _vehicle = vehicle.Get<AIVehicleBehaviour>();
     }
 
-    void DropGoods(string? assetName, Reward goods) => Create(PartsContainerPrefab).Play(this, _turntableContainerUI, assetName, goods);
+    /// <summary>Loads the train first, so that it stands in the container when that opens.</summary>
+    void SwitchToTrainContainer(TrainData train, int type, Reward others)
+    {
+        var container = Clone(ContainerPrefab, ContainerSpawnPoint);
+        container.Init(_turntableContainerUI, TurntableRotor, TurntableCamera, train, type, others);
+        CreateInstance(GlobalConstants.TrainAssetFolder, train.Definition.AssetName, container.LocomotiveParent, container.Play);
+    }
 
-    T Create<T>(T prefab) where T : Component => Clone(prefab, _spawnPoint);
+    void SwitchToPartsContainer(Reward goods, string? assetName)
+    {
+        Clone(PartsWagonPrefab, ContainerSpawnPoint).Play();
+        var container = Clone(PartsContainerPrefab, PartsContainerSpawnPoint);
+        container.Init(_turntableContainerUI, TurntableRotor, TurntableCamera, goods, assetName);
+        container.Play();
+    }
 }

@@ -11,7 +11,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
     [Wire] float _defaultAngle;
 
     float _angle, _rotationDelta;
-    bool _rotateTowardDefault;
+    bool _rotateTowardDefault, _inputEnabled = true;
 
     /// <summary>The seconds in which the fastest turn comes to rest.</summary>
     [Wire]
@@ -24,20 +24,22 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
     [Wire]
     public Camera TurntableCamera { get; private set; } = null!;
 
-    public bool IsInputEnabled { get; set; } = true;
+    public bool IsInputAllowed => _inputEnabled && !Context.Input.IsTouchOverUi();
 
     /// <summary>Degrees a second, to either side.</summary>
     [Wire]
     public float MaxRotationSpeed { get; private set; } = 50;
     public float RotationSpeed { get; private set; }
 
+    public void EnableInput() => _inputEnabled = true;
+    public void DisableInput() => _inputEnabled = false;
+
     public void SetDefaultRotation() => (_rotateTowardDefault, RotationSpeed, _rotationDelta) = (true, 0, 0);
     public void PingRotation() => (RotationSpeed, _rotationDelta) = (RotationPingSpeed, 0);
 
     protected override void WhenStarted()
     {
-        bool IsInputAllowed() => IsInputEnabled && !Context.Input.IsTouchOverUi();
-        var (pan, twist) = (new PanGesture(IsInputAllowed), new RotateGesture(IsInputAllowed));
+        var (pan, twist) = (new PanGesture(() => IsInputAllowed), new RotateGesture(() => IsInputAllowed));
         pan.GestureDraggingEvent += () => Turn(pan.DragPreviousPositionPixels, pan.DragCurrentPositionPixels);
         twist.GestureDraggingEvent += () => _rotationDelta += twist.RotateDeltaAngleDegrees;
         foreach (var gesture in (ContinuousGesture[])[pan, twist])
@@ -84,12 +86,14 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
     }
 
     /// <summary>Returns the direction from the deck's middle to the ground under a pixel, in degrees; null for the sky.</summary>
-    float? BearingOf(Vector2 pixel)
+    float? BearingOf(Vector2 pixel) => RotorPlaneIntersectionPoint(pixel) - Transform.Position is { } way
+        ? float.RadiansToDegrees(MathF.Atan2(way.X, way.Z))
+        : null;
+
+    /// <summary>Returns the point of the deck's plane under a pixel; null for the sky.</summary>
+    Vector3? RotorPlaneIntersectionPoint(Vector2 screenPoint)
     {
-        var ray = TurntableCamera.Ray(pixel);
-        if (ray.Direction.Y >= 0) return null;
-        var from = ray.Origin - Transform.Position;
-        var point = from - ray.Direction * (from.Y / ray.Direction.Y);
-        return float.RadiansToDegrees(MathF.Atan2(point.X, point.Z));
+        var ray = TurntableCamera.Ray(screenPoint);
+        return ray.Direction.Y < 0 ? ray.Origin + ray.Direction * ((Transform.Position.Y - ray.Origin.Y) / ray.Direction.Y) : null;
     }
 }
