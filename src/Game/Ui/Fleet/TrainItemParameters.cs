@@ -14,18 +14,11 @@ public enum TrainItemOptions
     All = ShowNewIndicator | ShowUpgradeIndicator | ShowOrdering | ShowLogisticsIndicator,
 }
 
-/// <summary>An entry of a list of trains; they stand in the order in which they are given.</summary>
-public interface ITrainListEntry;
-
-/// <summary>A train, or a kind that the player lacks, as a tile.</summary>
-public sealed record TrainItemParameters(CompositeTrainData TrainData, Action? OnClick, TrainItemOptions Options) : ITrainListEntry;
-
-/// <summary>The heading of a group of such tiles.</summary>
-public sealed record TrainListHeading(string LocaKey, int Count) : ITrainListEntry
+/// <summary>A train, or a kind that the player lacks, as a tile. Lists compare and order tiles by their trains alone.</summary>
+public readonly record struct TrainItemParameters(CompositeTrainData TrainData, Action? OnClick, TrainItemOptions Options)
+    : IComparable<TrainItemParameters>
 {
-    /// <summary>The icon of the event that the trains belong to.</summary>
-    public string? SpriteId { get; init; }
-
-    /// <summary>The button to where these trains work or come from.</summary>
-    public (string LocaKey, Action Go)? Way { get; init; }
+    public bool Equals(TrainItemParameters other) => TrainData == other.TrainData;
+    public override int GetHashCode() => TrainData.GetHashCode();
+    public int CompareTo(TrainItemParameters other) => TrainData.CompareTo(other.TrainData);
 }

@@ -37,7 +37,7 @@ public sealed partial class DynamicVirtualLayout<TData>
         _content.AnchoredPosition = _sizeFitter.GetAxis() == Axis.Vertical
             ? scrolled with { Y = -(rect.Y + rect.Height) }
             : scrolled with { X = -rect.X };
-        _scrollRect.Velocity = default;
+        ScrollRect.Velocity = default;
     }
 
     /// <summary>Finds the rectangle of an item in the content. With margins, it reaches to the middle of the gaps beside it.</summary>

@@ -12,8 +12,10 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     const int FramesToFill = 4;
 
     [Wire] UiRect _content = null!;
-    [Wire] UiRect _viewport = null!;
-    [Wire] ScrollView _scrollRect = null!;
+
+    /// <summary>Set by code if they are not in the list's template; see <see cref="SetScrollRect"/>.</summary>
+    [Wire] UiRect? _viewport;
+    [Wire] ScrollView? _scrollRect;
     [Wire] LayoutSizeFitter _sizeFitter = null!;
 
     /// <summary>Specifies whether scrolled position should be retained when a new element is added.</summary>
@@ -46,7 +48,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     /// <summary>Raised when an item has been removed, after its animation.</summary>
     public event Action<TData>? OnRemoved;
 
-    public ScrollView ScrollRect => _scrollRect;
+    public ScrollView ScrollRect => _scrollRect!;
     public UiRect ContentTransform => _content;
     public Vector2 ScrollPosition => _content.AnchoredPosition;
     public Vector2 ContentSize
@@ -58,7 +60,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         }
     }
 
-    public Vector2 ViewportSize => _viewport.Size;
+    public Vector2 ViewportSize => _viewport!.Size;
     public Insets Padding => _sizeFitter.Padding;
     public float Spacing => _sizeFitter.GetSpacing();
     public IEnumerable<TData> VisibleElements => _context.VisualizedElements.Select(static element => element.Data);
@@ -77,7 +79,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         _context.Init(comparer, equalityComparer, new(_viewport, _content, _cullTolerance));
         _animations.Init(_context, RemoveElement);
         (OnRemoved, _isNew, _framesToFill) = (null, true, FramesToFill);
-        CreateDispatcher(_scrollRect.Viewport.Object);
+        CreateDispatcher(ScrollRect.Viewport.Object);
         Clear();
     }
 
@@ -134,8 +136,9 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     /// <summary>Scrolls back to the end if the content has become shorter than it is scrolled. Returns whether it did.</summary>
     bool ComeBack()
     {
+        if (_content != ScrollRect.Content) return false;                // the list is only a part of what scrolls
         var axis = _sizeFitter.GetAxis();
-        float scrolled = _content.AnchoredPosition.Along(axis), most = MathF.Max(0, (_content.Size - _viewport.Size).Along(axis));
+        float scrolled = _content.AnchoredPosition.Along(axis), most = MathF.Max(0, (_content.Size - ViewportSize).Along(axis));
         if (MathF.Abs(scrolled) <= most + 1) return false;
         float end = MathF.CopySign(most, scrolled);
         _content.AnchoredPosition = _content.AnchoredPosition.With(axis, end);
@@ -167,7 +170,7 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     {
         if (unshown == 0 && !_isNew) _framesToFill = 0;
         if (_framesToFill == 0 || unshown == 0) return unshown;
-        if (_scrollRect.GetInParents<Popup>() is not { State: PopupState.Opening }) _framesToFill = 1;
+        if (ScrollRect.GetInParents<Popup>() is not { State: PopupState.Opening }) _framesToFill = 1;
         return (unshown + _framesToFill - 1) / _framesToFill--;
     }
 
