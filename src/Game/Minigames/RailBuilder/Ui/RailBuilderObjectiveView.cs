@@ -9,12 +9,12 @@ namespace Hollowmere.Minigames;
 /// </summary>
 public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationContext>
 {
-    const float HighShare = 0.66f, MediumShare = 0.33f;
     const int LastSeconds = 5;
 
     [Wire] Text _objectiveText = null!, _unitText = null!;
-    [Wire] Image _categoryImage = null!, _progressFill = null!;
-    [Wire] Sprite _turnsSprite = null!, _timeSprite = null!, _high = null!, _medium = null!, _low = null!;
+    [Wire] Image _categoryImage = null!;
+    [Wire] RailBuilderScreenSettings _settings = null!;
+    [Wire] VerticalGradient _progressFill = null!;
     [Wire] ProgressBarFillAmountComponent _progress = null!;
     [Wire] CrossFader _progressBefore = null!;
     [Wire] AdventureBonusesView _bonuses = null!;
@@ -35,7 +35,7 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
     public void Init(RailBuilderStageDefinition definition)
     {
         (_definition, _remaining, _shown) = (definition, definition.RewardTargetThreshold, -1);
-        _categoryImage.Sprite = definition.IsTimed ? _timeSprite : _turnsSprite;
+        _categoryImage.Sprite = definition.IsTimed ? _settings.TimeSprite : _settings.TurnsSprite;
         _unitText.Value = (definition.IsTimed ? "builder.seconds_left" : "builder.turns_left").Translate();
         _bonuses.Init(definition.RewardTargetThreshold,
             definition.Bonuses.Select(static bonus => new BonusRewardItem(bonus.Threshold, bonus.Reward[0])));
@@ -98,9 +98,9 @@ public sealed class RailBuilderObjectiveView : OrvelKestraBehavior<PresentationC
         if (GetScore() == _shown) return;
         _objectiveText.Value = $"{_shown = GetScore()}";
         _progress.SetProgress(_shown, _definition.RewardTargetThreshold);
-        var colour = share > HighShare ? _high : share > MediumShare ? _medium : _low;
-        if (colour != _progressFill.Sprite) _progressBefore.Take(_progress.Get<CanvasGroup>()!);
-        _progressFill.Sprite = colour;
+        var colors = _settings.GradientByProgress(share);
+        if (colors.From != _progressFill.TopColor) _progressBefore.Take(_progress.Get<CanvasGroup>()!);
+        _progressFill.SetColors(colors.From, colors.To);
         _bonuses.UpdateState(_shown);
         if (IsRunning && _definition.IsTimed && _shown <= LastSeconds) Context.Sounds.PlayAudioClip("countdown");
         _rivu.Send("Pulse");

@@ -16,7 +16,7 @@ public sealed class RailBuilderStartPopup : MerrowPopup<RailBuilderStartParamete
     [Wire] Text _ribbonText = null!, _objectiveText = null!, _objectiveCategoryText = null!;
     [Wire] SceneObject _ribbonHolder = null!;
     [Wire] Image _categoryImage = null!;
-    [Wire] Sprite _turnsSprite = null!, _timeSprite = null!;
+    [Wire] RailBuilderScreenSettings _settings = null!;
     [Wire] UiRect _consumablesParent = null!;
     [Wire] ConsumableView _consumablePrefab = null!;
     [Wire] TicketIndicator _ticketIndicator = null!;
@@ -28,7 +28,7 @@ public sealed class RailBuilderStartPopup : MerrowPopup<RailBuilderStartParamete
     {
         var stage = Parameters.Stage;
         _confirmed = false;
-        _categoryImage.Sprite = stage.IsTimed ? _timeSprite : _turnsSprite;
+        _categoryImage.Sprite = stage.IsTimed ? _settings.TimeSprite : _settings.TurnsSprite;
         _objectiveCategoryText.Value = (stage.IsTimed ? "ADV014" : "ADV013").Translate();
         _objectiveText.Value = $"{stage.RewardTargetThreshold}";
         _ribbonHolder.Active = !string.IsNullOrEmpty(stage.RibbonLocaKey);
