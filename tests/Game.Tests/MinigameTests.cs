@@ -38,7 +38,7 @@ public sealed class MinigameTests : IDisposable
         Assert.Equal([new(1, 0), new(0, 0), new(2, 1)], new Vector2[] { new(1.6f, 0.1f), new(0.4f, 0.2f), new(2.3f, 0.9f) }
             .Select(hand => wagon.CornerFor(corner, hand)));                  // the first snaps into the gap, the last is too far from it
 
-        wagon.Place(corner, new(1, 0), cargo: 0);
+        wagon.Place(corner, new(1, 0));
         Assert.Equal((60, false), (wagon.ScorePercent, wagon.CanPlace(corner)));
         Assert.True(wagon.Remove(new(1, 0)));
         Assert.Equal((40, 60, true), (wagon.ScorePercent, wagon.HighestScorePercent, wagon.CanPlace(corner)));

@@ -31,7 +31,7 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
 
     ConsumableDefinition? _definition;
     Func<int, int>? _used;
-    bool _hasInfinite, _isSpent;
+    bool _hasInfinite, _isSpent, _isActive;
 
     public int ConsumableId => _definition?.Id ?? 0;
 
@@ -44,30 +44,27 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
     public void Init(int consumableId, int eventId, Action<int> onClick, bool hasInfinite = false, Func<int, int>? used = null)
     {
         _used = used;
-        (_definition, _hasInfinite, _isSpent) = (Context.Definitions.Get<ConsumableDefinition>(consumableId), hasInfinite, false);
+        (_definition, _hasInfinite, _isSpent, _isActive) =
+            (Context.Definitions.Get<ConsumableDefinition>(consumableId), hasInfinite, false, false);
         _button.SetOnClickListener(() =>
         {
             if (_isSpent) Context.Notifications.ShowTranslated("minigame.helper_spent");
             else if (hasInfinite || Owned > 0) onClick(consumableId);
             else Context.ShowConsumableShop(eventId);
         });
-        SetHighlight(false);
+        Refresh();
     }
 
     /// <summary>Lets the text beside the button be clicked as well.</summary>
     public void OnPointerClick(PointerEvent e) => _button.OnPointerClick(e);
-
-    public void SetHighlight(bool isOn)
-    {
-        _highLight.Active = isOn;
-        Refresh();
-    }
 
     protected override void WhenCreated()
     {
         // A helper that is bought after a use can be used again. A use raises OnConsumableChanged before OnConsumableUsed.
         RefreshOn<ConsumableEvents.OnConsumableChanged>(e => SetSpent(e.Id, false));
         RefreshOn<ConsumableEvents.OnConsumableUsed>(e => SetSpent(e.Id, _definition?.SingleUse == true));
+        RefreshOn<TrainTrisEvents.OnConsumableActivated>(e => SetActive(e.ConsumableId, true));
+        RefreshOn<TrainTrisEvents.OnConsumableDeactivated>(e => SetActive(e.ConsumableId, false));
     }
 
     /// <summary>Sets whether the helper is used up. Returns false if the event was about another helper.</summary>
@@ -78,6 +75,13 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
         return true;
     }
 
+    bool SetActive(int consumableId, bool isActive)
+    {
+        if (consumableId != ConsumableId) return false;
+        _isActive = isActive;
+        return true;
+    }
+
     protected override void Refresh()
     {
         if (_definition == null) return;
@@ -85,7 +89,7 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
         bool has = _hasInfinite || Owned > 0;
         (_button.Image!.Sprite, _sign.Sprite) = (has && !_isSpent ? look.Face : _looks.Spent, look.Sign);
         (_count.Active, _more.Active, _countText.Value) = (has, !has && !_isSpent, _hasInfinite ? "" : $"{Owned}");
-        _infinity.Active = _hasInfinite;
+        (_infinity.Active, _highLight.Active) = (_hasInfinite, _isActive);
         _nameText.Value = _definition.NameLocaKey.Translate();
         _descriptionText?.Value = _definition.DescriptionLocaKey.Translate();
     }

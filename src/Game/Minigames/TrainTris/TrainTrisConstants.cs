@@ -6,6 +6,9 @@ static class TrainTrisConstants
     /// <summary>The block into which any other can be changed.</summary>
     public const int MorphBlockId = 1;
 
+    /// <summary>How long a full wagon is seen before the next one comes, in seconds.</summary>
+    public const double AdvanceToNextWagonDelay = 2.5;
+
     /// <summary>A train of somebody else crosses the picture once in a run, after a time between these, in seconds.</summary>
     public const float MinIdleTrainDelay = 10, MaxIdleTrainDelay = 30;
 

@@ -6,7 +6,7 @@ public sealed class TrainTrisWorldScreen : MinigameWorldScreen<TrainTrisYard>
 }
 
 /// <summary>The loading yard: the train that moves wagon by wagon before the camera, and the block in the player's hand.</summary>
-public sealed class TrainTrisYard : RefreshingView
+public sealed class TrainTrisYard : OrvelKestraBehavior<PresentationContext>
 {
     const float ArrivalTime = 2.4f, TraverseTime = 1.3f, DepartureTime = 2, RoofTime = 0.5f;
     const float IdleTrainTime = 14;
@@ -28,9 +28,10 @@ public sealed class TrainTrisYard : RefreshingView
     Tween? _move, _passing;
 
     WagonView ActiveWagon => _wagons[_game!.ActiveWagonIndex];
+    bool CanCarve => _game?.IsConsumableActive(TrainTrisConsumableCategory.Carve) == true;
 
     /// <summary>Lets a new train arrive. The wagon that is packed first is the last one of the train.</summary>
-    public void Arrive(TrainTrisGameManager game, Action onArrived)
+    public void PlayInitialAnimation(TrainTrisGameManager game, Action onArrived)
     {
         Clear();
         _game = game;
@@ -38,7 +39,7 @@ public sealed class TrainTrisYard : RefreshingView
         foreach (var grid in game.Wagons)
         {
             var wagon = EngineObject.Clone(_wagonPrefab, _wagonsParent);
-            wagon.Init(grid, _wagonColors[grid.Id % _wagonColors.Count], cell => Carve(grid, cell));
+            wagon.Init(grid, _wagonColors[grid.Id % _wagonColors.Count], cell => Carve(wagon, cell));
             wagon.Transform.LocalPosition = Vector3.UnitZ * (front + wagon.Length / 2);
             front += wagon.Length;
             _wagons.Add(wagon);
@@ -46,16 +47,16 @@ public sealed class TrainTrisYard : RefreshingView
         _front.LocalPosition = Vector3.UnitZ * front;
         Place(-_offstage);
         OpenActiveWagon(ArrivalTime, Ease.CubicOut, 0, onArrived);
-        LetTrainPass();
+        PlayIdleTrainAnimation();
     }
 
-    public void Traverse(Action onArrived)
+    public void PlayTraverseAnimation(Action onArrived)
     {
         _wagons[_game!.ActiveWagonIndex - 1].HandleRoof(true);
         OpenActiveWagon(TraverseTime, Ease.SineInOut, RoofTime, onArrived);
     }
 
-    public void Depart(Action onGone)
+    public void PlayDispatchAnimation(Action onGone)
     {
         ActiveWagon.HandleRoof(true);
         Context.Sounds.PlayAudioClip(GenericAudioClip.horn_steam);
@@ -90,15 +91,18 @@ public sealed class TrainTrisYard : RefreshingView
         return corner;
     }
 
-    /// <summary>Shows a block on its cells, already in the frame in which it was placed, and lets dust rise from them.</summary>
-    public void ShowPlaced(TrainTrisBlock block, Int2 corner)
+    /// <summary>Places a block in the open wagon, and lets dust rise from its cells. Returns false if it doesn't fit there.</summary>
+    public bool Place(TrainTrisBlock block, Int2 corner)
     {
-        Refresh();
+        if (_game?.ActiveWagon.CanPlace(block, corner) != true) return false;
+        _game.ActiveWagon.Place(block, corner);
+        ActiveWagon.Place(block, corner, ColorOf(_game.GetAndIncrementCargo()));
         foreach (var tile in block.Tiles)
         {
             _dust.Transform.Position = ActiveWagon.PositionOf(corner + tile);
             _dust.Emit(2);
         }
+        return true;
     }
 
     /// <summary>Celebrates that the open wagon is full.</summary>
@@ -113,14 +117,19 @@ public sealed class TrainTrisYard : RefreshingView
         if (_held == null) return;
         _held = null;
         foreach (var crate in _hand) EngineObject.Destroy(crate.Object);
-        ActiveWagon.HighlightDraggedBlock(null, default);
+        ActiveWagon.ResetHighlight();
     }
 
-    protected override void WhenCreated() => RefreshOn<TrainTrisEvents.OnChanged>();
-
-    protected override void Refresh()
+    protected override void WhenCreated()
     {
-        if (_game != null) ActiveWagon.ShowCargo(ColorOf, _game.IsConsumableActive(TrainTrisConsumableCategory.Carve));
+        RegisterEvent<TrainTrisEvents.OnConsumableActivated>(_ =>
+        {
+            if (CanCarve) ActiveWagon.ActivateCarve();
+        });
+        RegisterEvent<TrainTrisEvents.OnConsumableDeactivated>(_ =>
+        {
+            foreach (var wagon in _wagons) wagon.DeactivateCarve();
+        });
     }
 
     Vector3 At(Vector2 pointer, float depth)
@@ -138,20 +147,24 @@ public sealed class TrainTrisYard : RefreshingView
         foreach (var tile in block.Tiles)
         {
             var crate = EngineObject.Clone(_cratePrefab, _hand);
-            crate.Paint1 = ColorOf(_game!.NextCargo);
+            crate.Paint1 = ColorOf(_game!.ActiveCargoIndex);
             crate.Transform.LocalPosition =
                 new Vector3(0, tile.Y - (block.Height - 1) / 2f, tile.X - (block.Width - 1) / 2f) * ActiveWagon.CellSize;
         }
     }
 
     /// <summary>Removes a crate, if its wagon is the open one.</summary>
-    void Carve(WagonGrid wagon, Int2 cell)
+    void Carve(WagonView wagon, Int2 cell)
     {
-        if (wagon == _game?.ActiveWagon && _game.Carve(cell)) Context.Sounds.PlayAudioClip(TrainTrisConstants.CarveAudioClip);
+        if (!CanCarve || wagon != ActiveWagon || !_game!.ActiveWagon.Remove(cell)) return;
+        wagon.Remove(cell);
+        _game.StoreActiveConsumable();
+        Context.Sounds.PlayAudioClip(TrainTrisConstants.CarveAudioClip);
+        TriggerEventAsync(new TrainTrisEvents.OnTileRemoved());
     }
 
     /// <summary>Lets a train of somebody else cross the picture on the track behind, once in a run.</summary>
-    void LetTrainPass()
+    void PlayIdleTrainAnimation()
     {
         Show(0);
         _passing = Tween.Value(0, 1, IdleTrainTime, Show)

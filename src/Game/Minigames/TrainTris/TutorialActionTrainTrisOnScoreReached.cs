@@ -19,12 +19,19 @@ public sealed class TutorialActionTrainTrisOnScoreReached : TutorialActionBehavi
             Log.Error("No TrainTris currently active!", nameof(TutorialActionTrainTrisOnScoreReached));
             return;
         }
-        Sequence.RegisterOnFinishedEvent(() => screen.Enable(savedSlots: true, consumables: true, finishButton: true));
+        Sequence.RegisterOnFinishedEvent(() => Enable(screen, savedSlots: true, consumables: true, finishButton: true));
         RegisterEvent<TrainTrisEvents.OnBlockPlaced>(_ =>
         {
-            if (screen.GameManager.ActiveWagon.ScorePercent < _score) return;
-            screen.Enable(_enableSavedSlots, _enableConsumables, _enableFinishButton);
+            if (screen.GameManager.GetActiveWagonScorePercent() < _score) return;
+            Enable(screen, _enableSavedSlots, _enableConsumables, _enableFinishButton);
             ProceedToNextStep();
         });
+    }
+
+    static void Enable(TrainTrisScreen screen, bool savedSlots, bool consumables, bool finishButton)
+    {
+        if (savedSlots) screen.SetSavedSlotsActive(true);
+        if (consumables) screen.SetConsumablesActive(true);
+        if (finishButton) screen.SetFinishButtonActive(true);
     }
 }

@@ -9,32 +9,47 @@ public sealed class WagonTile : Behaviour, IPointerClick
     [Wire, Plays("Place Carve ActivateCarve DeactivateCarve Cheer")] MotionGraph _rivu = null!;
 
     Action _onClick = null!;
-    bool _isOccupied, _isArmed;
+
+    public bool IsOccupied { get; private set; }
 
     public void Init(bool isBlocked, Action onClick)
     {
         (_blocker.Active, _onClick) = (isBlocked, onClick);
-        Highlight(null);
+        ResetVisual();
     }
 
-    /// <summary>Shows whether a block that is dragged over this place fits there; null if there is none.</summary>
-    public void Highlight(bool? canPlace) => _background.Paint1 = canPlace switch { true => _fits, false => _clashes, null => _free };
+    /// <summary>Shows whether a block that is dragged over this place fits there.</summary>
+    public void Highlight(bool canPlace) => _background.Paint1 = canPlace ? _fits : _clashes;
+    public void ResetVisual() => _background.Paint1 = _free;
 
-    /// <param name="cargo">The colour of the crate; null while the place is free.</param>
-    /// <param name="isArmed">A click would take the crate out.</param>
-    public void Show(Color? cargo, bool isArmed)
+    public void Place(Color cargo)
     {
-        if (cargo is { } color) _crate.Paint1 = color;
-        if (_isOccupied != cargo.HasValue) Play(cargo.HasValue ? "Place" : "Carve");
-        else if (_isOccupied && _isArmed != isArmed) Play(isArmed ? "ActivateCarve" : "DeactivateCarve");
-        (_isOccupied, _isArmed) = (cargo.HasValue, isArmed);
+        (IsOccupied, _crate.Paint1) = (true, cargo);
+        Play("Place");
+    }
+
+    public void Remove()
+    {
+        IsOccupied = false;
+        Play("Carve");
+    }
+
+    /// <summary>Shows that a click would take the crate out.</summary>
+    public void ActivateCarve()
+    {
+        if (IsOccupied) Play("ActivateCarve");
+    }
+
+    public void DeactivateCarve()
+    {
+        if (IsOccupied) Play("DeactivateCarve");
     }
 
     /// <param name="place">The tile's place in the wave that runs through the wagon.</param>
     public void Cheer(int place)
     {
         _rivu.Vars["place"] = place;
-        if (_isOccupied) Play("Cheer");
+        if (IsOccupied) Play("Cheer");
     }
 
     public void OnPointerClick(PointerEvent e) => _onClick();
@@ -83,6 +98,12 @@ public sealed class WagonView : Behaviour
     }
 
     public Vector3 PositionOf(Int2 cell) => _tiles[cell].Transform.Position;
+    public void Remove(Int2 cell) => _tiles[cell].Remove();
+
+    public void Place(TrainTrisBlock block, Int2 corner, Color cargo)
+    {
+        foreach (var tile in block.Tiles) _tiles[corner + tile].Place(cargo);
+    }
 
     public void HandleRoof(bool isVisible) => _rivu.Send(isVisible ? "Show" : "Hide");
 
@@ -99,14 +120,25 @@ public sealed class WagonView : Behaviour
         foreach (var (cell, tile) in _tiles) tile.Cheer(cell.X + cell.Y);
     }
 
-    public void HighlightDraggedBlock(TrainTrisBlock? block, Int2 corner)
+    /// <summary>Marks the cells on which a block would land.</summary>
+    public void HighlightDraggedBlock(TrainTrisBlock block, Int2 corner)
     {
-        bool fits = block != null && _grid.CanPlace(block, corner);
-        foreach (var (cell, tile) in _tiles) tile.Highlight(block?.Tiles.Contains(cell - corner) == true ? fits : null);
+        ResetHighlight();
+        bool fits = _grid.CanPlace(block, corner);
+        foreach (var part in block.Tiles)
+        {
+            if (_tiles.TryGetValue(corner + part, out var tile)) tile.Highlight(fits);
+        }
     }
 
-    public void ShowCargo(Func<int, Color> colorOf, bool isArmed)
+    public void ResetHighlight() => ForEach(static tile => tile.ResetVisual());
+
+    /// <summary>Lets a click on a crate take it out.</summary>
+    public void ActivateCarve() => ForEach(static tile => tile.ActivateCarve());
+    public void DeactivateCarve() => ForEach(static tile => tile.DeactivateCarve());
+
+    void ForEach(Action<WagonTile> change)
     {
-        foreach (var (cell, tile) in _tiles) tile.Show(_grid.Cargo.TryGetValue(cell, out int cargo) ? colorOf(cargo) : null, isArmed);
+        foreach (var tile in _tiles.Values) change(tile);
     }
 }

@@ -1,9 +1,10 @@
 namespace Hollowmere.Minigames;
 
 /// <summary>A shape in one of its rotations. Its tiles count from the lower left.</summary>
-public sealed class TrainTrisBlock(TrainTrisBlockData shape, IReadOnlyList<Int2> tiles)
+public sealed class TrainTrisBlock(TrainTrisBlockData shape, int rotationIndex, IReadOnlyList<Int2> tiles)
 {
     public TrainTrisBlockData Shape => shape;
+    public int RotationIndex => rotationIndex;
     public IReadOnlyList<Int2> Tiles => tiles;
     public int Width { get; } = tiles.Max(static tile => tile.X) + 1;
     public int Height { get; } = tiles.Max(static tile => tile.Y) + 1;
@@ -31,15 +32,17 @@ public sealed class TrainTrisBlockData : TrainTrisDrawing
 
     public static TrainTrisBlockData Of(TrainTrisBlockDefinition row) => Assets.Load<TrainTrisBlockData>(Folder + row.AssetName);
 
+    public TrainTrisBlock? GetRotation(int index) => Rotations.ElementAtOrDefault(index);
+
     IEnumerable<TrainTrisBlock> Turn()
     {
         var first = Marked.ToHashSet();
-        var block = new TrainTrisBlock(this, [.. Marked]);
+        var block = new TrainTrisBlock(this, 0, [.. Marked]);
         do
         {
             yield return block;
             int width = block.Width;
-            block = new(this, [.. block.Tiles.Select(tile => new Int2(tile.Y, width - 1 - tile.X))]);
+            block = new(this, block.RotationIndex + 1, [.. block.Tiles.Select(tile => new Int2(tile.Y, width - 1 - tile.X))]);
         }
         while (!first.SetEquals(block.Tiles));
     }

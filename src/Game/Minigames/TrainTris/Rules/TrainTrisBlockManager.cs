@@ -9,9 +9,6 @@ public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisDat
     readonly List<TrainTrisBlockDefinition> _unlocked =
         (definitions.Get<TrainTrisBlockDefinition>() ?? []).FindAll(row => row.CargoProgressFrom <= trainTris.CargoProgress);
 
-    /// <summary>The block into which any other can be changed.</summary>
-    public TrainTrisBlock MorphBlock => GetBlock(TrainTrisConstants.MorphBlockId, 0);
-
     public TrainTrisBlock? GenerateBlock(WagonGrid wagon)
     {
         if (_scripted.TryDequeue(out var next)) return GetBlock(next.Id, next.Rotation);
@@ -26,8 +23,8 @@ public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisDat
         return new WeightedGenerator<TrainTrisBlock>(candidates).Generate();
     }
 
-    TrainTrisBlock GetBlock(int id, int rotation) =>
-        TrainTrisBlockData.Of(definitions.Get<TrainTrisBlockDefinition>(id)).Rotations[rotation];
+    public TrainTrisBlock? GetBlock(int id, int rotationIndex) =>
+        TrainTrisBlockData.Of(definitions.Get<TrainTrisBlockDefinition>(id)).GetRotation(rotationIndex);
 }
 
 public static class TrainTrisWagonManager

@@ -1,165 +1,107 @@
+using ListDictionary = Utils.Collections.ListDictionary<int, int>;
+
 namespace Hollowmere.Minigames;
 
-/// <summary>The places of the tray. The next block is only shown. The second place for a saved block is unlocked by the pass.</summary>
-public enum BlockSlot { Next, Active, Saved, PassSaved }
-
-/// <summary>The events of a run. All are delivered at the next tick.</summary>
-public static class TrainTrisEvents
-{
-    public readonly record struct OnBlockPlaced : IEvent;
-
-    /// <summary>The train has arrived, and its first wagon can be packed.</summary>
-    public readonly record struct OnInitialAnimationFinished : IEvent;
-
-    /// <summary>The tray, the wagon or the helpers have changed.</summary>
-    public readonly record struct OnChanged : IEvent;
-}
-
-/// <summary>The rules of one run of wagon packing. An action that is not possible at the moment does nothing and returns false.</summary>
+/// <summary>The state of one run of wagon packing: its wagons, the blocks that it deals, and the helpers that were used.</summary>
 public sealed class TrainTrisGameManager
 {
     readonly PresentationContext _context;
     readonly TrainTrisBlockManager _blockManager;
-    readonly TrainTrisBlock?[] _slots = new TrainTrisBlock?[Enum.GetValues<BlockSlot>().Length];
 
-    /// <summary>The helpers that were used on the active wagon. They are paid for when the wagon is delivered.</summary>
-    readonly List<int> _usedConsumables = [];
-    int _activeCargoIndex = Rng.Range(0, byte.MaxValue);
+    /// <summary>The helpers that were used on each wagon. They are paid for when the wagon is delivered.</summary>
+    readonly ListDictionary _consumables = new();
 
     public TrainTrisGameManager(int eventId, TrainTrisData trainTris, PresentationContext context)
     {
         (EventId, TrainTris, _context, GameStartCargoProgress) = (eventId, trainTris, context, trainTris.CargoProgress);
-        IsTutorial = context.GetModel<ITrainTrisModel>().IsLesson(trainTris);
-        Wagons = TrainTrisWagonManager.LoadWagons(context.Definitions, trainTris, IsTutorial);
-        _blockManager = new(context.Definitions, trainTris, IsTutorial);
-        DealAnew();
+        IsTutorialActive = context.GetModel<ITrainTrisModel>().IsLesson(trainTris);
+        Wagons = TrainTrisWagonManager.LoadWagons(context.Definitions, trainTris, IsTutorialActive);
+        _blockManager = new(context.Definitions, trainTris, IsTutorialActive);
     }
 
     public int EventId { get; }
     public TrainTrisData TrainTris { get; }
     public int GameStartCargoProgress { get; }
-    public bool IsTutorial { get; }
+    public bool IsTutorialActive { get; }
     public IReadOnlyList<WagonGrid> Wagons { get; }
     public int ActiveWagonIndex { get; private set; }
-    public ConsumableDefinition? ActiveConsumable { get; private set; }
 
-    /// <summary>How often the next block has moved up.</summary>
-    public int Dealt { get; private set; }
+    /// <summary>The helper that the next click uses, or 0.</summary>
+    public int ActiveConsumableId { get; private set; }
 
-    public WagonGrid ActiveWagon => Wagons[ActiveWagonIndex];
+    /// <summary>The number of the colour that the next block gets in the wagon.</summary>
+    public int ActiveCargoIndex { get; private set; } = Rng.Range(0, byte.MaxValue);
+
+    public WagonGrid ActiveWagon => Wagon(ActiveWagonIndex);
     public bool IsLastWagon => ActiveWagonIndex == Wagons.Count - 1;
 
-    /// <summary>The colour that the next block gets in the wagon.</summary>
-    public int NextCargo => _activeCargoIndex;
+    public WagonGrid Wagon(int index) => Wagons[index];
 
-    public TrainTrisBlock? this[BlockSlot slot] { get => _slots[(int)slot]; private set => _slots[(int)slot] = value; }
+    public TrainTrisBlock? GetBlock(int blockId, int rotationIndex) => _blockManager.GetBlock(blockId, rotationIndex);
 
-    public bool IsLocked(BlockSlot slot) => slot == BlockSlot.PassSaved && TrainTris.Definition.StashSlotUnlockedBy is > 0 and var unlock
-        && !_context.GetModel<IUnlockedContentModel>().IsClaimed(unlock, out _);
+    /// <summary>Deals a block. Those that fit into the active wagon come more often.</summary>
+    public TrainTrisBlock? GenerateBlock() => _blockManager.GenerateBlock(ActiveWagon);
 
-    public bool CanUse(BlockSlot slot) => slot != BlockSlot.Next && this[slot] != null;
-    public bool CanSave(BlockSlot slot) => slot is BlockSlot.Saved or BlockSlot.PassSaved && this[slot] == null && !IsLocked(slot);
-    public bool IsFree(int consumableId) => IsTutorial || TrainTris.Definition.FreeConsumableIds.Contains(consumableId);
-    public int Used(int consumableId) => _usedConsumables.Count(id => id == consumableId);
-    public bool IsConsumableActive(int id) => ActiveConsumable?.Id == id;
-    public bool IsConsumableActive(string category) => ActiveConsumable?.Category == category;
+    public int GetAndIncrementCargo() => ActiveCargoIndex++;
 
-    public bool Place(BlockSlot from, Int2 corner)
-    {
-        if (!CanUse(from) || !ActiveWagon.CanPlace(this[from]!, corner)) return false;
-        ActiveWagon.Place(this[from]!, corner, _activeCargoIndex++);
-        Empty(from);
-        _context.EventAggregator.TriggerAsync(new TrainTrisEvents.OnBlockPlaced());
-        return true;
-    }
+    public int GetHighestScorePercent(int wagonIndex) => Wagon(wagonIndex).HighestScorePercent;
+    public int GetActiveWagonScorePercent() => ActiveWagon.ScorePercent;
+    public int GetActiveWagonHighestScorePercent() => GetHighestScorePercent(ActiveWagonIndex);
 
-    public bool Save(BlockSlot from, BlockSlot to)
-    {
-        if (!CanUse(from) || !CanSave(to)) return false;
-        this[to] = this[from];
-        Empty(from);
-        return true;
-    }
+    /// <summary>Whether a helper costs nothing in this run.</summary>
+    public bool IsFree(int consumableId) => IsTutorialActive || TrainTris.Definition.FreeConsumableIds.Contains(consumableId);
+    public bool IsConsumableActive(int id) => id == ActiveConsumableId;
+    public bool IsConsumableActive(string category) => _context.Definitions.Find<ConsumableDefinition>(ActiveConsumableId)?.Category == category;
 
     /// <summary>Activates a helper instead of the one that is active now.</summary>
     public void ActivateConsumable(int id)
     {
-        bool isThere = IsFree(id) || _context.GetModel<IConsumableModel>().ById(id) > Used(id);
-        ActiveConsumable = isThere ? _context.Definitions.Get<ConsumableDefinition>(id) : null;
-        Changed();
+        DeactivateConsumable();
+        ActiveConsumableId = id;
+        _context.EventAggregator.TriggerAsync(new TrainTrisEvents.OnConsumableActivated(id));
     }
 
     /// <summary>Switches the active helper off. Unless it was used, it costs nothing.</summary>
     public void DeactivateConsumable()
     {
-        ActiveConsumable = null;
-        Changed();
+        if (ActiveConsumableId == 0) return;
+        _context.EventAggregator.TriggerAsync(new TrainTrisEvents.OnConsumableDeactivated(ActiveConsumableId));
+        ActiveConsumableId = 0;
     }
 
-    /// <summary>Returns the blocks into which the active helper can change the one in this place.</summary>
-    public IEnumerable<TrainTrisBlock> GetOptions(BlockSlot slot) => !CanUse(slot) ? [] : (ActiveConsumable?.Category switch
+    /// <summary>Records that the active helper was used, and switches it off.</summary>
+    public void StoreActiveConsumable()
     {
-        TrainTrisConsumableCategory.Rotate => this[slot]!.Shape.Rotations,
-        TrainTrisConsumableCategory.Morph => [_blockManager.MorphBlock],
-        _ => [],
-    }).Where(option => option != this[slot]);
-
-    public bool Change(BlockSlot slot, TrainTrisBlock option)
-    {
-        if (!GetOptions(slot).Contains(option)) return false;
-        this[slot] = option;
-        return StoreActiveConsumable();
+        if (!IsFree(ActiveConsumableId)) _consumables.Add(ActiveWagonIndex, ActiveConsumableId);
+        DeactivateConsumable();
     }
 
-    public bool Discard(BlockSlot slot)
-    {
-        if (!IsConsumableActive(TrainTrisConsumableCategory.Discard) || !CanUse(slot)) return false;
-        Empty(slot);
-        return StoreActiveConsumable();
-    }
-
-    public bool Carve(Int2 cell) =>
-        IsConsumableActive(TrainTrisConsumableCategory.Carve) && ActiveWagon.Remove(cell) && StoreActiveConsumable();
+    /// <summary>Returns the helpers that were used on a wagon and are not paid for yet.</summary>
+    public IReadOnlyList<int> GetUsedConsumables(int wagonIndex) => _consumables.TryGet(wagonIndex, out var used) ? used : [];
 
     /// <summary>Delivers the active wagon as it is, and gets its reward.</summary>
-    public void Deliver()
+    public void NextWagon()
     {
-        var (id, wagon, score, used) = (TrainTris.Id, ActiveWagon.Id, ActiveWagon.HighestScorePercent, _usedConsumables.ToList());
-        if (IsLastWagon) _context.ProcessCommand(new FinishTrainTrisData(id, wagon, score, used));
-        else _context.ProcessCommand(new NextWagonTrainTrisData(id, wagon, score, used));
-        _usedConsumables.Clear();
+        var (wagon, score, used) = Close();
+        _context.ProcessCommand(new NextWagonTrainTrisData(TrainTris.Id, wagon, score, used));
     }
 
-    /// <summary>Continues with the next wagon. Saved blocks are lost.</summary>
-    public void AdvanceToNextWagon()
+    /// <summary>Delivers the last wagon, which ends the run.</summary>
+    public void FinishTrain()
     {
-        ActiveWagonIndex++;
-        DealAnew();
+        var (wagon, score, used) = Close();
+        _context.ProcessCommand(new FinishTrainTrisData(TrainTris.Id, wagon, score, used));
     }
 
-    void DealAnew()
+    /// <summary>Continues with the next wagon.</summary>
+    public void AdvanceToNextWagon() =>
+        _context.EventAggregator.TriggerAsync(new TrainTrisEvents.OnActiveWagonChanged(++ActiveWagonIndex));
+
+    (int Wagon, int Score, List<int> Used) Close()
     {
-        _usedConsumables.Clear();
-        Array.Clear(_slots);
-        this[BlockSlot.Next] = _blockManager.GenerateBlock(ActiveWagon);
-        this[BlockSlot.Active] = _blockManager.GenerateBlock(ActiveWagon);
+        List<int> used = [.. GetUsedConsumables(ActiveWagonIndex)];
+        _consumables.Remove(ActiveWagonIndex);
         DeactivateConsumable();
+        return (ActiveWagon.Id, GetActiveWagonHighestScorePercent(), used);
     }
-
-    void Empty(BlockSlot slot)
-    {
-        if (slot == BlockSlot.Active)
-            (this[slot], this[BlockSlot.Next], Dealt) = (this[BlockSlot.Next], _blockManager.GenerateBlock(ActiveWagon), Dealt + 1);
-        else this[slot] = null;
-        Changed();
-    }
-
-    bool StoreActiveConsumable()
-    {
-        if (!IsFree(ActiveConsumable!.Id)) _usedConsumables.Add(ActiveConsumable.Id);
-        DeactivateConsumable();
-        return true;
-    }
-
-    void Changed() => _context.EventAggregator.TriggerAsync(new TrainTrisEvents.OnChanged());
 }

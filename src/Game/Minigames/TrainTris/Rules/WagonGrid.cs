@@ -6,13 +6,13 @@ public sealed class WagonGrid(int id, TrainTrisWagonData data)
     /// <summary>How far from a gap a block can be dropped and still fall into it, in cells.</summary>
     const float SnapDistance = 0.85f;
 
-    readonly Dictionary<Int2, int> _cargo = [];
+    readonly HashSet<Int2> _cargo = [];
 
     public int Id => id;
     public TrainTrisWagonData Data => data;
 
-    /// <summary>The filled cells, each with the number of its colour.</summary>
-    public IReadOnlyDictionary<Int2, int> Cargo => _cargo;
+    /// <summary>The filled cells.</summary>
+    public IReadOnlySet<Int2> Cargo => _cargo;
     public int Capacity => data.Width * data.Height - data.Blocked.Count;
     public int RemainingSpace => Capacity - _cargo.Count;
     public float Score => (float)_cargo.Count / Capacity;
@@ -25,7 +25,7 @@ public sealed class WagonGrid(int id, TrainTrisWagonData data)
 
     public bool IsFree(Int2 cell) =>
         cell.X >= 0 && cell.Y >= 0 && cell.X < data.Width && cell.Y < data.Height && !data.Blocked.Contains(cell)
-            && !_cargo.ContainsKey(cell);
+            && !_cargo.Contains(cell);
 
     public bool CanPlace(TrainTrisBlock block, Int2 corner) => block.Tiles.All(tile => IsFree(corner + tile));
     public bool CanPlace(TrainTrisBlock block) => data.Cells.Any(corner => CanPlace(block, corner));
@@ -49,9 +49,9 @@ public sealed class WagonGrid(int id, TrainTrisWagonData data)
         return found;
     }
 
-    public void Place(TrainTrisBlock block, Int2 corner, int cargo)
+    public void Place(TrainTrisBlock block, Int2 corner)
     {
-        foreach (var tile in block.Tiles) _cargo.Add(corner + tile, cargo);
+        foreach (var tile in block.Tiles) _cargo.Add(corner + tile);
         HighestScorePercent = Math.Max(HighestScorePercent, ScorePercent);
     }
 

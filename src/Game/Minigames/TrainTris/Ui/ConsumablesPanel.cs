@@ -6,14 +6,12 @@ public sealed class ConsumablesPanel : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect _regularConsumablesParent = null!, _freeConsumablesParent = null!;
     [Wire] ConsumableUseButton _consumableRegular = null!, _consumableFree = null!;
 
-    readonly List<ConsumableUseButton> _consumableButtons = [];
     TrainTrisGameManager _game = null!;
 
     public void Init(TrainTrisGameManager game)
     {
         Context.Pool.ReturnChildren(_consumableRegular, _regularConsumablesParent);
         Context.Pool.ReturnChildren(_consumableFree, _freeConsumablesParent);
-        _consumableButtons.Clear();
         _game = game;
         var definition = game.TrainTris.Definition;
         foreach (int id in definition.AllowedConsumableIds)
@@ -21,15 +19,11 @@ public sealed class ConsumablesPanel : OrvelKestraBehavior<PresentationContext>
             var button = definition.FreeConsumableIds.Contains(id)
                 ? Context.Pool.Retrieve(_consumableFree, _freeConsumablesParent)!
                 : Context.Pool.Retrieve(_consumableRegular, _regularConsumablesParent)!;
-            button.Init(id, game.EventId, OnConsumableClicked, game.IsFree(id), game.Used);
-            _consumableButtons.Add(button);
+            button.Init(id, game.EventId, OnConsumableClicked, game.IsFree(id), CountUsed);
         }
     }
 
-    public void RefreshVisuals()
-    {
-        foreach (var button in _consumableButtons) button.SetHighlight(_game.IsConsumableActive(button.ConsumableId));
-    }
+    int CountUsed(int consumableId) => _game.GetUsedConsumables(_game.ActiveWagonIndex).Count(id => id == consumableId);
 
     /// <summary>Activates a helper, or switches the active one off.</summary>
     void OnConsumableClicked(int consumableId)

@@ -19,12 +19,18 @@ public sealed class TrainProgressPanel : OrvelKestraBehavior<PresentationContext
             _wagonProgresses.Add(Context.Pool.Retrieve(_wagonProgress, _wagonProgressesParent)!);
             _wagonProgresses[i].Init(game, i);
         }
+        RefreshActiveWagon();
     }
 
-    public void RefreshVisuals()
+    protected override void WhenCreated()
+    {
+        RegisterEvent<TrainTrisEvents.OnBlockPlaced>(_ => _wagonProgresses[_game.ActiveWagonIndex].RefreshRewards());
+        RegisterEvent<TrainTrisEvents.OnActiveWagonChanged>(_ => RefreshActiveWagon());
+    }
+
+    void RefreshActiveWagon()
     {
         foreach (var wagon in _wagonProgresses) wagon.SetAsActive(_game.ActiveWagonIndex);
-        _wagonProgresses[_game.ActiveWagonIndex].RefreshRewards();
     }
 }
 
@@ -37,12 +43,12 @@ public sealed class WagonProgress : OrvelKestraBehavior<PresentationContext>
     [Wire] WagonProgressReward _wagonProgressReward = null!;
 
     readonly List<WagonProgressReward> _wagonProgressRewards = [];
-    WagonGrid _wagon = null!;
+    TrainTrisGameManager _game = null!;
     int _wagonIndex;
 
     public void Init(TrainTrisGameManager game, int wagonIndex)
     {
-        (_wagon, _wagonIndex) = (game.Wagons[wagonIndex], wagonIndex);
+        (_game, _wagonIndex) = (game, wagonIndex);
         (_nameText.Value, _activeIndicator.Active) = ("packing.wagon".Translate(wagonIndex + 1), false);
         Context.Pool.ReturnChildren(_wagonProgressReward, _rewardsParent);
         _wagonProgressRewards.Clear();
@@ -50,13 +56,13 @@ public sealed class WagonProgress : OrvelKestraBehavior<PresentationContext>
         {
             _wagonProgressRewards.Add(Context.Pool.Retrieve(_wagonProgressReward, _rewardsParent)!);
             _wagonProgressRewards[^1].Init(tier);
-            _wagonProgressRewards[^1].RefreshVisuals(_wagon.HighestScorePercent, isInitial: true);
+            _wagonProgressRewards[^1].RefreshVisuals(game.GetHighestScorePercent(wagonIndex), isInitial: true);
         }
     }
 
     public void RefreshRewards()
     {
-        foreach (var reward in _wagonProgressRewards) reward.RefreshVisuals(_wagon.HighestScorePercent, isInitial: false);
+        foreach (var reward in _wagonProgressRewards) reward.RefreshVisuals(_game.GetHighestScorePercent(_wagonIndex), isInitial: false);
     }
 
     public void SetAsActive(int activeWagonIndex) => _activeIndicator.Active = activeWagonIndex == _wagonIndex;
@@ -80,14 +86,22 @@ public sealed class ObjectivesPanel : OrvelKestraBehavior<PresentationContext>
         _objectives.Clear();
         foreach (var tier in game.TrainTris.Definition.WagonRewards)
             _objectives.Add(tier.ScoreFrom / 100f).Init(tier.SpriteId, tier.ScoreFrom, tier.ScoreFrom.Percent(), "packing.crate_at");
+        RefreshVisuals();
     }
 
-    public void RefreshVisuals()
+    protected override void WhenCreated()
+    {
+        RegisterEvent<TrainTrisEvents.OnBlockPlaced>(_ => RefreshVisuals());
+        RegisterEvent<TrainTrisEvents.OnTileRemoved>(_ => RefreshVisuals());
+        RegisterEvent<TrainTrisEvents.OnActiveWagonChanged>(_ => RefreshVisuals());
+    }
+
+    void RefreshVisuals()
     {
         var wagon = _game.ActiveWagon;
         (_progressText.Value, _placesText.Value) =
-            (wagon.ScorePercent.Percent(), "packing.places".Translate(wagon.Cargo.Count, wagon.Capacity));
-        _objectives.UpdateState(wagon.HighestScorePercent);
+            (_game.GetActiveWagonScorePercent().Percent(), "packing.places".Translate(wagon.Cargo.Count, wagon.Capacity));
+        _objectives.UpdateState(_game.GetActiveWagonHighestScorePercent());
         _filling?.Kill();
         _filling = Tween.Value(_progressBar.Value, wagon.Score, FillTime, share => _progressBar.Value = share).Ease(Ease.QuadOut).On(this);
     }

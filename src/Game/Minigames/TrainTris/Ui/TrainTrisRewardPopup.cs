@@ -226,7 +226,7 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
     /// <summary>Appears when it is this wagon's turn, and counts up to its result.</summary>
     public void PlayRevealingAnimation(TrainTrisGameManager game, int wagonIndex, Action onCompleted)
     {
-        int score = game.Wagons[wagonIndex].HighestScorePercent;
+        int score = game.GetHighestScorePercent(wagonIndex);
         int bonus = game.TrainTris.Definition.Reached(score).Sum(static tier => tier.BonusScoreAmount);
         _wagon.Init(game, wagonIndex);
         _earned.Active = Context.GetModel<IWarehouseModel>().Keeps(game.TrainTris.Definition.ScoreRewardArticleId);

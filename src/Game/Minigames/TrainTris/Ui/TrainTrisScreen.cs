@@ -6,22 +6,21 @@ public sealed class TrainTrisScreen : MinigameScreen
     /// <summary>The width of the tray with only the next blocks, with all but the button, and with everything that it can hold.</summary>
     const float BlocksAlone = 471, WithTools = 1536, WholeTray = 1872;
 
-    const float AdvanceToNextWagonDelay = 2.5f, ConfirmTime = 3, GrowTime = 0.2f;
+    const float ConfirmTime = 3, GrowTime = 0.2f;
 
     [Wire] TrainProgressPanel _trainProgressPanel = null!;
     [Wire] ObjectivesPanel _objectivesPanel = null!;
     [Wire] ConsumablesPanel _consumablesPanel = null!;
-    [Wire] List<BlockButton> _blockButtons = [];
+    [Wire] BlocksPanel _blocksPanel = null!;
     [Wire] CanvasGroup _tray = null!;
-    [Wire] UITileGrid _ghost = null!;
     [Wire] ButtonBehaviour _progressButton = null!;
-    [Wire] SceneObject _storage = null!;
     [Wire] CanvasGroup _hint = null!;
     [Wire] CrossFader _hintBefore = null!;
     [Wire] Text _hintText = null!;
 
     TrainTrisYard _yard = null!;
     Action? _onClose;
+    Tween? _growing;
     bool _confirmAvailable;
 
     /// <summary>The run that is shown, or that was shown last.</summary>
@@ -29,6 +28,10 @@ public sealed class TrainTrisScreen : MinigameScreen
 
     /// <summary>Whether blocks can be moved, which is not possible while the train moves or is about to.</summary>
     public bool IsPlayable { get => _tray.BlocksPointer; private set => _tray.BlocksPointer = value; }
+
+    /// <summary>The width that the tray needs for the parts that are shown.</summary>
+    float TrayWidth => ScreenPartFader.IsShown(_progressButton.Object) ? WholeTray
+        : ScreenPartFader.IsShown(_consumablesPanel.Object) || ScreenPartFader.IsShown(_blocksPanel.Storage) ? WithTools : BlocksAlone;
 
     public override void Show(ScreenInitParameters? parameters)
     {
@@ -41,34 +44,25 @@ public sealed class TrainTrisScreen : MinigameScreen
         }
         (_yard, _onClose, GameManager, IsPlayable) = (yard, run.OnClose, new(run.EventId, data, Context), false);
         InitPanels(GameManager);
-        RegisterEvent<TrainTrisEvents.OnChanged>(OnChanged);
         RegisterEvent<TrainTrisEvents.OnBlockPlaced>(OnBlockPlaced);
-        RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnUnlockClaimed);
-        yard.Arrive(GameManager, () =>
+        RegisterEvent<TrainTrisEvents.OnBlockDragEnded>(_ => ResetNavigation());
+        RegisterEvent<TrainTrisEvents.OnConsumableActivated>(OnConsumableActivated);
+        RegisterEvent<TrainTrisEvents.OnConsumableDeactivated>(OnConsumableDeactivated);
+        yard.PlayInitialAnimation(GameManager, () =>
         {
             IsPlayable = true;
             TriggerEventAsync(new TrainTrisEvents.OnInitialAnimationFinished());
         });
     }
 
-    /// <summary>Shows parts of the tray that the first run begins without. The tray grows for them.</summary>
-    public void Enable(bool savedSlots, bool consumables, bool finishButton)
-    {
-        if (HasLeft) return;
-        var tray = _tray.Object.Rect!;
-        float width = MathF.Max(tray.Size.X, finishButton ? WholeTray : WithTools);
-        Tween.Value(tray.Size.X, width, GrowTime, value => tray.SetSize(Axis.Horizontal, value)).Ease(Ease.QuadOut).On(this).Done(() =>
-        {
-            if (savedSlots) ScreenPartFader.Show(_storage, true);
-            if (consumables) ScreenPartFader.Show(_consumablesPanel.Object, true);
-            if (finishButton) ScreenPartFader.Show(_progressButton.Object, true);
-        });
-    }
+    public void SetSavedSlotsActive(bool active) => SetActive(_blocksPanel.Storage, active);
+    public void SetConsumablesActive(bool active) => SetActive(_consumablesPanel.Object, active);
+    public void SetFinishButtonActive(bool active) => SetActive(_progressButton.Object, active);
 
     /// <summary>Asks before a run is left, because its ticket is lost then. The first run has not taken one.</summary>
     protected override void OnCloseClicked()
     {
-        if (GameManager.IsTutorial)
+        if (GameManager.IsTutorialActive)
         {
             Close();
             Context.Tutorial.ActiveSequence?.Cancel();
@@ -80,35 +74,45 @@ public sealed class TrainTrisScreen : MinigameScreen
             });
     }
 
-    void OnUnlockClaimed(UnlockedContentEvents.OnUnlockClaimed e) => OnChanged(default);
+    /// <summary>Shows or hides a part of the tray, which grows or shrinks with it.</summary>
+    void SetActive(SceneObject part, bool active)
+    {
+        if (HasLeft) return;
+        ScreenPartFader.Show(part, active);
+        var tray = _tray.Object.Rect!;
+        _growing?.Kill();
+        _growing = Tween.Value(tray.Size.X, TrayWidth, GrowTime, width => tray.SetSize(Axis.Horizontal, width)).Ease(Ease.QuadOut).On(this);
+    }
 
     void InitPanels(TrainTrisGameManager game)
     {
         _trainProgressPanel.Init(game);
         _objectivesPanel.Init(game);
         _consumablesPanel.Init(game);
-        foreach (var button in _blockButtons) button.Init(game, _yard, _tray.Object.Rect!, _ghost);
+        _blocksPanel.Init(game, _yard);
         _progressButton.Init(OnProgressButtonClicked);
         HandleActiveTutorial();
-        OnChanged(default);
+        ResetNavigation();
+        ShowHint(null);
     }
 
-    void OnChanged(TrainTrisEvents.OnChanged e)
+    void OnConsumableActivated(TrainTrisEvents.OnConsumableActivated e)
     {
-        _trainProgressPanel.RefreshVisuals();
-        _objectivesPanel.RefreshVisuals();
-        _consumablesPanel.RefreshVisuals();
-        foreach (var button in _blockButtons) button.RefreshVisuals();
         ResetNavigation();
-        ShowHint(GameManager.ActiveConsumable?.DescriptionLocaKey);
+        ShowHint(Context.Definitions.Get<ConsumableDefinition>(e.ConsumableId).DescriptionLocaKey);
+    }
+
+    void OnConsumableDeactivated(TrainTrisEvents.OnConsumableDeactivated e)
+    {
+        if (GameManager.ActiveConsumableId == 0) ShowHint(null);         // otherwise another one was activated in its place
     }
 
     /// <summary>Shows only the next blocks in the first run, whose lesson adds the rest.</summary>
     void HandleActiveTutorial()
     {
-        bool isWhole = !GameManager.IsTutorial;
-        _tray.Object.Rect!.SetSize(Axis.Horizontal, isWhole ? WholeTray : BlocksAlone);
-        foreach (var part in (SceneObject[])[_storage, _consumablesPanel.Object, _progressButton.Object]) part.Active = isWhole;
+        foreach (var part in (SceneObject[])[_blocksPanel.Storage, _consumablesPanel.Object, _progressButton.Object])
+            part.Active = !GameManager.IsTutorialActive;
+        _tray.Object.Rect!.SetSize(Axis.Horizontal, TrayWidth);
     }
 
     /// <summary>Shows what the active helper does.</summary>
@@ -124,10 +128,10 @@ public sealed class TrainTrisScreen : MinigameScreen
     {
         if (GameManager.ActiveWagon.RemainingSpace > 0) return;
         _yard.Cheer();
-        if (GameManager.IsTutorial) return;
+        if (GameManager.IsTutorialActive) return;
         IsPlayable = CanLeave = false;
-        GameManager.Deliver();                                           // the reward is kept even if the player ends the game now
-        ScheduleOnce(GoOn, AdvanceToNextWagonDelay);
+        Deliver();                                                       // the reward is kept even if the player ends the game now
+        ScheduleOnce(AdvanceToNextWagon, TrainTrisConstants.AdvanceToNextWagonDelay);
     }
 
     void ResetNavigation() => ShowProgressButton(asks: false);
@@ -144,29 +148,34 @@ public sealed class TrainTrisScreen : MinigameScreen
     void OnProgressButtonClicked()
     {
         var wagon = GameManager.ActiveWagon;
-        if (GameManager.IsTutorial && wagon.RemainingSpace > 0) Context.Notifications.ShowTranslated("ADV143");
+        if (GameManager.IsTutorialActive && wagon.RemainingSpace > 0) Context.Notifications.ShowTranslated("ADV143");
         else if (wagon.Cargo.Count == 0) Context.Notifications.ShowTranslated("ADV144");
         else if (_confirmAvailable || wagon.RemainingSpace == 0)
         {
-            GameManager.Deliver();
-            GoOn();
+            Deliver();
+            AdvanceToNextWagon();
         }
         else ShowProgressButton(asks: true);
     }
 
-    void GoOn()
+    void Deliver()
+    {
+        if (GameManager.IsLastWagon) GameManager.FinishTrain();
+        else GameManager.NextWagon();
+    }
+
+    void AdvanceToNextWagon()
     {
         (IsPlayable, CanLeave) = (false, !GameManager.IsLastWagon);
-        ShowHint(null);
         if (GameManager.IsLastWagon)
         {
             ResetNavigation();
-            _yard.Depart(() => Context.Popups.Open(new TrainTrisRewardParameters(GameManager, Close)));
+            _yard.PlayDispatchAnimation(() => Context.Popups.Open(new TrainTrisRewardParameters(GameManager, Close)));
             return;
         }
         _tray.FadeOver();
         GameManager.AdvanceToNextWagon();
-        _yard.Traverse(() => IsPlayable = true);
+        _yard.PlayTraverseAnimation(() => IsPlayable = true);
     }
 
     void Close() => Leave(_onClose);
