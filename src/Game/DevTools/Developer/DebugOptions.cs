@@ -118,10 +118,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 
     public void OnDeveloperGiftCodeClicked() => Context.Popups.Open(new GiftCodeInputParameters(_giftCode, AutoClaim: true));
 
-    public void OpenQuestionnaire1()
-    {
-        if (Context.Definitions.Get<QuestionnaireDefinition>() is [var first, ..]) OpenQuestionnaire(first.Id);
-    }
+    public void OpenQuestionnaire1() => Context.Popups.Open(new QuestionnaireParameters(1) { Sample = Faker.Create() });
 
     public void OpenQuestionnaire(int definitionId) => Context.Popups.Open(new QuestionnaireParameters(definitionId));
 

@@ -7,7 +7,7 @@ public abstract class BaseQnBehaviour<T> : Behaviour where T : class
 
     public T Parameters { get; private set; } = null!;
 
-    public void Init(T parameters)
+    public virtual void Init(T parameters)
     {
         Parameters = parameters;
         _questionnaireParts.Clear();

@@ -1,73 +1,97 @@
 namespace Hollowmere.Ui;
 
 [PopupData(PopupIds.Questionnaire)]
-public sealed record QuestionnaireParameters(int Id);
+public sealed record QuestionnaireParameters(int Id)
+{
+    /// <summary>A vote to try the popup with, in place of the one in the tables.</summary>
+    public VotingData? Sample { get; init; }
+}
 
 /// <summary>A vote, page by page. Only the end of the last page hands the answers in.</summary>
 public sealed class QuestionnairePopup : MerrowPopup<QuestionnaireParameters>
 {
     [Wire] Text _header = null!;
-    [Wire] VotingQnPart _page = null!;
+    [Wire] VotingQn _questionnaire = null!;
+    [Wire] PrefabProvider<VotingQnPart> _partsProvider = new();
     [Wire] RewardView _reward = null!;
     [Wire] SceneObject _rewardHolder = null!;
     [Wire] SeparatorSlider _progressBar = null!;
     [Wire] LoadingButtonBehaviour _actionButton = null!;
 
-    /// <summary>The chosen key by question.</summary>
-    readonly OrderedDictionary<int, int> _answers = [];
-    IReadOnlyList<QuestionnairePageDefinition> _pages = [];
-    int _index;
-
-    QuestionnairePageDefinition Page => _pages[_index];
-    bool IsLastPage => _index == _pages.Count - 1;
+    VotingData _votingData = null!;
 
     protected override void Init()
     {
-        var definition = Context.Definitions.Get<QuestionnaireDefinition>(Parameters.Id);
-        (_pages, _index) = (definition.Pages, 0);
-        _answers.Clear();
-        _rewardHolder.Active = !definition.Reward.IsEmpty();
-        _reward.Init(definition.Reward);
-        _progressBar.SetActive(_pages.Count > 1);
-        _progressBar.Init(_pages.Count);
+        _votingData = Parameters.Sample ?? Context.GetManager<QuestionnairePresenter>()!.Get(Parameters.Id)!;
+        _partsProvider.ReturnChildren(_questionnaire.PartsParent, Context);
+        InitReward();
+        _progressBar.SetActive(_votingData.Pages.Length > 1);
+        _progressBar.Init(_votingData.Pages.Length);
         _actionButton.Init(OnActionClicked);
-        RegisterEvent<QuestionnaireEvents.OnQuestionVotesReceived>(_ => ShowPage());
+        _questionnaire.Init(new()
+        {
+            Data = _votingData,
+            InstantiateVotingPrefab = InstantiateVotingPrefab,
+            CurrentPartChanged = OnCurrentPartChanged,
+            QuestionnaireFinished = OnQuestionnaireFinished,
+        });
+        RegisterEvent<QuestionnaireEvents.OnQuestionVotesReceived>(OnQuestionVotesReceived);
         RegisterEvent<GiftEvents.OnGiftAdded>(OnGiftAdded);
-        foreach (var page in _pages.Where(static page => page.Category == PageCategory.Results))
-            Context.ProcessCommand(new RequestVotesUpdateInput(page.QuestionId));
-        ShowPage();
+        FillVotes();
     }
 
-    void ShowPage()
+    VotingQnPart InstantiateVotingPrefab(UiRect parent, string category)
     {
-        int? chosen = _answers.TryGetValue(Page.QuestionId, out int key) ? key : null;
-        _header.Value = Page.HeaderLocaKey.Translate();
-        _page.Show(Page, chosen, OnVoted);
-        _progressBar.Set(_index + 1);
-        _actionButton.SetContent((IsLastPage ? "GLD195" : "GUI106").Translate());
-        _actionButton.SetEnabled(Page.Category != PageCategory.Options || chosen != null);
+        var part = Context.Pool.Retrieve(_partsProvider.GetPrefab(category), parent)!;
+        part.Object.Rect!.AnchoredPosition = part.Object.Rect.SizeDelta = default;
+        return part;
     }
 
-    void OnVoted(int key)
+    void InitReward()
     {
-        _answers[Page.QuestionId] = key;
-        ShowPage();
+        var reward = Context.Definitions.Find<QuestionnaireDefinition>(Parameters.Id)?.Reward ?? Reward.Empty;
+        _rewardHolder.Active = !reward.IsEmpty();
+        _reward.Init(reward);
+    }
+
+    void FillVotes()
+    {
+        foreach (var results in _votingData.Pages.Select(static page => page.Content).OfType<VotingResultsContent>())
+            Context.ProcessCommand(new RequestVotesUpdateInput(results.QuestionId));
+    }
+
+    void OnCurrentPartChanged(int pageId, float progress, bool isFinished)
+    {
+        var page = _questionnaire.CurrentPart!.Page;
+        _header.Value = page.HeaderText ?? "";
+        _progressBar.Set((int)MathF.Round(progress * _votingData.Pages.Length));
+        _actionButton.SetContent(page.ActionText);
+        _actionButton.SetEnabled(isFinished);
     }
 
     void OnActionClicked()
     {
-        if (!IsLastPage)
-        {
-            _index++;
-            TurnShown();
-            ShowPage();
-            _page.TurnWords();
-            return;
-        }
-        Context.ProcessCommand(
-            new VoteInput(Parameters.Id, [.. _answers.Select(static answer => new VoteAnswer(answer.Key, answer.Value))]));
+        if (_questionnaire.CurrentPart?.Page.NextId > 0) TurnShown();
+        _questionnaire.NextState();
+    }
+
+    void OnQuestionnaireFinished()
+    {
+        Context.ProcessCommand(new VoteInput(
+            _votingData.Id, [.. _questionnaire.Parameters.Answers.Select(static answer => new VoteAnswer(answer.QuestionId, answer.Key))]));
         if (_rewardHolder.Active) _actionButton.SetLoading(true);
         else CloseSelf();
+    }
+
+    /// <summary>Fills in how all players have voted, also if that arrives while the player looks at the results.</summary>
+    void OnQuestionVotesReceived(QuestionnaireEvents.OnQuestionVotesReceived e)
+    {
+        foreach (var results in _votingData.Pages.Select(static page => page.Content).OfType<VotingResultsContent>())
+        {
+            if (results.QuestionId != e.QuestionId) continue;
+            foreach (var option in results.Options) option.Votes = e.Data.Find(one => one.Key == option.Key).Votes;
+        }
+        _questionnaire.CurrentPart?.Get<ResultsPartModule>()?.Show();
     }
 
     /// <summary>Replaces the popup by the reward for the vote. The background stays dark in between.</summary>
