@@ -94,7 +94,7 @@ public sealed class ShellTests
         game.Start();
         game.Device.Focused = false;
         game.Until(() => notes.AreWaiting);
-        LocalNotification[] planned = [.. notes.Waiting];
+        NotificationBuilder[] planned = [.. notes.Waiting];
         game.Restart();
         Assert.Equal(planned, notes.Waiting);
         game.Device.Focused = true;
@@ -195,12 +195,12 @@ public sealed class ShellTests
 
     sealed class Notes : ILocalNotifications
     {
-        public List<LocalNotification> Waiting { get; } = [];
+        public List<NotificationBuilder> Waiting { get; } = [];
         public bool AreEnabled => true;
         public bool AreWaiting => Waiting.Count > 0;
 
         public void AskForPermission() { }
-        public void Schedule(LocalNotification notification) => Waiting.Add(notification);
+        public void Schedule(NotificationBuilder notification) => Waiting.Add(notification);
         public void CancelAll() => Waiting.Clear();
         public NotificationInfo? TakeClicked() => null;
     }

@@ -13,13 +13,13 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
     /// </summary>
     static readonly TimeSpan Period = TimeSpan.FromSeconds(5);
 
-    readonly List<LocalNotification> _waiting = [];
+    readonly List<NotificationBuilder> _waiting = [];
     readonly NotificationSystem _system;
     readonly Action _comeForward;
     readonly SynchronizationContext _game = SynchronizationContext.Current!;
     readonly Timer _watch;
     volatile bool _areShown;
-    LocalNotification? _clicked;
+    NotificationBuilder? _clicked;
 
     DesktopNotifications(NotificationSystem system, Action comeForward)
     {
@@ -47,7 +47,7 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
     public NotificationInfo? TakeClicked() =>
         Interlocked.Exchange(ref _clicked, null) is { } note ? new(null, note.Title, note.CustomData) : null;
 
-    public void Schedule(LocalNotification notification)
+    public void Schedule(NotificationBuilder notification)
     {
         lock (_waiting) _waiting.Add(notification);
         _watch.Change(Period, Period);
@@ -76,7 +76,7 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
     void ShowDue()
     {
         var now = Clock.Utc.ToLocalTime();
-        LocalNotification? last;
+        NotificationBuilder? last;
         lock (_waiting)
         {
             last = _waiting.Where(one => one.FireAt <= now).MaxBy(static one => one.FireAt);
@@ -85,7 +85,7 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
         if (last != null) Show(last).Forget();
     }
 
-    async Task Show(LocalNotification note)
+    async Task Show(NotificationBuilder note)
     {
         _areShown = true;
         if (!await _system.Show(note)) return;

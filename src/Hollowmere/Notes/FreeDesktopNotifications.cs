@@ -37,7 +37,7 @@ sealed class FreeDesktopNotifications(string program) : NotificationSystem
 
     public static FreeDesktopNotifications? Installed() => Path("notify-send") is { } found ? new(found) : null;
 
-    public override async Task<bool> Show(LocalNotification note)
+    public override async Task<bool> Show(NotificationBuilder note)
     {
         using var showing = Start(program, Arguments(note));
         if (showing == null) return false;
@@ -46,7 +46,7 @@ sealed class FreeDesktopNotifications(string program) : NotificationSystem
         return _shown.TryRemove(showing.Id, out _) && answer.Trim() == Click;
     }
 
-    public override void Leave(IReadOnlyList<LocalNotification> notes)
+    public override void Leave(IReadOnlyList<NotificationBuilder> notes)
     {
         if (Path(Services) == null) return;
         string[] back = _hearsClicks.Value ? ["/bin/sh", "-c", Return, "sh", Environment.ProcessPath!] : [];
@@ -98,7 +98,7 @@ sealed class FreeDesktopNotifications(string program) : NotificationSystem
     static string Quote(string word) =>
         $"\"{word.Replace("\\", @"\\").Replace("\"", "\\\"").Replace("\n", "\\n").Replace("%", "%%").Replace("$", "$$")}\"";
 
-    string[] Arguments(LocalNotification note) =>
+    string[] Arguments(NotificationBuilder note) =>
         [$"--app-name={Name}", .. _hearsClicks.Value ? [$"--action={Click}={Name}"] : Array.Empty<string>(), "--", note.Title, note.Body];
 
     static string Answer(string program, string question)

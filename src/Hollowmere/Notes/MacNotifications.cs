@@ -16,13 +16,13 @@ sealed class MacNotifications : NotificationSystem
     static readonly string Agents =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "Library", "LaunchAgents");
 
-    public override Task<bool> Show(LocalNotification note)
+    public override Task<bool> Show(NotificationBuilder note)
     {
         Start("osascript", ["-e", Script, note.Title, note.Body])?.Dispose();
         return Task.FromResult(false);
     }
 
-    public override void Leave(IReadOnlyList<LocalNotification> notes)
+    public override void Leave(IReadOnlyList<NotificationBuilder> notes)
     {
         Directory.CreateDirectory(Agents);
         foreach (var (i, note) in notes.Index())

@@ -15,10 +15,10 @@ abstract class NotificationSystem
         : FreeDesktopNotifications.Installed();
 
     /// <summary>Shows a notification until it is clicked or gone. Returns true for a click, if the system reports it.</summary>
-    public abstract Task<bool> Show(LocalNotification note);
+    public abstract Task<bool> Show(NotificationBuilder note);
 
     /// <summary>Hands notifications to the system's own timers when the game ends.</summary>
-    public abstract void Leave(IReadOnlyList<LocalNotification> notes);
+    public abstract void Leave(IReadOnlyList<NotificationBuilder> notes);
 
     /// <summary>Withdraws the notifications that an earlier run has left to the system, and those that are shown.</summary>
     public abstract void Withdraw();

@@ -65,7 +65,7 @@ sealed class WindowsNotifications : NotificationSystem
         }
     }
 
-    public override async Task<bool> Show(LocalNotification note)
+    public override async Task<bool> Show(NotificationBuilder note)
     {
         using var click = new ClickEvent();
         Interlocked.Exchange(ref _clickEvent, click)?.Dispose();
@@ -73,7 +73,7 @@ sealed class WindowsNotifications : NotificationSystem
         return await click.Clicked;
     }
 
-    public override void Leave(IReadOnlyList<LocalNotification> notes) => Run(Schedule, notes);
+    public override void Leave(IReadOnlyList<NotificationBuilder> notes) => Run(Schedule, notes);
 
     public override void Withdraw()
     {
@@ -84,12 +84,12 @@ sealed class WindowsNotifications : NotificationSystem
     /// <summary>Without this, a game that starts while this one still saves would call this one to the front, and end.</summary>
     public override void StopListening() => Interlocked.Exchange(ref _clickEvent, null)?.Dispose();
 
-    static void Run(string script, IReadOnlyList<LocalNotification> notes) => Start(
+    static void Run(string script, IReadOnlyList<NotificationBuilder> notes) => Start(
         "powershell.exe",
         ["-NoProfile", "-NonInteractive", "-EncodedCommand", Convert.ToBase64String(Encoding.Unicode.GetBytes(script))],
         (Notes, Write(notes)), (Game, Environment.ProcessPath!))?.Dispose();
 
-    static string Write(IEnumerable<LocalNotification> notes) => new XElement("notes", notes.Select(static note => new XElement("note",
+    static string Write(IEnumerable<NotificationBuilder> notes) => new XElement("notes", notes.Select(static note => new XElement("note",
         new XAttribute("time", new DateTimeOffset(note.FireAt).ToString("O")),
         new XElement("toast", new XAttribute("activationType", "protocol"), new XAttribute("launch", $"{Link}:"),
             new XElement("visual", new XElement("binding", new XAttribute("template", "ToastGeneric"),

@@ -39,7 +39,7 @@ public sealed partial class SettingsManager : ManagerBase
 
     public override void PostInit()
     {
-        Context.NotificationsService.Category = GetNotificationCategory();
+        Context.NotificationsService.SetCategory(GetNotificationCategory());
         UpdateFramerate();
         SendPlayerSettingsEvent();
     }
@@ -85,8 +85,12 @@ public sealed partial class SettingsManager : ManagerBase
 
     /// <summary>0 off, 1 simplified, 2 advanced.</summary>
     public int GetNotificationCategory() => Preferences.Get(SettingNotificationCategory, 1);
-    public void SetNotificationCategory(int category) =>
-        Preferences.Set(SettingNotificationCategory, Context.NotificationsService.Category = category);
+
+    public void SetNotificationCategory(int category)
+    {
+        Context.NotificationsService.SetCategory(category);
+        Preferences.Set(SettingNotificationCategory, category);
+    }
 
     /// <summary>Changes the language; without a code, to that of the system.</summary>
     public void SetLanguage(string? languageCode)
@@ -105,7 +109,7 @@ public sealed partial class SettingsManager : ManagerBase
         BatterySaver = !IsHighPerformanceOn(),
         Language = Context.Localization.SelectedLocale,
         DefinitionVersion = Context.Definitions.Version,
-        NotificationsAllowed = Context.NotificationsService.AreNotificationsEnabled,
+        NotificationsAllowed = Context.NotificationsService.NotificationCenter.AreNotificationsEnabled(),
         NotificationCategory = GetNotificationCategory(),
     });
 

@@ -1,87 +1,84 @@
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 
 namespace Hollowmere.Services;
 
-/// <param name="Title">The translated title.</param>
-/// <param name="Body">The translated text.</param>
-/// <param name="FireAt">By this machine's clock, in its time zone.</param>
-/// <param name="CustomData">Returned when the player opens the game with this notification.</param>
-public sealed record LocalNotification(string Title, string Body, DateTime FireAt, string? CustomData);
-
-public readonly record struct NotificationInfo(int? Id, string? Title, string? CustomData);
-
-/// <summary>Notifications that the machine shows while the player is not in the game.</summary>
-public interface ILocalNotifications
-{
-    bool AreEnabled { get; }
-
-    /// <summary>Whether notifications that were scheduled since the program began are still to come.</summary>
-    bool AreWaiting { get; }
-
-    /// <summary>Does nothing where the player need not or cannot be asked.</summary>
-    void AskForPermission();
-    void Schedule(LocalNotification notification);
-
-    /// <summary>Cancels the notifications that wait, and removes those that are shown.</summary>
-    void CancelAll();
-
-    /// <summary>Returns the notification with which the player has opened the game, once.</summary>
-    NotificationInfo? TakeClicked();
-}
-
-public sealed record PushMessage(IReadOnlyDictionary<string, string> Data, bool HasNotification, bool WasOpened);
-
-/// <summary>Notifications that a server sends to the machine.</summary>
-public interface IPushMessaging
-{
-    event Action<PushMessage> MessageReceived;
-
-    /// <summary>Returns the token with which the server can reach this machine.</summary>
-    Task<string?> GetToken();
-}
-
-/// <summary>Tracks whether the game has the focus, and creates the tracking events for the messages of campaigns.</summary>
-public sealed class NotificationCenter : Behaviour
+/// <summary>Schedules the machine's notifications, and reports which of them and of a server's messages the player opens.</summary>
+public sealed class NotificationCenter : IDisposable
 {
     const double NotificationReceivedFocusCheckSeconds = 20;
-    const string CampaignKey = "pinpoint.campaign.", Opened = "_opened_notification", Campaign = "campaign";
+    const string CampaignKey = "pinpoint.campaign.";
 
-    double _lastFocusChangeTime = Clock.Real;
-    bool _hasFocus = Device.Focused;
+    readonly ILocalNotifications? _local = PlatformServices.Current.Notifications;
+    readonly IPushMessaging? _push = PlatformServices.Current.PushMessaging;
+    NotificationCenterBehaviour? _behaviour;
+    Action<NotificationInfo>? _onClicked;
+    Action<bool>? _onForegroundStateChanged;
+    Action<PinpointInteractionEvent>? _onPinpointInteraction;
 
-    public Signal<bool> ForegroundChanged { get; } = new();
+    public bool IsInitialized => _behaviour != null;
 
-    public static NotificationCenter Create()
+    /// <summary>Whether this machine has any way to remind the player.</summary>
+    public bool CanNotify => _local != null;
+
+    /// <summary>Whether notifications that were scheduled since the program began are still to come.</summary>
+    public bool AreWaiting => _local?.AreWaiting == true;
+
+    /// <param name="onClicked">Called with the notification by which the player has opened the game.</param>
+    /// <param name="onForegroundStateChanged">Called when the game gains or loses the focus.</param>
+    public void Initialize(Action<NotificationInfo> onClicked, Action<bool> onForegroundStateChanged)
     {
-        var center = new SceneObject(nameof(NotificationCenter)).Add<NotificationCenter>();
-        Scenes.Keep(center.Object);
-        return center;
+        (_onClicked, _onForegroundStateChanged) = (onClicked, onForegroundStateChanged);
+        _behaviour = new SceneObject(nameof(NotificationCenter)).Add<NotificationCenterBehaviour>();
+        Scenes.Keep(_behaviour.Object);
+        _behaviour.ForegroundChanged.Add(OnForegroundStateChanged);
+        _push?.MessageReceived += OnMessageReceived;
+        HandleClickedNotification();
     }
 
-    /// <summary>Returns the events which report that the message has arrived and, if it was, that it was opened.</summary>
-    public IEnumerable<PinpointInteractionEvent> InteractionsOf(PushMessage message)
+    /// <param name="callback">Called for each message of a campaign that arrives or is opened.</param>
+    public void AddPinpointInteractionEventCallback(Action<PinpointInteractionEvent> callback) => _onPinpointInteraction = callback;
+
+    public void ScheduleNotification(NotificationBuilder notification) => _local?.Schedule(notification);
+    public void CancelAllNotifications() => _local?.CancelAll();
+    public bool AreNotificationsEnabled() => _local?.AreEnabled == true;
+    public void AskForNotificationsPermission() => _local?.AskForPermission();
+
+    /// <summary>Returns the token by which a server can send notifications to this machine; null if there is no such service.</summary>
+    public async Task<string?> RequestFcmToken() => _push == null ? null : await _push.GetToken();
+
+    public void Dispose()
     {
-        bool isWatched = message.HasNotification && _hasFocus && Clock.Real - _lastFocusChangeTime > NotificationReceivedFocusCheckSeconds;
-        string action = isWatched ? "_received_foreground" : "_received_background";
+        _push?.MessageReceived -= OnMessageReceived;
+        if (_behaviour.Alive()) EngineObject.Destroy(_behaviour.Object);
+    }
+
+    void OnForegroundStateChanged(bool isInForeground)
+    {
+        if (isInForeground) HandleClickedNotification();
+        _onForegroundStateChanged!(isInForeground);
+    }
+
+    void HandleClickedNotification()
+    {
+        if (_local?.TakeClicked() is { } clicked) _onClicked!(clicked);
+    }
+
+    void OnMessageReceived(PushMessage message)
+    {
+        bool isWatched = message.HasNotification && _behaviour!.HaveFocusRecently(NotificationReceivedFocusCheckSeconds);
+        string action = isWatched ? PinpointInteractionAction.ReceivedForeground : PinpointInteractionAction.ReceivedBackground;
         PinpointInteractionEvent?[] interactions = [CampaignOf(message.Data, action), JourneyOf(message.Data, action)];
         foreach (var received in interactions.OfType<PinpointInteractionEvent>())
         {
-            yield return received;
-            if (message.WasOpened) yield return received with { Action = Opened, Type = Campaign };
+            _onPinpointInteraction?.Invoke(received);
+            if (message.WasOpened)
+                _onPinpointInteraction?.Invoke(received with { Action = PinpointInteractionAction.Opened, Type = PinpointInteractionType.Campaign });
         }
-    }
-
-    protected override void WhenFocus(bool gained)
-    {
-        if (gained == _hasFocus) return;
-        (_hasFocus, _lastFocusChangeTime) = (gained, Clock.Real);
-        ForegroundChanged.Raise(gained);
     }
 
     static PinpointInteractionEvent? CampaignOf(IReadOnlyDictionary<string, string> data, string action) =>
         data.TryGetValue(CampaignKey + "campaign_id", out string? id)
-            ? new(action, id == "_DIRECT" ? "transactional" : Campaign, id,
+            ? new(action, id == "_DIRECT" ? PinpointInteractionType.Transactional : PinpointInteractionType.Campaign, id,
                 data.GetValueOrDefault(CampaignKey + "campaign_activity_id"), data.GetValueOrDefault(CampaignKey + "treatment_id"))
             : null;
 
@@ -89,8 +86,8 @@ public sealed class NotificationCenter : Behaviour
     {
         try
         {
-            return data.TryGetValue("pinpoint", out string? json) && JObject.Parse(json)["journey"] is JObject journey
-                ? new(action, "journey", journey["journey_id"]?.ToString(), journey["journey_activity_id"]?.ToString(), null)
+            return data.TryGetValue("pinpoint", out string? json) && JsonConvert.DeserializeObject<PinpointData>(json)?.Journey is { } journey
+                ? new(action, PinpointInteractionType.Journey, journey.JourneyId, journey.JourneyActivityId, null)
                 : null;
         }
         catch (JsonException problem)
@@ -98,5 +95,24 @@ public sealed class NotificationCenter : Behaviour
             Log.Warning($"Failed to parse pinpoint data {problem.Message}", nameof(NotificationCenter));
             return null;
         }
+    }
+}
+
+/// <summary>Tracks whether the game has the focus.</summary>
+public sealed class NotificationCenterBehaviour : Behaviour
+{
+    double _lastFocusChangeTime = Clock.Real;
+    bool _hasFocus = Device.Focused;
+
+    public Signal<bool> ForegroundChanged { get; } = new();
+
+    /// <summary>Whether the game has had the focus for longer than this time, in seconds.</summary>
+    public bool HaveFocusRecently(double timeFrame) => _hasFocus && Clock.Real - _lastFocusChangeTime > timeFrame;
+
+    protected override void WhenFocus(bool gained)
+    {
+        if (gained == _hasFocus) return;
+        (_hasFocus, _lastFocusChangeTime) = (gained, Clock.Real);
+        ForegroundChanged.Raise(gained);
     }
 }

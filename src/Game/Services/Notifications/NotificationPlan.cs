@@ -18,10 +18,11 @@ public sealed class NotificationPlan(GameDefinitions definitions, int category, 
     readonly int _nightTimeFromHour = definitions.GetSetting("notification", GameSettingKey.NightTimeFrom).Get(23);
     readonly int _nightTimeToHour = definitions.GetSetting("notification", GameSettingKey.NightTimeTo).Get(8);
 
-    public List<LocalNotification> Choose(IEnumerable<NotificationEntry> candidates)
+    public List<NotificationBuilder> Choose(IEnumerable<NotificationEntry> candidates)
     {
         var wanted = candidates.Select(entry => (Entry: entry, Row: definitions.Get<NotificationDefinition>(entry.Id)))
             .Where(one => one.Row.Category <= category && !WasShown(one.Row)).ToList();
+        Log.Debug($"Possible notification count={wanted.Count}", NotificationsService.LogTag);
         int? top = wanted.Where(static one => !one.Row.AlwaysScheduled).Max(static one => (int?)one.Row.Priority);
         return [.. wanted.Where(one => one.Row.Enabled && (one.Row.AlwaysScheduled || one.Row.Priority == top))
             .SelectMany(one => Write(one.Row, one.Entry))];
@@ -30,12 +31,13 @@ public sealed class NotificationPlan(GameDefinitions definitions, int category, 
     bool WasShown(NotificationDefinition row) =>
         row.ShowOnce && PlayerPrefsExt.GetDateTime(NotificationPrefix + row.Id, DateTime.MaxValue) < now;
 
-    IEnumerable<LocalNotification> Write(NotificationDefinition row, NotificationEntry entry)
+    IEnumerable<NotificationBuilder> Write(NotificationDefinition row, NotificationEntry entry)
     {
         var times = TimesOf(row, entry).Select(time => Considerate(row, time)).Distinct().ToList();
         if (row.ShowOnce) PlayerPrefsExt.SetDateTime(NotificationPrefix + row.Id, times[0]);
         var (title, text) = (AnyOf(row.TitleLocaKeys), AnyOf(row.TextLocaKeys));
-        return times.Select(time => new LocalNotification(title, text, time, row.Data));
+        Log.Debug($"Scheduling notification={row.Id} priority={row.Priority} for {times[0]:g}", NotificationsService.LogTag);
+        return times.Select(time => new NotificationBuilder(title, text, time).WithCustomData(row.Data));
     }
 
     static IEnumerable<DateTime> TimesOf(NotificationDefinition row, NotificationEntry entry) =>

@@ -1,3 +1,5 @@
+using static Hollowmere.Services.NotificationsService;
+
 namespace Hollowmere.Services;
 
 /// <summary>Determines what will happen while the player is away, and when in the player's local time.</summary>
@@ -14,13 +16,22 @@ public sealed class NotificationRules(IGameModelContext model, DateTime now)
     {
         1 =>
         [
-            .. FreeContainer(1), .. DailyReward(2), .. StoryJobs(3), .. IdleTrains(4), .. IdleFactories(5), .. Inactivity(6, 2),
-            .. ShipArrived(8),
+            .. FreeContainer(LegacyNotificationId.FreeContainer), .. DailyReward(LegacyNotificationId.DailyReward),
+            .. StoryJobs(LegacyNotificationId.StoryContract), .. IdleTrains(LegacyNotificationId.IdleTrains),
+            .. IdleFactories(LegacyNotificationId.IdleFactories),
+            .. Inactivity(LegacyNotificationId.Inactive24H, LegacyNotificationId.Inactive72H),
+            .. ShipArrived(LegacyNotificationId.ShipArrived),
         ],
         2 =>
         [
-            .. FreeContainer(100), .. DailyReward(200), .. IdleTrains(300), .. IdleFactories(400), .. ShipArrived(500),
-            .. Inactivity(1100, 6), .. Welcome(600), .. DispatchersAvailable(700), .. ProductionFinished(800), .. Competition(900, 1000),
+            .. FreeContainer(NotificationId.FreeBox), .. DailyReward(NotificationId.DailyReward), .. IdleTrains(NotificationId.IdleTrains),
+            .. IdleFactories(NotificationId.IdleFactories), .. ShipArrived(NotificationId.ShipTradeAvailable),
+            .. Inactivity(
+                NotificationId.Inactive24H, NotificationId.Inactive48H, NotificationId.Inactive72H, NotificationId.Inactive96H,
+                NotificationId.Inactive120H, NotificationId.Inactive240H),
+            .. Welcome(NotificationId.WelcomeNotification), .. DispatchersAvailable(NotificationId.AtLeast3DispatchersAvailable),
+            .. ProductionFinished(NotificationId.AtLeast1ProductionIsFinished),
+            .. Competition(NotificationId.CompetitionStarted, NotificationId.CompetitionReward),
         ],
         _ => [],
     };
@@ -48,8 +59,7 @@ public sealed class NotificationRules(IGameModelContext model, DateTime now)
     NotificationEntry[] Welcome(int id) => Coming(id, model.GetReadOnly<IReminderModel>().GetTime(new(ReminderCategory.WelcomePush)));
 
     /// <summary>Returns the reminders for an absent player. Their delays are in their definitions.</summary>
-    IEnumerable<NotificationEntry> Inactivity(int firstId, int count) =>
-        Enumerable.Range(firstId, count).Select(id => new NotificationEntry(id, now));
+    IEnumerable<NotificationEntry> Inactivity(params int[] ids) => ids.Select(id => new NotificationEntry(id, now));
 
     NotificationEntry[] DispatchersAvailable(int id)
     {

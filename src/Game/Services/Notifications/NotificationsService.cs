@@ -3,76 +3,82 @@ namespace Hollowmere.Services;
 /// <summary>Schedules notifications when the player leaves the game, and cancels them when the player returns.</summary>
 public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventTracking eventTracking, BackendFacade backend) : IDisposable
 {
-    readonly ILocalNotifications? _local = PlatformServices.Current.Notifications;
-    readonly IPushMessaging? _push = PlatformServices.Current.PushMessaging;
-    NotificationCenter? _center;
+    public const string LogTag = "NotificationService";
+
     bool _alreadyScheduled;
 
-    /// <summary>0 none, 1 a few, 2 all.</summary>
-    public int Category { get; set; }
+    public NotificationCenter NotificationCenter { get; } = new();
 
-    /// <summary>Whether this machine has any way to remind the player.</summary>
-    public bool CanNotify => _local != null;
-    public bool AreNotificationsEnabled => _local?.AreEnabled == true;
+    /// <summary>0 none, 1 a few, 2 all.</summary>
+    public int Category { get; private set; }
 
     public void Initialize()
     {
-        if (_center != null) return;
-        _center = NotificationCenter.Create();
-        _center.ForegroundChanged.Add(OnAppForegroundStateChanged);
-        _push?.MessageReceived += OnMessageReceived;
-        if (_push != null) StoreToken(_push).Forget();
-        if (Device.Focused) OnAppForegroundStateChanged(true);
-        else if (_local?.AreWaiting == false) Schedule();                // the player left while the game was loading, not before a restart
+        if (NotificationCenter.IsInitialized) return;
+        NotificationCenter.AddPinpointInteractionEventCallback(eventTracking.Send);
+        NotificationCenter.Initialize(OnNotificationClicked, OnAppForegroundStateChanged);
+        StoreToken().Forget();
+        if (Device.Focused) CancelAll();
+        else if (!NotificationCenter.AreWaiting) Schedule();             // the player left while the game was loading, not before a restart
     }
 
-    public void AskForNotificationsPermission() => _local?.AskForPermission();
+    public void SetCategory(int category)
+    {
+        Category = category;
+        Log.Debug($"Notification category set to {category}", LogTag);
+    }
 
     /// <summary>Schedules the notifications, unless they are scheduled already.</summary>
     public void Schedule()
     {
-        if (_alreadyScheduled || _center == null || _local is not { AreEnabled: true }) return;
+        if (_alreadyScheduled || !NotificationCenter.IsInitialized || !NotificationCenter.AreNotificationsEnabled()) return;
         var now = Clock.Utc.ToLocalTime();
         var candidates = new NotificationRules(gameModel, now).Propose();
         foreach (var notification in new NotificationPlan(gameModel.Definitions, Category, now).Choose(candidates))
-        {
-            Log.Debug($"Scheduling notification \"{notification.Title}\" for {notification.FireAt:g}", "NotificationService");
-            _local.Schedule(notification);
-        }
+            NotificationCenter.ScheduleNotification(notification);
         _alreadyScheduled = true;
     }
 
     public void CancelAll()
     {
         _alreadyScheduled = false;
-        _local?.CancelAll();
+        NotificationCenter.CancelAllNotifications();
     }
 
-    public void Dispose()
-    {
-        _push?.MessageReceived -= OnMessageReceived;
-        if (_center.Alive()) EngineObject.Destroy(_center.Object);
-    }
+    public void Dispose() => NotificationCenter.Dispose();
 
     void OnAppForegroundStateChanged(bool isInForeground)
     {
-        if (!isInForeground)
-        {
-            Schedule();
-            return;
-        }
-        if (_local?.TakeClicked() is { } clicked && clicked.CustomData?.Split(';') is ["ref", var reference])
-            eventTracking.Send(NotificationActionEvent.CreateStart(Clock.Utc, $"{clicked.Id}", reference));
-        CancelAll();
+        if (isInForeground) CancelAll();
+        else Schedule();
     }
 
-    void OnMessageReceived(PushMessage message)
+    void OnNotificationClicked(NotificationInfo info)
     {
-        foreach (var interaction in _center!.InteractionsOf(message)) eventTracking.Send(interaction);
+        Log.Debug($"Notification clicked! info={info}", LogTag);
+        if (info.CustomData?.Split(';') is ["ref", var reference])
+            eventTracking.Send(NotificationActionEvent.CreateStart(Clock.Utc, $"{info.Id}", reference));
     }
 
-    async Task StoreToken(IPushMessaging push)
+    async Task StoreToken()
     {
-        if (await push.GetToken() is { Length: > 0 } token) await backend.StoreNotificationToken(token);
+        if (await NotificationCenter.RequestFcmToken() is { Length: > 0 } token) await backend.StoreNotificationToken(token);
+    }
+
+    /// <summary>The rows of the notifications that the game can show.</summary>
+    public static class NotificationId
+    {
+        public const int FreeBox = 100, DailyReward = 200, IdleTrains = 300, IdleFactories = 400, ShipTradeAvailable = 500;
+        public const int WelcomeNotification = 600, AtLeast3DispatchersAvailable = 700, AtLeast1ProductionIsFinished = 800;
+        public const int CompetitionStarted = 900, CompetitionReward = 1000;
+        public const int Inactive24H = 1100, Inactive48H = 1101, Inactive72H = 1102, Inactive96H = 1103, Inactive120H = 1104;
+        public const int Inactive240H = 1105;
+    }
+
+    /// <summary>Those of the first version.</summary>
+    public static class LegacyNotificationId
+    {
+        public const int FreeContainer = 1, DailyReward = 2, StoryContract = 3, IdleTrains = 4, IdleFactories = 5;
+        public const int Inactive24H = 6, Inactive72H = 7, ShipArrived = 8;
     }
 }

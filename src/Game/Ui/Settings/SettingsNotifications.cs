@@ -12,10 +12,12 @@ public sealed class SettingsNotificationsButton : OrvelKestraBehavior<Presentati
     /// <summary>The icons of the categories.</summary>
     [Wire] List<Sprite> _icons = [];
 
+    NotificationCenter Center => Context.NotificationsService.NotificationCenter;
+
     /// <summary>
     /// The chosen category; 0 while the machine blocks notifications. The player's choice applies again when it no longer does.
     /// </summary>
-    int Category => Context.NotificationsService.AreNotificationsEnabled ? Context.Settings.GetNotificationCategory() : 0;
+    int Category => Center.AreNotificationsEnabled() ? Context.Settings.GetNotificationCategory() : 0;
 
     public void Init()
     {
@@ -26,7 +28,7 @@ public sealed class SettingsNotificationsButton : OrvelKestraBehavior<Presentati
     void ShowNotificationsPopup()
     {
         Context.Sounds.PlayAudioClip(GenericAudioClip.click);
-        var values = (Context.NotificationsService.CanNotify ? Categories : [])
+        var values = (Center.CanNotify ? Categories : [])
             .Select(static (one, category) => new DropdownValue(one.Title.Translate(), one.Description.Translate(), category));
         Context.Popups.Open(new SettingsNotificationsParameters(
             new("notification_category", "GUI109".Translate(), [.. values], Category, OnConfirmed, DropdownStyle.Extended)));
@@ -34,8 +36,8 @@ public sealed class SettingsNotificationsButton : OrvelKestraBehavior<Presentati
 
     void OnConfirmed(int category)
     {
-        if (category != 0) Context.NotificationsService.AskForNotificationsPermission();
-        bool isBlocked = category != 0 && !Context.NotificationsService.AreNotificationsEnabled;
+        if (category != 0) Center.AskForNotificationsPermission();
+        bool isBlocked = category != 0 && !Center.AreNotificationsEnabled();
         Context.Settings.SetNotificationCategory(isBlocked ? 0 : category);
         Init();
         if (!isBlocked) return;
