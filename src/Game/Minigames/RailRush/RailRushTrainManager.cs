@@ -27,6 +27,7 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
         _session = session;
         UpdateTrainSpeed(default);
         RegisterEvent<OnTaskStateChanged>(OnTaskChanged);
+        RegisterEvent<OnTaskDecayLevelChanged>(OnDecayed);
         RegisterEvent<OnTaskUnloadStateChanged>(OnUnloaded);
         RegisterEvent<OnBoostTypeChanged>(UpdateTrainSpeed);
     }
@@ -36,6 +37,7 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
         _convoyManager.Close();
         foreach (var sign in _railSigns) Context.Markers.Remove(sign);
         UnregisterEvent<OnTaskStateChanged>(OnTaskChanged);
+        UnregisterEvent<OnTaskDecayLevelChanged>(OnDecayed);
         UnregisterEvent<OnTaskUnloadStateChanged>(OnUnloaded);
         UnregisterEvent<OnBoostTypeChanged>(UpdateTrainSpeed);
     }
@@ -50,6 +52,12 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
 
     void UpdateTrainSpeed(OnBoostTypeChanged e) =>
         _convoyManager.CurrentSpeed = _session.UpgradeManager.ApplyTo(RailRushBoostType.FasterTrains, _convoyManager.DefaultSpeed, default);
+
+    void OnDecayed(OnTaskDecayLevelChanged e)
+    {
+        if (TrainOf(e.TaskId) is { } train && _session.Settings.IsLastDecayLevel(e.DecayLevel))
+            Context.Markers.Create<RailRushTaskExpiringMarker>(train.Vehicles[0].MainPivot)?.Init();
+    }
 
     void OnUnloaded(OnTaskUnloadStateChanged e) => TrainOf(e.TaskId)?.SwitchCargo(e.UnloadedCount);
 
@@ -74,6 +82,7 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
     void OnTaskAssigned(RailRushTrain train)
     {
         Context.Markers.Remove(_railSigns[train.Task.RailId]);
+        Context.Markers.Remove(train.Vehicles[0].MainPivot);
         train.SetState(RailRushTrainState.ReadyForStationDeparture);
     }
 
@@ -93,6 +102,7 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
             EngineObject.Destroy(puff.Object, _particlesTime);
         }
         Context.Markers.Remove(_railSigns[train.Task.RailId]);
+        Context.Markers.Remove(train.Vehicles[0].MainPivot);
         _convoyManager.Despawn(train, _hidingTime);
         Context.Sounds.PlayAudioClip(GenericAudioClip.train_disassemble);
     }

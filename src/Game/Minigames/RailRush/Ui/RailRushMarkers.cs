@@ -1,11 +1,11 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The number of a rail on which a train waits, in the colour of the time left; at last an hourglass.</summary>
+/// <summary>The number of a rail on which a train waits, in the colour of the time left.</summary>
 public sealed class RailRushTaskMarker : ClickableMarker
 {
     [Wire] Text _number = null!;
     [Wire] Image _face = null!;
-    [Wire] SceneObject _expiring = null!, _selected = null!;
+    [Wire] SceneObject _selected = null!;
 
     RailRushSession? _session;
     RailRushTask _task = null!;
@@ -26,12 +26,17 @@ public sealed class RailRushTaskMarker : ClickableMarker
     protected override void Refresh()
     {
         if (_session == null) return;
-        var level = _session.Settings.GetDecayLevel(_task);
-        _face.Color = level.BackgroundColor;
-        _expiring.Active = _session.Settings.IsLastDecayLevel(level);
-        _number.SetActive(!_expiring.Active);
+        _face.Color = _session.Settings.GetDecayLevel(_task).BackgroundColor;
         _selected.Active = _session.SelectedRail == _task.RailId;
     }
+}
+
+/// <summary>Warns over a waiting train that it leaves soon.</summary>
+public sealed class RailRushTaskExpiringMarker : Marker
+{
+    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+
+    public void Init() => _rivu.StopAndSendEvent("Show");
 }
 
 /// <summary>A sign that rises from a train whose reward was collected.</summary>
