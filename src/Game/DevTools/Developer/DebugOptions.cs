@@ -108,7 +108,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void OpenRailBuilder() => Context.ScreenNavigator.ToRailBuilder(eventId: 10000, railBuilderId: 1);
     public void OpenTrainTris() => Context.ScreenNavigator.ToTrainTris(eventId: 10003, trainTrisId: 1);
     public void OpenDemographics() => Context.Popups.Open(new DemographicQuestionnaireParameters(
-        DemographicQuestionnaireParameters.Demographic, new Reward(new Article(Articles.Gems, 5)), OnCompleted: null));
+        SpecialOfferQuestionnaireModule.Demographic, new Reward(new Article(Articles.Gems, 5)), OnCompleted: null));
     public void OpenRailRush() => Context.Popups.Open(new Minigames.RailRushDebugParameters());
     public void OpenTrainRepair() => Context.ScreenNavigator.NavigateToTrainRepair();
     public void ShowIntro(string assetName) => ShowAlone(new IntroParameters(assetName));

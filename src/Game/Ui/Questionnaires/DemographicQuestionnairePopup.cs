@@ -6,9 +6,6 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.DemographicQuestionnaire)]
 public sealed record DemographicQuestionnaireParameters(int QuestionnaireId, Reward Reward, Action? OnCompleted)
 {
-    /// <summary>The price of a pack that is paid with answers, and the id of its questions.</summary>
-    public const int Demographic = 900;
-
     /// <summary>Returns whether the reward is still available; if null, it always is.</summary>
     public Func<bool>? Holds { get; init; }
 }

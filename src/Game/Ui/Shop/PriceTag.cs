@@ -56,7 +56,7 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
         if (Price.ReferenceId is { } product) return new InAppStrategy(context, product, IsAvailable);
         if (Price.IsOrvelCoins()) return new BonusCoinsStrategy(context, IsTransaction, Price, IsAvailable);
         if (Price.IsOrvelId()) return new OrvelIdStrategy(context, AvailableFrom);
-        if (Price.IsFree() || Price.Article.Id == DemographicQuestionnaireParameters.Demographic)
+        if (Price.IsFree() || Price.Article.Id == SpecialOfferQuestionnaireModule.Demographic)
             return new ClaimStrategy(context, AvailableFrom, ClaimType, showTimer: true, IsAvailable);
         if (!Price.IsVideo())
             return new BuyWithArticlesStrategy(

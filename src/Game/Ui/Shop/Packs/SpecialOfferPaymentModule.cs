@@ -17,18 +17,25 @@ public sealed class SpecialOfferPaymentModule : SpecialOfferPackModule
     {
         _soldOutOverlay?.ShowWhenHere(!Pack.IsAvailable);
         _buyButton.SetActive(Pack.IsAvailable || _showWhenSoldOut);
-        SpecialOfferPurchase.Show(_buyButton, Offer, Pack, _claimType);
+        if (!ArticlesHelper.IsFakeCurrency(Pack.Price.Article.Id)) SpecialOfferPurchase.Show(_buyButton, Offer, Pack, _claimType);
     }
 }
 
+/// <summary>
+/// Something that the player has to do before a pack is bought. It gets whether the pack is still sold, and the purchase itself.
+/// </summary>
+public delegate void AskBeforePurchase(Func<bool> isAvailable, Action buy);
+
 /// <summary>Handles a purchase, from the price on a button to the popup that shows the contents of the pack.</summary>
-public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOfferData offer, SpecialOfferPack pack)
+public sealed class SpecialOfferPurchase(
+    PresentationContext context, SpecialOfferData offer, SpecialOfferPack pack, AskBeforePurchase? ask)
 {
     readonly bool _wasPlayed = context.GameModel.IsPlayable(offer.Definition.EventId);
 
     /// <summary>Makes any button sell a pack.</summary>
     public static void Show(
-        BuyButtonBehaviour button, SpecialOfferData offer, SpecialOfferPack pack, ClaimButtonType claimType = ClaimButtonType.Free)
+        BuyButtonBehaviour button, SpecialOfferData offer, SpecialOfferPack pack, ClaimButtonType claimType = ClaimButtonType.Free,
+        AskBeforePurchase? ask = null)
     {
         if (!pack.IsAvailable)
         {
@@ -36,7 +43,7 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
             PriceTag.ShowClosed(button, isPaid && !offer.IsJourney ? "GUI359" : "GUI880");
             return;
         }
-        var purchase = new SpecialOfferPurchase(button.Context, offer, pack);
+        var purchase = new SpecialOfferPurchase(button.Context, offer, pack, ask);
         new PriceTag(pack.Price, purchase.IsAvailable)
         {
             AvailableFrom = offer.IsUnlocked(pack) ? offer.GetPurchasableAt(pack) : default,
@@ -57,13 +64,7 @@ public sealed class SpecialOfferPurchase(PresentationContext context, SpecialOff
 
     void OnBuyClicked()
     {
-        const int Demographic = DemographicQuestionnaireParameters.Demographic;
-        if (pack.Price.Article.Id == Demographic)
-            context.Popups.Open(
-                new DemographicQuestionnaireParameters(Demographic, pack.Definition.GetScaledReward(context), OnPurchaseConfirmed)
-                {
-                    Holds = IsAvailable,
-                });
+        if (ask != null) ask(IsAvailable, OnPurchaseConfirmed);
         else if (!pack.TryOpenDispatcherConfirmation(context, IsAvailable, OnPurchaseConfirmed)) OnPurchaseConfirmed();
     }
 
