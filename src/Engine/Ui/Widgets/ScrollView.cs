@@ -158,11 +158,15 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
         else Step(Vertical ? e.Scroll : new(-e.Scroll.Y - e.Scroll.X, 0));
     }
 
-    /// <summary>Returns the scroll view around this one if only that one can scroll in this direction, otherwise null.</summary>
+    /// <summary>
+    /// Returns the scroll view around this one if only that one can scroll in this direction, otherwise null. This one can't if it shows its
+    /// whole content.
+    /// </summary>
     ScrollView? OuterFor(Vector2 way)
     {
         bool sideways = MathF.Abs(way.X) > MathF.Abs(way.Y);
-        if (sideways ? Horizontal : Vertical) return null;
+        var hidden = ContentBox.Size - Viewport.Size;
+        if (sideways ? Horizontal && hidden.X > Still : Vertical && hidden.Y > Still) return null;
         return Transform.Parent?.Object.GetInParents<ScrollView>() is { } outer && (sideways ? outer.Horizontal : outer.Vertical)
             ? outer
             : null;

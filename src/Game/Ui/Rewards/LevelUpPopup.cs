@@ -21,12 +21,12 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
     [Wire] Button _continueButton = null!;
     [Wire] Button _nextButton = null!;
     [Wire] Image _unlocksFade = null!;
-    [Wire] CanvasGroup _pages = null!;
-    [Wire] CrossFader _pageBefore = null!;
+    [Wire] SnapToScroll _pages = null!;
+    [Wire] PanelChangeEventDispatcher _frontPage = null!;
 
     /// <summary>The dots that stand for the pages; hidden if there is only one page.</summary>
     [Wire] UiRect _pageDots = null!;
-    [Wire, Plays("Celebrate Unlocks", Reports = "OnLevelUp OnRewardFadeIn")] MotionGraph _rivu = null!;
+    [Wire, Plays("Celebrate Rewards Unlocks", Reports = "OnLevelUp OnRewardFadeIn")] MotionGraph _rivu = null!;
 
     /// <summary>The minimum width of a page.</summary>
     [Wire] float _leastWidth;
@@ -73,13 +73,16 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
         ClaimLevelUp();
     }
 
+    /// <summary>The second page can be reached by the button, by dragging and by the wheel.</summary>
     void InitPages(bool hasUnlocks)
     {
-        _articleRewardsHolder.SetActive(true);
-        _unlockRewardsHolder.SetActive(false);
+        _frontPage.MainScrollRect.HorizontalPosition = 0;
+        _pages.SetScrollRectActive(hasUnlocks);
+        _frontPage.Init(ShowPage);
+        _unlockRewardsHolder.SetActive(hasUnlocks);
         _pageDots.SetActive(hasUnlocks);
         _continueButton.SetActive(hasUnlocks);
-        _continueButton.SetOnClickListener(OnContinueClicked);
+        _continueButton.SetOnClickListener(() => _pages.SetTargetIndex(1));
         _claimButton.SetActive(!hasUnlocks);
         _claimButton.SetOnClickListener(() => OnClaimClicked(hasUnlocks));
         _nextButton.SetOnClickListener(() => _unlocksScrollRect.Step(new(ArrowSteps, 0)));
@@ -89,16 +92,13 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
 
     void InitCommonRewards() => _articleRewards.Init(new Reward(CommonRewards));
 
-    void OnContinueClicked()
+    void ShowPage(int page)
     {
         Context.GetManager<TooltipManager>()?.Hide();
-        OnLevelUp();
-        _pageBefore.Take(_pages);
-        _continueButton.SetActive(false);
-        _claimButton.SetActive(true);
-        _articleRewardsHolder.SetActive(false);
-        _unlockRewardsHolder.SetActive(true);
-        _rivu.StopAndSendEvent("Unlocks");
+        if (page == 1) OnLevelUp();
+        _continueButton.SetActive(page == 0);
+        _claimButton.SetActive(page == 1);
+        _rivu.Send(page == 0 ? "Rewards" : "Unlocks");
     }
 
     /// <summary>

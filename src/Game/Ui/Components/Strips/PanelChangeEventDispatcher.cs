@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Tells which page of a scroll view with equal pages is in front while the player drags it.</summary>
-public sealed class PanelChangeEventDispatcher : Behaviour, IDrag
+/// <summary>Tells when another page of a scroll view with equal pages comes to the front, while the player drags it or it glides on.</summary>
+public sealed class PanelChangeEventDispatcher : Behaviour
 {
     Action<int>? _onPanelChanged;
     int _deltaActivePanel;
@@ -22,8 +22,8 @@ public sealed class PanelChangeEventDispatcher : Behaviour, IDrag
 
     public void Init(Action<int> onPanelChanged) => _onPanelChanged = onPanelChanged;
 
-    public void OnDrag(PointerEvent e)
+    protected override void WhenCreated() => MainScrollRect.Changed.Add(_ =>
     {
         if (ActivePanel != _deltaActivePanel) _onPanelChanged?.Invoke(_deltaActivePanel = ActivePanel);
-    }
+    });
 }

@@ -9,6 +9,9 @@ public sealed class SnapToScroll : Behaviour
     /// <summary>For how many seconds a throw would go on at its speed: that far ahead, the card is searched.</summary>
     const float ThrowTime = 0.3f;
 
+    /// <summary>The speed at the end of a drag from which it is a throw, in canvas units per second.</summary>
+    const float SlowestThrow = 300;
+
     /// <summary>The seconds between a move by other code and the moment when the view settles on a card.</summary>
     const float SettleDelay = 0.2f;
 
@@ -63,7 +66,8 @@ public sealed class SnapToScroll : Behaviour
         var view = TargetScrollRect;
         if (!IsScrollRectActive()) return;
         if (view.Dragging) (_isDragged, _target, _speed) = (true, null, view.Velocity);
-        else if (_isDragged) SetTargetIndex(FindNearest(Place + view.Velocity * ThrowTime));
+        else if (_isDragged)
+            SetTargetIndex(view.Velocity.Length() < SlowestThrow ? FindNearest(Place) : FindNext(view.Velocity * ThrowTime));
         else if (view.TargetPosition != Place) SetTargetIndex(FindNext(view.TargetPosition - Place));
         else if (_target == null && Place != _seen) _settlesIn = SettleDelay;
         else if (_settlesIn > 0 && (_settlesIn -= Clock.Delta) <= 0) SetTargetIndex(FindNearest(Place));
@@ -94,7 +98,7 @@ public sealed class SnapToScroll : Behaviour
 
     int FindNearest(Vector2 place) => FindPlaces() is { Count: > 0 } places ? places.IndexOf(places.MinBy(one => Vector2.Distance(one, place))) : 0;
 
-    /// <summary>Returns the card to which a step leads. However small the step is, it leads to another card.</summary>
+    /// <summary>Returns the card to which a throw or a step leads. However short that is, it leads to another card.</summary>
     int FindNext(Vector2 step)
     {
         var (places, from) = (FindPlaces(), _target ?? Place);
