@@ -1,9 +1,20 @@
 namespace Hollowmere.Ui;
 
+/// <param name="Order">Its place in the list; those with the same one are sorted by their ids.</param>
+/// <param name="Content">A <see cref="GuildJoinRequest"/> or a <see cref="GuildInvite"/>.</param>
+public readonly record struct GuildOffer(int Order, object Content) : IComparable<GuildOffer>
+{
+    string Id => Content is GuildInvite invite ? invite.Id : ((GuildJoinRequest)Content).Id;
+
+    public int CompareTo(GuildOffer other) => (Order, Id).CompareTo((other.Order, other.Id));
+    public bool Equals(GuildOffer other) => Id == other.Id;
+    public override int GetHashCode() => Id.GetHashCode();
+}
+
 /// <summary>
 /// A guild that the player can join or has asked, with the buttons to accept and to decline. It counts as seen once it has left the screen.
 /// </summary>
-public abstract class GuildOfferView : RefreshingView
+public abstract class GuildOfferView : RefreshingView, IVirtualLayoutElement<GuildOffer>
 {
     [Wire] GuildFacts _facts = null!;
     [Wire] Text _infoText = null!;
@@ -15,6 +26,10 @@ public abstract class GuildOfferView : RefreshingView
 
     [Wire] protected Color HighlightColor { get; private set; }
     protected abstract string Info { get; }
+
+    public Component Component => this;
+    public abstract bool IsHandled(GuildOffer data);
+    public abstract void Init(GuildOffer data);
 
     protected abstract void MarkAsSeen();
 
@@ -73,11 +88,13 @@ public sealed class GuildJoinRequestView : GuildOfferView
 
     bool IsAccepted => _request.Status == JoinRequestStatus.Accepted;
 
-    public void Init(GuildJoinRequest request)
+    public override bool IsHandled(GuildOffer data) => data.Content is GuildJoinRequest;
+
+    public override void Init(GuildOffer data)
     {
-        _request = request;
-        Init(request.GuildId, IsAccepted && !Context.Guild.WasJoinRequestSeen(request.Id),
-            IsAccepted ? new ConfirmGuildJoinRequestInput(request.GuildId) : null, new CancelGuildJoinRequestInput(request.GuildId));
+        _request = (GuildJoinRequest)data.Content;
+        Init(_request.GuildId, IsAccepted && !Context.Guild.WasJoinRequestSeen(_request.Id),
+            IsAccepted ? new ConfirmGuildJoinRequestInput(_request.GuildId) : null, new CancelGuildJoinRequestInput(_request.GuildId));
     }
 
     protected override void MarkAsSeen()
@@ -94,11 +111,13 @@ public sealed class GuildInviteView : GuildOfferView
         ? "GLD035".Translate(StringUtils.Strip(host.Name, StringUtils.RichTextCharacters).Colorize(HighlightColor))
         : "";
 
-    public void Init(GuildInvite invite)
+    public override bool IsHandled(GuildOffer data) => data.Content is GuildInvite;
+
+    public override void Init(GuildOffer data)
     {
-        _invite = invite;
-        Init(invite.GuildId, !Context.Guild.WasInviteSeen(invite.Id),
-            new AcceptGuildInviteInput(invite.GuildId), new RejectGuildInviteInput(invite.GuildId));
+        _invite = (GuildInvite)data.Content;
+        Init(_invite.GuildId, !Context.Guild.WasInviteSeen(_invite.Id),
+            new AcceptGuildInviteInput(_invite.GuildId), new RejectGuildInviteInput(_invite.GuildId));
     }
 
     protected override void MarkAsSeen() => Context.Guild.MarkInviteAsSeen(_invite.Id);
