@@ -32,7 +32,6 @@ public sealed class GuildCard : RefreshingView
     public void ShowMembers(bool areShown)
     {
         _members.SetActive(areShown);
-        _portrait.SetActive(!areShown);
         Refresh();
     }
 

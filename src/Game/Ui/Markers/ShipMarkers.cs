@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>The marker over the empty quay. It shows from which level on ships come, or when the next one arrives.</summary>
 public sealed class DockMarker : ClickableMarker
 {
-    [Wire] UiRect _lockedHolder = null!, _unlockedHolder = null!;
+    [Wire] UiRect _lockedHolder = null!;
     [Wire] Text _levelRequiredText = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
@@ -23,7 +23,6 @@ public sealed class DockMarker : ClickableMarker
         int levelFrom = Context.GetModel<IShipModel>().LevelFrom;
         bool isLocked = Context.GetModel<IPlayerModel>().Level < levelFrom;
         _lockedHolder.SetActive(isLocked);
-        _unlockedHolder.SetActive(!isLocked);
         _levelRequiredText.Value = $"{levelFrom}";
         if (!isLocked && _ship?.UsableFrom is { } usableFrom) _countdown.Init(usableFrom, "");
     }

@@ -63,7 +63,6 @@ public sealed class RegionPassView : RefreshingView
         _showMilestones = isUnfolded;
         _backgroundButton.SetActive(isUnfolded);
         _hideButton.SetActive(isUnfolded);
-        _showButton.SetActive(!isUnfolded);
         Refresh();
         if (FindParameters() is { } parameters) _milestones.Init(parameters);
     }
