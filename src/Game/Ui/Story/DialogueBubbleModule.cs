@@ -5,12 +5,7 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class DialogueBubbleModule : DialogueModule
 {
-    [Wire] Text _nameText = null!;
-    [Wire] TextScroller _body = null!;
-    [Wire] Image _nameplate = null!;
-
-    /// <summary>The places of the name and of the bubble's tip. Those on the speaker's side are shown.</summary>
-    [Wire] List<UiRect> _leftHolders = [], _rightHolders = [];
+    [Wire] SpeechBubbleElement _bubble = null!;
 
     /// <summary>The hint to click anywhere. It is shown if there are no buttons.</summary>
     [Wire] UiRect _tapToContinueHolder = null!;
@@ -18,23 +13,18 @@ public sealed class DialogueBubbleModule : DialogueModule
     [Wire] ButtonBehaviour? _previousButton, _nextButton;
     [Wire] Button _backgroundButton = null!;
 
-    public override void Close() => Unschedule(ShowHint);
-
     protected override void OnInit()
     {
-        _previousButton?.Init(Previous);
-        _nextButton?.Init(GoOn);
-        _backgroundButton.SetOnClickListener(GoOn);
+        _previousButton?.Init(RaisePrevious);
+        _nextButton?.Init(OnNextClicked);
+        _backgroundButton.SetOnClickListener(OnNextClicked);
     }
 
     protected override void OnStepChanged()
     {
         string? name = Context.Definitions.Find<ContractorDefinition>(Step.ContractorId)?.NameLocaKey;
-        _nameText.Value = (name ?? "").Translate();
-        _nameplate.Color = Step.NameplateColor;
-        foreach (var one in _leftHolders) one.SetActive(Step.Position.IsLeft());
-        foreach (var one in _rightHolders) one.SetActive(!Step.Position.IsLeft());
-        _body.ScrollText(Step.LocaKey.Translate());
+        _bubble.SetText((name ?? "").Translate(), Step.LocaKey.Translate(), Step.NameplateColor);
+        _bubble.SetSide(Step.Position.IsLeft() ? SpeechBubbleSide.LEFT : SpeechBubbleSide.RIGHT);
         bool hasButtons = Info.MaxCount > 1;
         _previousButton?.SetActive(hasButtons);
         _previousButton?.SetEnabled(!Info.IsFirst);
@@ -45,11 +35,13 @@ public sealed class DialogueBubbleModule : DialogueModule
         if (!hasButtons) ScheduleOnce(ShowHint, _tapToContinueDelay);
     }
 
+    protected override void OnClose() => Unschedule(ShowHint);
+
     void ShowHint() => _tapToContinueHolder.SetActive(true);
 
-    void GoOn()
+    void OnNextClicked()
     {
-        if (_body.IsWriting) _body.ShowAll();
-        else Next();
+        if (_bubble.IsWriting) _bubble.ShowAll();
+        else RaiseNext();
     }
 }

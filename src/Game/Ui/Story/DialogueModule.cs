@@ -3,14 +3,14 @@ namespace Hollowmere.Ui;
 /// <summary>Displays one aspect of a conversation: the text, the speakers, a picture, or where all of them are.</summary>
 public abstract class DialogueModule : OrvelKestraBehavior<PresentationContext>
 {
-    protected Action Previous { get; private set; } = static () => { };
-    protected Action Next { get; private set; } = static () => { };
+    Action _onPreviousClicked = static () => { }, _onNextClicked = static () => { };
+
     protected DialogueStep Step { get; private set; } = null!;
     protected StepInfo Info { get; private set; }
 
-    public void Init(Action onPrevious, Action onNext)
+    public void Init(Action onPreviousClicked, Action onNextClicked)
     {
-        (Previous, Next) = (onPrevious, onNext);
+        (_onPreviousClicked, _onNextClicked) = (onPreviousClicked, onNextClicked);
         OnInit();
     }
 
@@ -20,9 +20,12 @@ public abstract class DialogueModule : OrvelKestraBehavior<PresentationContext>
         OnStepChanged();
     }
 
-    public virtual void Close() { }
+    public void Close() => OnClose();
+
+    protected void RaisePrevious() => _onPreviousClicked();
+    protected void RaiseNext() => _onNextClicked();
 
     protected virtual void OnInit() { }
-
-    protected abstract void OnStepChanged();
+    protected virtual void OnStepChanged() { }
+    protected virtual void OnClose() { }
 }

@@ -32,8 +32,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
     readonly List<DialogueModule> _modules = [];
 
     [Wire] UIRoundedHoleImage _holeImage = null!;
-    [Wire] CanvasGroup _said = null!;
-    [Wire] CrossFader _before = null!;
+    [Wire] SpeechBubbleElement _bubble = null!;
     [Wire] ButtonBehaviour _skipButton = null!;
 
     /// <summary>Covers the bright element, so that the player can click it.</summary>
@@ -141,7 +140,7 @@ public sealed class DialoguePopup : MerrowPopup<DialogueParameters>
             CloseSelf();
             return;
         }
-        if (State == PopupState.Open) _before.Replace(_said);
+        if (State == PopupState.Open) _bubble.FadeOver();
         var info = new StepInfo(
             _currentIndex == 0, _currentIndex == Count - 1, Count, [.. Parameters.Steps.Select(static step => step.LocaKey)]);
         _skipButton.SetActive(!info.IsLast);

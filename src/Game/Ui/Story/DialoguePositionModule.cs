@@ -49,12 +49,7 @@ public sealed class DialoguePositionModule : DialogueModule
 
     protected override void OnStepChanged()
     {
-        var place = Step.Position switch
-        {
-            Position.TopLeft or Position.TopRight => _positionTop,
-            Position.MiddleLeft or Position.MiddleRight => _positionMiddle,
-            _ => _positionBottom,
-        };
+        var place = Step.Position.IsTop() ? _positionTop : Step.Position.IsBottom() ? _positionBottom : _positionMiddle;
         bool hasButtons = Info.MaxCount > 1;                            // then no text changes the width, so that they keep their place
         float least = hasButtons ? MinWidthWithButtons : MinWidth, full = hasButtons ? _width : NarrowestFrom(least);
         float growth = Growth, height = FitTo(full);

@@ -9,8 +9,6 @@ public sealed class DialogueRoomModule : DialogueModule
     [Wire] List<UiRect> _covers = [];
     [Wire] UIRoundedHoleImage _veil = null!;
 
-    protected override void OnStepChanged() { }
-
     protected override void EveryFrameLate()
     {
         if (_veil.Color.A == 0) return;

@@ -26,10 +26,16 @@ public sealed record DialogueStep(int ContractorId, Position Position, string Lo
 /// <param name="LocaKeys">The texts of all steps.</param>
 public readonly record struct StepInfo(bool IsFirst, bool IsLast, int MaxCount, IReadOnlyList<string> LocaKeys);
 
-public static class DialogueExtensions
+public static class PositionExtensions
 {
     public static bool IsLeft(this Position position) => position is Position.TopLeft or Position.MiddleLeft or Position.BottomLeft;
+    public static bool IsRight(this Position position) => position is Position.TopRight or Position.MiddleRight or Position.BottomRight;
+    public static bool IsTop(this Position position) => position is Position.TopLeft or Position.TopRight;
+    public static bool IsBottom(this Position position) => position is Position.BottomLeft or Position.BottomRight;
+}
 
+public static class DialogueExtensions
+{
     /// <summary>Appends the steps of a stored dialogue, and of those that continue it.</summary>
     public static void GetDialogSteps(this DialogueDefinition? dialogue, List<DialogueStep> steps, GameDefinitions definitions)
     {

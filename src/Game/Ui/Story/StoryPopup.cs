@@ -26,6 +26,7 @@ public sealed class StoryPopup : MerrowPopup<StoryParameters>
     readonly List<DialogueModule> _modules = [];
 
     [Wire] UIRoundedHoleImage _holeImage = null!;
+    [Wire] SpeechBubbleElement _bubble = null!;
 
     int _locaKeyIndex;
 
@@ -67,6 +68,7 @@ public sealed class StoryPopup : MerrowPopup<StoryParameters>
             CloseSelf();
             return;
         }
+        if (State == PopupState.Open) _bubble.FadeOver();
         var step = new DialogueStep(speaker, position, keys[index], Parameters.ShowSkeleton)
         {
             NameplateColor = Parameters.HeaderColor, SpriteId = Parameters.SpriteId,
