@@ -9,12 +9,14 @@ public sealed class CompetitionTrophyHeader : Behaviour
     /// <summary>The looks of the places, from the first on. The last one serves all further places.</summary>
     [Wire] List<Visual> _visuals = [];
 
-    public void Init(int position)
+    /// <param name="position">The place; 0 if the prize is not for one.</param>
+    /// <param name="customText">What the step says instead of the place.</param>
+    public void Init(int position, string? customText = null)
     {
-        var visual = _visuals[Math.Clamp(position, 1, _visuals.Count) - 1];
+        var visual = position == 0 ? _visuals[^1] : _visuals[Math.Clamp(position, 1, _visuals.Count) - 1];
         (_medal.Sprite, _step.Sprite) = (visual.Medal, visual.Step);
         _leftWing.Color = _rightWing.Color = visual.Wings;
-        _placeText.Value = "GUI1280".Translate(position);
+        _placeText.Value = customText ?? "GUI1280".Translate(position);
     }
 
     [Wire]

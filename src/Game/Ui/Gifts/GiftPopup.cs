@@ -62,8 +62,8 @@ public sealed class GiftPopup : MerrowPopup<GiftCodeRewardParameters>
     }
 }
 
-/// <summary>Title, a sentence, the reward and the button that takes it. Derived views add what the gift was given for.</summary>
-public class GiftView : OrvelKestraBehavior<Presentation.PresentationContext>
+/// <summary>Shows a gift: a title, a sentence, the reward and the button that takes it. Derived views add what it was given for.</summary>
+public abstract class GiftView : OrvelKestraBehavior<Presentation.PresentationContext>
 {
     [Wire] RewardView _rewards = null!;
     [Wire] Button _claimButton = null!;
@@ -72,16 +72,26 @@ public class GiftView : OrvelKestraBehavior<Presentation.PresentationContext>
     [Wire] protected Text HeaderText { get; private set; } = null!;
     [Wire] protected Text DescriptionText { get; private set; } = null!;
 
-    public void Init(GiftCodeRewardParameters gift, Action onClaim)
+    /// <summary>Null for a reward that the caller of the popup hands out.</summary>
+    protected GiftData? Gift { get; private set; }
+
+    public void Init(GiftCodeRewardParameters parameters, Action onClaim)
     {
-        (HeaderText.Value, DescriptionText.Value) = (gift.Title, gift.Description);
-        _rewards.Init(gift.Reward);
+        Gift = parameters.Gift;
+        (HeaderText.Value, DescriptionText.Value) = (parameters.Title, parameters.Description);
+        _rewards.Init(parameters.Reward);
         _claimButton.SetOnClickListener(onClaim);
-        OnInit(gift.Gift);
+        OnInit();
         _rivu.StopAndSendEvent("Show");
     }
 
     public void AnimateReward() => _rewards.AnimateArticles();
 
-    protected virtual void OnInit(GiftData? gift) { }
+    protected abstract void OnInit();
+}
+
+/// <summary>A gift for which there is no special view.</summary>
+public sealed class GenericGiftView : GiftView
+{
+    protected override void OnInit() { }
 }
