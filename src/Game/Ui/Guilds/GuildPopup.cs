@@ -29,6 +29,9 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
     [Wire] CanvasGroup _side = null!, _badge = null!;
     [Wire] CrossFader _sideBefore = null!, _badgeBefore = null!;
 
+    /// <summary>Behind the pages that belong to the season.</summary>
+    [Wire] UiRect _seasonGround = null!;
+
     /// <summary>The guild for which the pages were last set up.</summary>
     string? _guildId;
 
@@ -89,6 +92,7 @@ public sealed class GuildPopup : TabbedPopup<GuildParameters>
         bool showsMembers = tab is not GuildManageTab;
         if (State == PopupState.Open && showsMembers != _guildCard.ShowsMembers) _sideBefore.Take(_side);
         _guildCard.ShowMembers(showsMembers);
+        _seasonGround.ShowWhenHere(tab is GuildJobsTab or TradeCenterTab);
         ShowBoostIndicator(tab is TradeCenterTab trade ? trade.Boosts : BoostTargets.SkippedVideos(Context));
     }
 

@@ -35,7 +35,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
         (Definition, IsAvailable) = (definition, IsReached(definition));
         _room.Preferred = new(definition.Id == Context.GetModel<IPlayerModel>().Region?.Id ? _ownWidth : -1, -1);
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
-        foreach (var module in _modules) module.Init(definition, IsAvailable);
+        foreach (var module in _modules) module.Init(definition, IsAvailable, () => Init(definition));
         _navigateToRegionButton.SetOnClickListener(OnCardClicked);
         _goButton.SetOnClickListener(OnCardClicked);
         _unlockButton.Init(OnUnlockClicked);

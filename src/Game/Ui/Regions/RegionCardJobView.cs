@@ -3,19 +3,19 @@ namespace Hollowmere.Ui;
 /// <summary>Leads to a customer who waits for a single train.</summary>
 public sealed class RegionCardJobView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Image _contractorImage = null!;
+    [Wire] public Image ContractorImage { get; private set; } = null!;
 
     /// <summary>Empties until the job begins.</summary>
-    [Wire] Image _cooldownImage = null!;
-    [Wire] Button _jobButton = null!;
+    [Wire] public Image CooldownImage { get; private set; } = null!;
+    [Wire] public Button JobButton { get; private set; } = null!;
 
     JobData? _job;
 
     public void Init(JobData job)
     {
         _job = job;
-        Context.Assets.LoadSprite(_contractorImage, job.JobLocation.Contractor);
-        _jobButton.SetOnClickListener(() =>
+        Context.Assets.LoadSprite(ContractorImage, job.JobLocation.Contractor);
+        JobButton.SetOnClickListener(() =>
             RegionTravel.To(Context, job.RegionId, job.IsLocked(Context.ServerTime) ? null : job.LocationId));
         ShowCooldown(job);
     }
@@ -28,7 +28,7 @@ public sealed class RegionCardJobView : OrvelKestraBehavior<PresentationContext>
     void ShowCooldown(JobData job)
     {
         double left = (job.UnlocksAt - Context.ServerTime).TotalSeconds;
-        _cooldownImage.SetActive(left > 0);
-        _cooldownImage.Fill = (float)(left / Math.Max(job.JobType.WaitTimeInSeconds, 1));
+        CooldownImage.SetActive(left > 0);
+        CooldownImage.Fill = (float)(left / Math.Max(job.JobType.WaitTimeInSeconds, 1));
     }
 }

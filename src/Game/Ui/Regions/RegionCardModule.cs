@@ -10,10 +10,13 @@ public abstract class RegionCardModule : OrvelKestraBehavior<PresentationContext
 
     protected bool IsVisited => Context.GetModel<IRegionModel>().IsVisited(Definition.Id);
 
+    /// <summary>Initializes the whole card again, for a module whose change concerns the others, too.</summary>
+    protected Action InitCard { get; private set; } = static () => { };
+
     /// <summary>Shows the region. It is called again when something has changed for it.</summary>
-    public void Init(RegionDefinition definition, bool isAvailable)
+    public void Init(RegionDefinition definition, bool isAvailable, Action initCard)
     {
-        (Definition, IsAvailable) = (definition, isAvailable);
+        (Definition, IsAvailable, InitCard) = (definition, isAvailable, initCard);
         OnInit();
     }
 

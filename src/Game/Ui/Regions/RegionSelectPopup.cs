@@ -16,9 +16,7 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
     const int CardsBefore = 2;
 
     readonly List<RegionGroup> _groups = [];
-
-    /// <summary>The status of the events and of the season when the regions were last shown.</summary>
-    List<(string Activity, TimedActivityStatus Status)> _phases = [];
+    List<RegionDefinition> _regions = [];
 
     [Wire] RegionGroup _regionGroupPrefab = null!;
     [Wire] UiRect _dynamicParent = null!;
@@ -43,34 +41,30 @@ public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPo
         Context.GetManager<RegionPresenter>()!.MarkRegionsAsSeen();
     }
 
-    /// <summary>Updates the regions when an event or a season begins, ends or disappears, since its region does so too.</summary>
+    /// <summary>Shows the regions anew when that of an event or a season appears or disappears.</summary>
     void FollowActivities()
     {
-        if (!Phases().SequenceEqual(_phases)) ShowRegions();
+        if (!GetRegions().Select(static region => region.Id).SequenceEqual(_regions.Select(static region => region.Id))) ShowRegions();
     }
 
     void ShowRegions()
     {
-        _phases = Phases();
-        var player = Context.GetModel<IPlayerModel>();
-        using var loan = ListPool<RegionDefinition>.Get(out var regions);
-        Context.GetManager<RegionPresenter>()!.GetSelectableRegions(regions);
-        regions.Sort(new RegionComparer(player.Level));
+        int level = Context.GetModel<IPlayerModel>().Level;
         Context.Pool.ReturnChildren(_regionGroupPrefab, _dynamicParent);
         _groups.Clear();
-        var reached = regions.FindAll(region => player.Level >= region.LevelFrom);
+        _regions = GetRegions();
+        var reached = _regions.FindAll(region => level >= region.LevelFrom);
         AddGroup(reached, before: 0);
-        AddGroup([.. regions.Except(reached)], reached.Count);
+        AddGroup([.. _regions.Except(reached)], reached.Count);
         _snap.Units = Cards.ConvertAll(static card => card.Object.Rect!);
     }
 
-    static List<(string Activity, TimedActivityStatus Status)> Phases()
+    static List<RegionDefinition> GetRegions()
     {
-        using var loan = ListPool<EventData>.Get(out var events);
-        Context.GetModel<IEventModel>().GetEvents(events, static data => data.Definition.RegionId != 0);
-        var phases = events.ConvertAll(data => (data.UniqueId, data.GetStatus(Context.ServerTime)));
-        if (Context.GetModel<ISeasonModel>().Current is { } season) phases.Add((season.UniqueId, season.GetStatus(Context.ServerTime)));
-        return phases;
+        var regions = new List<RegionDefinition>();
+        Context.GetManager<RegionPresenter>()!.GetSelectableRegions(regions);
+        regions.Sort(new RegionComparer(Context.GetModel<IPlayerModel>().Level));
+        return regions;
     }
 
     void AddGroup(List<RegionDefinition> regions, int before)
