@@ -46,6 +46,8 @@ public sealed class AccountTests
         game.Play($"see {"orvel.welcome".Translate()}");
         Assert.Equal([RestoreAction.Replace], decisions);
         Assert.True(login.HasOrvelId());
+        game.Play("tap \"OK\"", $"see {"orvel.nothing".Translate()}", "tap ProfilePill", $"see {Address}");
+        game.Play("tap FaqButton", "until FAQuestionBehaviour", "tap \"Back\"", $"see {Address}");
     }
 
     [Fact]

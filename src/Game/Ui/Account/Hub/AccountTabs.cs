@@ -1,95 +1,159 @@
 namespace Corvane.Common.OrvelId;
 
 /// <summary>Shows who is signed in, and leads to the account's own pages and to the support.</summary>
-public sealed class PlayerProfileTab : TabView
+public sealed class PlayerProfileTab : TabView<LoginContext>
 {
     [Wire] Text _nameText = null!, _orvelIdText = null!;
-    [Wire] Image _avatarImage = null!;
+    [Wire] AvatarView _avatarView = null!;
     [Wire] Button _accountSettingsButton = null!, _copyButton = null!, _feedbackButton = null!, _deleteLinkButton = null!;
 
-    BackendFacade Backend => Context.CommonApplication!.Backend;
-
-    public override void OnShow()
+    public override void Init()
     {
-        var profile = Account.Login.Profile!;
-        (_orvelIdText.Value, _nameText.Value) = (profile.Email ?? "", profile.OrvelIdProfile?.Username ?? "");
-        LoadAvatar(profile.OrvelIdProfile?.AvatarUrl).Forget();
-        _copyButton.SetOnClickListener(() => Device.Clipboard = profile.Email ?? "");
-        _feedbackButton.SetOnClickListener(() => OpenSupport("feedback"));
-        _deleteLinkButton.SetOnClickListener(() => OpenSupport("delete"));
-        _accountSettingsButton.SetOnClickListener(() =>
-        {
-            Context.EventTracking.SendHubInteraction("profile");
-            new WebAuthorizedUrlOpener(Backend).OpenOrvelIdProfile();
-        });
+        _copyButton.SetOnClickListener(() => Device.Clipboard = Context.Login.Profile?.Email ?? "");
+        _feedbackButton.SetOnClickListener(() => Context.OpenSupport(OrvelIdSupportNode.Feedback));
+        _deleteLinkButton.SetOnClickListener(() => Context.OpenSupport(OrvelIdSupportNode.Delete));
+        _accountSettingsButton.SetOnClickListener(Context.OpenWebAuthorizedUrlForCgaProfile);
     }
 
-    /// <summary>Loads the avatar each time, since the player may have changed it, or use another account.</summary>
-    async Task LoadAvatar(string? url)
+    protected override void OnShow()
     {
-        if (string.IsNullOrEmpty(url) || await Backend.DownloadAsync(url) is not { Bytes: { } picture }) return;
+        var profile = Context.Login.Profile;
+        (_orvelIdText.Value, _nameText.Value) = (profile?.Email ?? "", profile?.OrvelIdProfile?.Username ?? "");
+        SetAvatar();
+    }
+
+    /// <summary>The address of the picture may only be known once the account's configuration is there.</summary>
+    void SetAvatar()
+    {
+        Context.OnConfigLoaded -= SetAvatar;
+        if (Context.GetAvatarURL() is { Length: > 0 } url) _avatarView.LoadImage(url);
+        else Context.OnConfigLoaded += SetAvatar;
+    }
+}
+
+/// <summary>Shows a picture from the web.</summary>
+public sealed class AvatarView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _avatarImage = null!;
+
+    /// <summary>
+    /// Loads the picture even if it is shown already, since the player may have changed it. Until it is there, or if it can't be loaded,
+    /// the view stays as it is.
+    /// </summary>
+    public void LoadImage(string url) => Load(url).Forget();
+
+    async Task Load(string url)
+    {
+        if (await Context.CommonApplication!.Backend.DownloadAsync(url) is not { Bytes: { } picture }) return;
         var avatar = await Assets.ReadSprite(picture);
         if (_avatarImage.Alive()) _avatarImage.Sprite = avatar;
     }
-
-    void OpenSupport(string node) =>
-        Backend.OpenSupport(Context.Definitions.GetSetting("orvel_id", $"support_node_{node}").Value is { Length: > 0 } own ? own : node);
 }
 
 /// <summary>Lets players choose which mails they want. The choices apply when they are confirmed.</summary>
-public sealed class NewsletterOptionsTab : TabView
+public sealed class NewsletterOptionsTab : TabView<LoginContext>
 {
-    [Wire] ToggleBehaviour _optionPrefab = null!;
+    const string NewsletterLoca = "ORID035", LogTag = "NewsletterTab";
+
+    [Wire] SwitchButtonBehaviour _optionPrefab = null!;
     [Wire] UiRect _optionsParent = null!;
     [Wire] Button _confirmButton = null!;
+    [Wire] ErrorMessageView _errorMessageView = null!;
 
-    readonly List<ToggleBehaviour> _options = [];
+    readonly List<SwitchButtonBehaviour> _options = [];
 
-    public override void OnShow()
+    protected override void OnShow()
     {
-        if (Account.Login.Profile?.OrvelIdProfile is not { } profile) return;
+        Context.OnConfigLoaded -= OnShow;
+        _errorMessageView.ShowError(null);
+        _confirmButton.SetActive(false);
+        _confirmButton.SetOnClickListener(() => OnConfirmClicked().Forget());
+        if (Context.Config == null) Context.OnConfigLoaded += OnShow;
+        else if (Context.Login.Profile?.OrvelIdProfile is { } profile) InitOptions(profile);
+    }
+
+    void InitOptions(OrvelIdProfile profile)
+    {
         Context.Pool.ReturnChildren(_optionPrefab, _optionsParent);
         _options.Clear();
-        Add("ORID035", profile.HasAllowedMarketing, isOn => ShowCategories(profile.HasAllowedMarketing = isOn));
-        foreach (var category in Account.Config?.marketing?.categories ?? [])
+        Add("", NewsletterLoca, profile.HasAllowedMarketing, option =>
+        {
+            profile.HasAllowedMarketing = option.IsAllowed;
+            foreach (var one in _options) one.SetEnabled(option.IsAllowed);
+        });
+        foreach (var category in Context.Config?.marketing?.categories ?? [])
         {
             bool isAllowed = profile.MarketingCategories?.Find(one => one.Name == category.name)?.Allowed != false;
-            _options.Add(Add(category.loca, isAllowed, isOn => Allow(profile, category.name ?? "", isOn)));
+            _options.Add(Add(category.name ?? "", category.loca, isAllowed, option => Allow(profile, option)));
+            _options[^1].SetEnabled(profile.HasAllowedMarketing);
         }
-        ShowCategories(profile.HasAllowedMarketing);
-        _confirmButton.SetActive(false);
-        _confirmButton.SetOnClickListener(() => Confirm(profile).Forget());
     }
 
-    static void Allow(OrvelIdProfile profile, string category, bool isAllowed)
+    static void Allow(OrvelIdProfile profile, SwitchButtonBehaviour option)
     {
-        (profile.MarketingCategories ??= []).RemoveAll(one => one.Name == category);
-        profile.MarketingCategories.Add(new(category) { Allowed = isAllowed });
+        (profile.MarketingCategories ??= []).RemoveAll(one => one.Name == option.Category);
+        profile.MarketingCategories.Add(new(option.Category) { Allowed = option.IsAllowed });
     }
 
-    ToggleBehaviour Add(string? key, bool isOn, Action<bool> change)
+    SwitchButtonBehaviour Add(string category, string? key, bool isAllowed, Action<SwitchButtonBehaviour> change)
     {
         var option = Context.Pool.Retrieve(_optionPrefab, _optionsParent)!;
-        option.Init(isOn, key.Translate(), value =>
+        option.Init(category, key.Translate(), isAllowed, changed =>
         {
-            change(value);
+            change(changed);
             _confirmButton.SetActive(true);
         });
         return option;
     }
 
-    void ShowCategories(bool value)
-    {
-        foreach (var option in _options) option.SetActive(value);
-    }
-
-    async Task Confirm(OrvelIdProfile profile)
+    async Task OnConfirmClicked()
     {
         _confirmButton.SetActive(false);
-        if (await Account.Login.OrvelId.UpdateProfileAsync(profile) is not { Success: false } response) return;
-        Log.Warning($"Failed to update profile. Reason: {response.Error}", "NewsletterTab");
-        Parent.ShowError(response.Error.Message);
+        if (await Context.Login.OrvelId.UpdateProfileAsync(Context.Login.Profile!.OrvelIdProfile!) is not { Success: false } response) return;
+        Log.Warning($"Failed to update profile. Reason: {response.Error}", LogTag);
+        _errorMessageView.ShowError(response.Error.Message);
         _confirmButton.SetActive(true);
+    }
+}
+
+/// <summary>The switch for one kind of mail. While it is disabled, it keeps its position but shows none.</summary>
+public sealed class SwitchButtonBehaviour : Behaviour
+{
+    [Wire] Text _descriptionText = null!;
+    [Wire] Button _button = null!;
+    [Wire] UiRect _onIcon = null!, _offIcon = null!, _disabledIcon = null!;
+
+    Action<SwitchButtonBehaviour>? _onStateChanged;
+
+    public string Category { get; private set; } = "";
+    public bool IsAllowed { get; private set; }
+    public bool IsEnabled { get; private set; }
+
+    public void Init(string category, string text, bool isAllowed, Action<SwitchButtonBehaviour> onStateChanged)
+    {
+        (Category, IsAllowed, _descriptionText.Value, _onStateChanged) = (category, isAllowed, text, onStateChanged);
+        SetEnabled(true);
+    }
+
+    public void SetEnabled(bool state)
+    {
+        IsEnabled = state;
+        _button.SetOnClickListener(state ? ToggleState : static () => { });
+        UpdateVisuals();
+    }
+
+    void ToggleState()
+    {
+        IsAllowed = !IsAllowed;
+        UpdateVisuals();
+        _onStateChanged?.Invoke(this);
+    }
+
+    void UpdateVisuals()
+    {
+        _disabledIcon.SetActive(!IsEnabled);
+        _onIcon.SetActive(IsEnabled && IsAllowed);
+        _offIcon.SetActive(IsEnabled && !IsAllowed);
     }
 }
 
@@ -100,15 +164,15 @@ public sealed class FAQuestionBehaviour : Behaviour
     [Wire] Text _content = null!;
     [Wire] Corvane.Common.Utils.Flipper _arrow = null!;
 
+    public void SetExpand(bool value)
+    {
+        _content.SetActive(value);
+        _arrow.FlipVertically(value);
+    }
+
     protected override void WhenEnabled()
     {
         _button.SetOnClickListener(() => SetExpand(!_content.Object.Active));
         SetExpand(false);
-    }
-
-    void SetExpand(bool value)
-    {
-        _content.SetActive(value);
-        _arrow.FlipVertically(value);
     }
 }

@@ -7,74 +7,144 @@ namespace Corvane.Common.OrvelId;
 
 public enum LoginAction { None, Login, Registration }
 
+/// <summary>The support's pages that the account leads to. Each game may have names of its own for them.</summary>
+public static class OrvelIdSupportNode
+{
+    public const string Delete = "delete", Feedback = "feedback";
+}
+
 public static partial class EmailValidator
 {
-    public static bool IsValid(string email) => Address().IsMatch(email.Trim());
+    public static string Sanitize(string? email) => email?.Trim() ?? "";
+    public static bool IsValid(string email) => Address().IsMatch(Sanitize(email));
 
     [GeneratedRegex(@"^[a-zA-Z0-9._%+-]+@[a-zA-Z0-9.-]+\.[a-zA-Z]{2,}$")]
     private static partial Regex Address();
 }
 
 /// <summary>
-/// A sign-in to the account for all games: the mail address, the code that was sent to it, and the choice between two companies.
+/// What all pages of the account share: the sign-in that is under way, the configuration of the account, and the ways into the browser.
 /// </summary>
-/// <param name="resolveConflictAction">Lets the player choose between two companies.</param>
 /// <param name="restartAction">Called when the account's company has replaced this one.</param>
-public sealed class LoginContext(BackendFacade backend, Action<PlayerRestoreParameters> resolveConflictAction, Action restartAction)
+/// <param name="getSupportNodeFromNodeName">Returns the game's own name for an <see cref="OrvelIdSupportNode"/>.</param>
+/// <param name="projectCode">The code of the game, by which the account knows it.</param>
+public abstract class LoginContext(
+    BackendFacade backend, Action restartAction, Func<string, string> getSupportNodeFromNodeName, string projectCode)
 {
-    RestoreResponseData<QorinRestoreGameData>? _conflict;
+    const string RedeemCode = "redeem_code";
+
+    readonly WebAuthorizedUrlOpener _opener = new(backend);
+    Action<string>? _trackUIInteraction;
+
+    public event Action? OnConfigLoaded, OnHubConfigLoaded;
 
     public Login Login => backend.Login;
+    public string ProjectCode => projectCode;
+    public GameObjectPool Pool { get; } = new();
     public string Email { get; set; } = backend.Login.Profile?.Email ?? "";
     public bool HasAllowedMarketing { get; set; }
-    public LoginAction LastAction { get; private set; }
-    public bool ForceRestart { get; private set; }
+    public LoginAction LastAction { get; protected set; }
+
+    /// <summary>Whether the account's company replaces this one, so that the game has to start again.</summary>
+    public bool ForceRestart { get; protected set; }
 
     /// <summary>Null until they are loaded.</summary>
     public OrvelIdConfig? Config { get; private set; }
     public OrvelHubConfig? OrvelHubConfig { get; private set; }
 
-    /// <summary>A gift code from a link, which is passed on to the page for codes.</summary>
-    public string? ForcedRedeemCode { get; set; }
+    /// <summary>When the account's rewards are ready. Null if that isn't known yet.</summary>
+    public IReadOnlyList<OrvelIdNotificationData>? Notifications { get; private set; }
+
+    /// <summary>Asks the server for newer <see cref="Notifications"/>.</summary>
+    public Action? RefreshNotificationDataAction { get; private set; }
+
+    /// <summary>A gift code from a link. The page for codes receives it when it opens next.</summary>
+    public string? ForcedRedeemCode { get; private set; }
+
+    public void WithNotificationsData(IReadOnlyList<OrvelIdNotificationData>? notifications, Action requestRefresh) =>
+        (Notifications, RefreshNotificationDataAction) = (notifications, requestRefresh);
+
+    public void UpdateNotificationsData(IReadOnlyList<OrvelIdNotificationData>? notifications) => Notifications = notifications;
+
+    /// <summary>Sets what is told of each page that the player opens in the browser.</summary>
+    public void WithUIInteractionTracker(Action<string> callback) => _trackUIInteraction = callback;
+    public void TrackUIInteraction(string target) => _trackUIInteraction?.Invoke(target);
 
     public Task<ResponseData> LoginAsync() => AskForCode(LoginAction.Login);
     public Task<ResponseData> RegisterAsync() => AskForCode(LoginAction.Registration);
     public Task<ResponseData> ResendCodeAsync() => AskForCode(LastAction);
 
-    /// <summary>Loads the configurations that are still missing.</summary>
-    public async Task LoadConfig()
-    {
-        Config ??= await Login.OrvelId.LoadConfigAsync();
-        OrvelHubConfig ??= await Login.OrvelId.LoadOrvelIdHubConfigAsync();
-    }
+    /// <summary>Checks the code from the mail.</summary>
+    public abstract Task<ResponseData> SendAuthCodeAsync(string authCode);
 
-    public async Task<ResponseData> SendAuthCodeAsync(string authCode)
+    /// <summary>
+    /// Finishes the sign-in after a valid code. Fails if the player does not choose between two companies, or the server refuses the choice.
+    /// </summary>
+    public abstract Task<ResponseData> FinishOrvelIdLoginAsync();
+
+    /// <summary>
+    /// Finishes a sign-in by the link in the mail. It has to be one that the player has begun here: a stranger's link would otherwise
+    /// connect the player's company with the stranger's account.
+    /// </summary>
+    public async Task<ResponseData> FinishAuthorization(string data, string authCode)
     {
-        Login.Profile!.Email = Email;
-        var response = await Login.OrvelId.SendAuthCodeAsync<QorinRestoreGameData>(authCode, HasAllowedMarketing);
-        if (response is not { Success: true, Data: { } found }) return response;
-        _conflict = found.Result == RestoreResult.Conflict ? found : null;
-        ForceRestart |= found.Result == RestoreResult.AutoRestored;
-        if (found.Result != RestoreResult.Ok) LastAction = LoginAction.Login;
+        if (!IsAwaited(data))
+            return new() { Error = new() { Message = "Unable to process authorization request! Please try again." } };
+        var response = await SendAuthCodeAsync(authCode);
+        if (response.Success) response = await FinishOrvelIdLoginAsync();
+        if (response.Success) HandleGameRestartAfterAuthorization();
+        else Log.Warning($"The sign-in by a link failed: {response.Error}", "OrvelId");
         return response;
     }
 
-    /// <summary>
-    /// Finishes the sign-in after a valid code. Returns false if the player does not choose between two companies, or the server refuses
-    /// the choice.
-    /// </summary>
-    public async Task<bool> FinishOrvelIdLoginAsync()
+    public void HandleGameRestartAfterAuthorization()
     {
-        if (_conflict != null && !await ResolveConflict(_conflict)) return false;
         if (ForceRestart) restartAction();
-        return true;
     }
 
-    /// <summary>
-    /// Whether a link belongs to a sign-in that the player has begun here. A stranger's link would otherwise connect the player's company
-    /// with the stranger's account.
-    /// </summary>
-    public bool IsAwaited(string linkData)
+    /// <summary>Loads the configurations that are still missing.</summary>
+    public async Task LoadConfig()
+    {
+        LoadOrvelIdHubConfig().Forget();
+        if (Config != null) return;
+        Config = await Login.OrvelId.LoadConfigAsync();
+        if (Config != null) OnConfigLoaded?.Invoke();
+    }
+
+    public async Task LoadOrvelIdHubConfig()
+    {
+        if (OrvelHubConfig != null) return;
+        OrvelHubConfig = await Login.OrvelId.LoadOrvelIdHubConfigAsync();
+        OnHubConfigLoaded?.Invoke();
+    }
+
+    public string? GetAvatarURL() => Login.Profile?.OrvelIdProfile?.AvatarUrl;
+
+    public void OpenSupport(string supportNodeName) => backend.OpenSupport(getSupportNodeFromNodeName(supportNodeName));
+
+    /// <summary>Opens the page of a reward.</summary>
+    public void OpenWebAuthorizedUrlForCga(string target)
+    {
+        TrackUIInteraction(target);
+        if (target != RedeemCode)
+        {
+            _opener.OpenWebAuthorizedUrlForCga(target);
+            return;
+        }
+        _opener.OpenWebAuthorizedUrlForRedeemCode(ForcedRedeemCode);
+        ForcedRedeemCode = null;
+    }
+
+    public void OpenWebAuthorizedUrlForCgaProfile()
+    {
+        TrackUIInteraction("profile");
+        _opener.OpenOrvelIdProfile();
+    }
+
+    public void ForceCodeAtRedeemCodeAuthorizedUrlOpener(string? code) => ForcedRedeemCode = string.IsNullOrEmpty(code) ? null : code;
+    public bool HasStoredNewForcedRedeemCode() => ForcedRedeemCode != null;
+
+    bool IsAwaited(string linkData)
     {
         try
         {
@@ -95,18 +165,46 @@ public sealed class LoginContext(BackendFacade backend, Action<PlayerRestorePara
         LastAction = action;
         return action == LoginAction.Login ? Login.OrvelId.LoginAsync(Email) : Login.OrvelId.RegisterAsync(Email, HasAllowedMarketing);
     }
+}
 
-    async Task<bool> ResolveConflict(RestoreResponseData<QorinRestoreGameData> conflict)
+/// <summary>Adds the choice between the company on this machine and that of the account.</summary>
+/// <typeparam name="T">What the game tells of a company.</typeparam>
+/// <param name="resolveConflictAction">
+/// Lets the player choose, and calls back once with a <see cref="RestoreAction"/>, or with anything else if they don't.
+/// </param>
+public sealed class LoginContext<T>(
+    BackendFacade backend, Action<Action<string>> resolveConflictAction, Action restartAction,
+    Func<string, string> getSupportNodeFromNodeName, string projectCode)
+    : LoginContext(backend, restartAction, getSupportNodeFromNodeName, projectCode)
+{
+    /// <summary>The two companies, while the player has to choose.</summary>
+    public RestorePlayerData<T>? CurrentPlayer { get; private set; }
+    public RestorePlayerData<T>? RestoredPlayer { get; private set; }
+
+    public override async Task<ResponseData> SendAuthCodeAsync(string authCode)
     {
-        if (conflict is not { CurrentPlayer: { } current, RestoredPlayer: { } restored }) return false;
+        Login.Profile!.Email = Email;
+        var response = await Login.OrvelId.SendAuthCodeAsync<T>(authCode, HasAllowedMarketing);
+        if (response is not { Success: true, Data: { } found }) return response;
+        bool isConflict = found.Result == RestoreResult.Conflict;
+        (CurrentPlayer, RestoredPlayer) = isConflict ? (found.CurrentPlayer, found.RestoredPlayer) : (null, null);
+        ForceRestart |= found.Result == RestoreResult.AutoRestored;
+        if (found.Result != RestoreResult.Ok) LastAction = LoginAction.Login;
+        return response;
+    }
+
+    public override async Task<ResponseData> FinishOrvelIdLoginAsync()
+    {
+        if (RestoredPlayer == null) return new() { Success = true };
         var choice = new TaskCompletionSource<string>();
-        resolveConflictAction(new(current, restored, choice.SetResult));
+        resolveConflictAction(choice.SetResult);
         string action = await choice.Task;
-        if (action is not (RestoreAction.Replace or RestoreAction.Restore)) return false;
-        if (await Login.RestoreActionAsync(action, restored.RememberMeToken) is not { Success: true, Data: { } session }) return false;
+        if (action is not (RestoreAction.Replace or RestoreAction.Restore)) return new();
+        var response = await Login.RestoreActionAsync(action, RestoredPlayer.RememberMeToken);
+        if (response is not { Success: true, Data: { } session }) return response;
         Login.UpdateProfileData(session);
         ForceRestart |= action == RestoreAction.Restore;
-        _conflict = null;
-        return true;
+        (CurrentPlayer, RestoredPlayer) = (null, null);
+        return response;
     }
 }

@@ -1,4 +1,3 @@
-using LoginContext = Corvane.Common.OrvelId.LoginContext;
 using Corvane.Common.OrvelId;
 
 namespace Hollowmere.Ui;
@@ -9,34 +8,22 @@ public sealed record OrvelIdParameters(Action? OnClose = null);
 /// <summary>The account for all games: the sign-in, and its pages. A sign-in that was begun is kept when the popup closes.</summary>
 public sealed class OrvelIdPopup : MerrowPopup<OrvelIdParameters>
 {
-    [Wire] TabsView _tabsView = null!;
+    [Wire] OrvelIdView _orvelIdView = null!;
 
-    LoginContext Account =>
-        field ??= new(Context.CommonApplication!.Backend, choice => Context.Popups.Open(choice), Context.CommonApplication.Restart);
+    LoginContext<QorinRestoreGameData>? _loginContext;
 
-    public void StoreRedeemCode(string? code)
-    {
-        Account.ForcedRedeemCode = string.IsNullOrEmpty(code) ? null : code;
-        _tabsView.CurrentTab?.OnShow();
-    }
+    HollowmereApplication Application => Context.CommonApplication!;
 
-    /// <summary>Handles a link from one of the account's mails.</summary>
-    public void ProcessDeepLink(string? data, string? authCode)
-    {
-        if (Account.Login.HasOrvelId())
-        {
-            if (data == "newsletter") _tabsView.SelectTab(ScreenId.NewsletterOptions);
-            return;
-        }
-        if (string.IsNullOrEmpty(data) || string.IsNullOrEmpty(authCode) || !Account.IsAwaited(data)) return;
-        _tabsView.SelectTab(ScreenId.Confirmation);
-        ((ConfirmationTab)_tabsView.CurrentTab!).Confirm(authCode).Forget();
-    }
+    public void StoreRedeemCode(string? code) => _orvelIdView.StoreRedeemCode(code);
+    public void ProcessDeepLink(string? data, string? authCode) => _orvelIdView.ProcessDeeplink(data, authCode).Forget();
 
     protected override void Init()
     {
-        _tabsView.Init(Account, Account.Login.HasOrvelId() ? ScreenId.Rewards : ScreenId.Benefits);
-        LoadConfig().Forget();
+        _loginContext ??= CreateLoginContext();
+        _loginContext.WithNotificationsData(GetNotificationsData(), RequestGameNotificationsUpdate);
+        RegisterEvent<GameNotificationEvents.OnGameNotificationsUpdated>(_ => _loginContext.UpdateNotificationsData(GetNotificationsData()));
+        _loginContext.LoadConfig().Forget();
+        _orvelIdView.Init(_loginContext);
     }
 
     protected override void OnClose()
@@ -45,9 +32,23 @@ public sealed class OrvelIdPopup : MerrowPopup<OrvelIdParameters>
         Parameters.OnClose?.Invoke();
     }
 
-    async Task LoadConfig()
+    LoginContext<QorinRestoreGameData> CreateLoginContext()
     {
-        await Account.LoadConfig();
-        if (this.Alive() && _tabsView.CurrentTab is { HasMenu: true } tab) tab.OnShow();
+        var context = new LoginContext<QorinRestoreGameData>(
+            Application.Backend, ResolveConflict, Application.Restart, GetSupportNodeFromNodeName, RuntimeData.ProjectCode);
+        context.WithUIInteractionTracker(Context.EventTracking.SendHubInteraction);
+        return context;
     }
+
+    void ResolveConflict(Action<string> conflictResolvedCallback) => Context.Popups.Open(
+        new PlayerRestoreParameters(_loginContext!.CurrentPlayer!, _loginContext.RestoredPlayer!, conflictResolvedCallback));
+
+    static string GetSupportNodeFromNodeName(string name) =>
+        Context.Definitions.GetSetting("orvel_id", $"support_node_{name}").Value is { Length: > 0 } own ? own : name;
+
+    List<OrvelIdNotificationData>? GetNotificationsData() =>
+        Application.GetContext<MainContext>().Services.Get<OrvelIdNotificationsService>()?.LastData?.Notifications?
+            .ConvertAll(static one => new OrvelIdNotificationData(one.Id, one.Name, one.NotifyFrom, one.NotifyTo));
+
+    static void RequestGameNotificationsUpdate() => Context.ProcessCommand(new RequestOrvelIdNotificationsUpdateInput(Force: true));
 }

@@ -1,82 +1,113 @@
-using MainContext = Hollowmere.Presentation.MainContext;
-using PresentationContext = Hollowmere.Presentation.PresentationContext;
-
 namespace Corvane.Common.OrvelId;
 
 /// <summary>The account's rewards for players of this game, the most important first.</summary>
-public sealed class RewardsTab : TabView
+public sealed class RewardsTab : TabView<LoginContext>
 {
     [Wire] List<RewardTabBehaviour> _rewardTabs = [];
     [Wire] SceneObject _nothingHolder = null!;
 
-    public override void OnShow()
+    protected override void OnShow()
     {
-        var rewards = Account.OrvelHubConfig?.hub?.Find(static game => game.project == RuntimeData.ProjectCode)?.allows ?? [];
+        Context.OnHubConfigLoaded -= OnShow;
+        if (Context.OrvelHubConfig == null) Context.OnHubConfigLoaded += OnShow;
+        var rewards = Context.OrvelHubConfig?.hub?.Find(game => game.project == Context.ProjectCode)?.allows ?? [];
         foreach (var card in _rewardTabs) card.SetActive(false);
         foreach (var reward in rewards.OrderByDescending(static reward => reward.priority))
-            _rewardTabs.Find(card => card.RewardName == reward.name)?.Init(Account, reward.allow);
+            _rewardTabs.Find(card => card.IsThisRewardTabByConfigName(reward.name))?.Init(Context, reward);
         _nothingHolder.Active = !_rewardTabs.Exists(static card => card.Object.Active);
     }
 }
 
+public enum RewardTabType { None, DailyGift, RedeemGiftCode, WheelOfFortune, OrvelBoost }
+
 /// <summary>The card of a reward. The reward is claimed in the browser, so the card requests its new state a minute later.</summary>
-public sealed class RewardTabBehaviour : RefreshingView
+public sealed class RewardTabBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    const string RedeemCode = "redeem_code";
     const double ClaimTime = 60;
 
+    [Wire] RewardTabType _rewardTabType;
     [Wire] Button _openCgaButton = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] SceneObject _notAllowedText = null!, _notificationIcon = null!;
 
-    LoginContext? _loginContext;
-    bool _isAllowed, _clicked;
+    /// <summary>Pulses while a code from a link waits to be redeemed.</summary>
+    [Wire] SimpleScaleAnimator _animator = null!;
 
-    [Wire]
-    public string RewardName { get; private set; } = "";
+    LoginContext _loginContext = null!;
+    OrvelHubRewardData _reward = new();
+    DateTime _shownTime;
+    bool _clicked;
 
-    MainContext Main => Context.CommonApplication!.GetContext<MainContext>();
+    string RewardName => _reward.name ?? "";
 
-    DateTime ReadyAt =>
-        Main.Services.Get<OrvelIdNotificationsService>()?.LastData?.Notifications?.Find(
-            one => one.Name == RewardName)?.NotifyFrom ?? default;
+    /// <summary>When the reward can be claimed again.</summary>
+    DateTime ReadyAt => _loginContext.Notifications?.FirstOrDefault(one => one.IsForName(RewardName))?.NotifyFrom ?? default;
 
-    public void Init(LoginContext loginContext, bool isAllowed)
+    public bool IsThisRewardTabByConfigName(string? configName) => _rewardTabType == configName switch
     {
-        (_loginContext, _isAllowed, Object.Active) = (loginContext, isAllowed, true);
+        "daily_gift" => RewardTabType.DailyGift,
+        "redeem_code" => RewardTabType.RedeemGiftCode,
+        "wheel_of_fortune" => RewardTabType.WheelOfFortune,
+        "orvel_boost" => RewardTabType.OrvelBoost,
+        _ => RewardTabType.None,
+    };
+
+    public void Init(LoginContext loginContext, OrvelHubRewardData rewardData)
+    {
+        (_loginContext, _reward, Object.Active) = (loginContext, rewardData, true);
         Transform.SiblingIndex = Transform.Parent!.Count - 1;
-        _openCgaButton.SetOnClickListener(Claim);
-        Refresh();
+        _openCgaButton.SetOnClickListener(OnClicked);
+        if (_rewardTabType == RewardTabType.RedeemGiftCode && loginContext.HasStoredNewForcedRedeemCode()) _animator.StartAnimating();
+        else _animator.StopAnimating();
+        RefreshUI();
     }
 
-    protected override void WhenCreated() => RefreshOn<GameNotificationEvents.OnGameNotificationsUpdated>();
-
-    protected override void Refresh()
+    /// <summary>The account may have new times at any moment.</summary>
+    protected override void EveryFrame()
     {
-        bool isWaiting = _isAllowed && ReadyAt > Context.ServerTime;
-        _openCgaButton.SetActive(_isAllowed);
-        _notAllowedText.Active = !_isAllowed;
-        _notificationIcon.Active =
-            _isAllowed && !isWaiting && (RewardName == RedeemCode ? _loginContext?.ForcedRedeemCode != null : !_clicked);
+        if (_shownTime != (ReadyAt > Context.ServerTime ? ReadyAt : default)) RefreshUI();
+    }
+
+    void RefreshUI()
+    {
+        bool isWaiting = _reward.allow && ReadyAt > Context.ServerTime;
+        _shownTime = ReadyAt > Context.ServerTime ? ReadyAt : default;
+        _openCgaButton.SetActive(_reward.allow);
+        _notAllowedText.Active = !_reward.allow;
+        _notificationIcon.Active = _reward.allow && !isWaiting && !_clicked && _rewardTabType != RewardTabType.RedeemGiftCode;
         _countdown.SetActive(isWaiting);
-        if (!isWaiting) return;
-        _countdown.Init(ReadyAt);
-        ScheduleOnce(Refresh, ReadyAt - Context.ServerTime);
+        if (isWaiting) _countdown.Init(ReadyAt);
     }
 
-    void Claim()
+    void OnClicked()
     {
-        var opener = new WebAuthorizedUrlOpener(Main.Backend);
-        Context.EventTracking.SendHubInteraction(RewardName);
-        if (RewardName == RedeemCode)
-        {
-            opener.OpenWebAuthorizedUrlForRedeemCode(_loginContext!.ForcedRedeemCode);
-            _loginContext.ForcedRedeemCode = null;
-        }
-        else opener.OpenWebAuthorizedUrlForCga(RewardName);
+        _animator.StopAnimating();
         _clicked = true;
-        Refresh();
+        RefreshUI();
+        _loginContext.OpenWebAuthorizedUrlForCga(RewardName);
         PresentationContext context = Context;
-        context.Scheduler!.ScheduleOnce(() => context.ProcessCommand(new RequestOrvelIdNotificationsUpdateInput(Force: true)), ClaimTime);
+        var refresh = _loginContext.RefreshNotificationDataAction;
+        context.Scheduler!.ScheduleOnce(() => refresh?.Invoke(), ClaimTime);
+    }
+}
+
+/// <summary>Makes something grow and shrink slightly, so that the player notices it.</summary>
+public sealed class SimpleScaleAnimator : Behaviour
+{
+    [Wire] float _minScale = 0.9f, _maxScale = 1.05f, _speed = 2.5f;
+
+    bool _animating;
+
+    public void StartAnimating() => _animating = true;
+
+    public void StopAnimating()
+    {
+        _animating = false;
+        Transform.LocalScale = Vector3.One;
+    }
+
+    protected override void EveryFrame()
+    {
+        if (_animating) Transform.LocalScale = new(float.Lerp(_minScale, _maxScale, (MathF.Sin((float)Clock.Now * _speed) + 1) / 2));
     }
 }

@@ -1,15 +1,17 @@
 namespace Corvane.Common.OrvelId;
 
 /// <summary>Lets the player enter a mail address, to which a code is then sent.</summary>
-public abstract class EmailTab : TabView
+public abstract class EmailTab : TabView<LoginContext>
 {
     [Wire] TextField _emailInputField = null!;
     [Wire] ButtonBehaviour _continueButton = null!;
 
-    public override void OnShow()
+    protected LoginTabbedView SignIn => (LoginTabbedView)Parent;
+
+    protected override void OnShow()
     {
         _continueButton.Init(() => OnContinueClicked().Forget());
-        _emailInputField.SetQuietly(Account.Email);
+        _emailInputField.SetQuietly(Context.Email);
         _emailInputField.Activate();
         UpdateState();
     }
@@ -21,22 +23,22 @@ public abstract class EmailTab : TabView
     }
 
     protected abstract Task<ResponseData> AskForCode();
-    protected virtual void OnFailed(ErrorData error) => Parent.ShowError(error.Message);
+    protected virtual void OnFailed(ErrorData error) => SignIn.ShowError(error.Message);
 
     void UpdateState()
     {
         bool isValid = EmailValidator.IsValid(_emailInputField.Value);
         _continueButton.SetEnabled(isValid);
-        Parent.ShowError(isValid || _emailInputField.Value == "" ? null : "ORID084".Translate());
+        SignIn.ShowError(isValid || _emailInputField.Value == "" ? null : LocaKeys.EmailFormatNotValid.Translate());
     }
 
     async Task OnContinueClicked()
     {
         _continueButton.Disable();
-        Account.Email = _emailInputField.Value.Trim();
+        Context.Email = EmailValidator.Sanitize(_emailInputField.Value);
         var response = await AskForCode();
         _continueButton.Enable();
-        if (response.Success) Parent.SelectTab(ScreenId.Confirmation);
+        if (response.Success) Parent.SelectTab(LoginTabId.Confirmation);
         else OnFailed(response.Error);
     }
 }
@@ -45,12 +47,12 @@ public sealed class LoginTab : EmailTab
 {
     const int NoSuchAccount = 15;
 
-    protected override Task<ResponseData> AskForCode() => Account.LoginAsync();
+    protected override Task<ResponseData> AskForCode() => Context.LoginAsync();
 
     protected override void OnFailed(ErrorData error)
     {
-        if (error.Code == NoSuchAccount) Parent.SelectTab(ScreenId.CreateOrvelId);
-        Parent.ShowError(error.Code == NoSuchAccount ? "ORID082".Translate() : error.Message);
+        if (error.Code == NoSuchAccount) Parent.SelectTab(LoginTabId.CreateOrvelId);
+        SignIn.ShowError(error.Code == NoSuchAccount ? LocaKeys.OrvelIdNotExists.Translate() : error.Message);
     }
 }
 
@@ -58,19 +60,19 @@ public sealed class CreateOrvelIdTab : EmailTab
 {
     [Wire] ToggleBehaviour _newsToggle = null!;
 
-    public override void OnShow()
+    protected override void OnShow()
     {
         base.OnShow();
-        _newsToggle.Init(Account.HasAllowedMarketing, isOn => Account.HasAllowedMarketing = isOn);
+        _newsToggle.Init(Context.HasAllowedMarketing, isOn => Context.HasAllowedMarketing = isOn);
     }
 
-    protected override Task<ResponseData> AskForCode() => Account.RegisterAsync();
+    protected override Task<ResponseData> AskForCode() => Context.RegisterAsync();
 }
 
 /// <summary>Lets the player enter the code from the mail.</summary>
-public sealed class ConfirmationTab : TabView
+public sealed class ConfirmationTab : TabView<LoginContext>
 {
-    const int CodeExpired = 16;
+    public const int CodeExpired = 16;
 
     [Wire] TextField _authCodeInput = null!;
     [Wire] Text _infoText = null!;
@@ -83,27 +85,17 @@ public sealed class ConfirmationTab : TabView
     int _shownSeconds;
     bool _sending;
 
-    public override void OnShow()
+    LoginTabbedView SignIn => (LoginTabbedView)Parent;
+
+    protected override void OnShow()
     {
-        _infoText.Value = "ORID086".Translate(Account.Email);
-        _confirmButton.Init(() => Confirm(_authCodeInput.Value).Forget());
-        _resendButton.Init(() => Resend().Forget());
+        _infoText.Value = LocaKeys.CheckYourEmail.Translate(Context.Email);
+        _confirmButton.Init(() => OnConfirmClicked().Forget());
+        _resendButton.Init(() => OnResendClicked().Forget());
         _authCodeInput.SetQuietly("");
         _authCodeInput.Activate();
         BeginCooldown();
         SetSending(false);
-    }
-
-    public async Task Confirm(string authCode)
-    {
-        SetSending(true);
-        var response = await Account.SendAuthCodeAsync(authCode);
-        bool isDone = response.Success && await Account.FinishOrvelIdLoginAsync();
-        if (!this.Alive()) return;
-        SetSending(false);
-        if (isDone) Parent.SelectTab(ScreenId.LoginSuccess);
-        else Parent.ShowError(
-            (response.Success ? "orvel.not_paired" : response.Error.Code == CodeExpired ? "ORID100" : "ORID038").Translate());
     }
 
     protected override void WhenCreated()
@@ -112,28 +104,47 @@ public sealed class ConfirmationTab : TabView
         _authCodeInput.Submitted.Add(_ => _confirmButton.Get<Button>()!.Click());
     }
 
-    protected override void EveryFrame()
+    protected override void EveryFrame() => UpdateResend();
+
+    void UpdateResend()
     {
-        int seconds = (int)Math.Ceiling(Math.Max(0, (_nextResendTime - Context.ServerTime).TotalSeconds));
+        int seconds = (int)Math.Ceiling(Math.Max(0, (_nextResendTime - Clock.Utc).TotalSeconds));
         if (seconds == _shownSeconds) return;
         _shownSeconds = seconds;
         _resendButton.SetEnabled(seconds == 0);
-        _resendButton.SetContent("ORID039".Translate() + (seconds == 0 ? "" : $" ({TimeSpan.FromSeconds(seconds):mm\\:ss})"));
+        _resendButton.SetContent(LocaKeys.SendNewCode.Translate() + (seconds == 0 ? "" : $" ({TimeSpan.FromSeconds(seconds):mm\\:ss})"));
     }
 
-    void BeginCooldown() => (_nextResendTime, _shownSeconds) = (Context.ServerTime.AddSeconds(_resendCooldown), -1);
+    void BeginCooldown() => (_nextResendTime, _shownSeconds) = (Clock.Utc.AddSeconds(_resendCooldown), -1);
 
     void SetSending(bool value)
     {
         _sending = _authCodeInput.ReadOnly = value;
         _confirmButton.SetEnabled(!value && _authCodeInput.Value.Length == _authCodeInput.Limit);
-        Parent.ShowError(null);
+        SignIn.ShowError(null);
     }
 
-    async Task Resend()
+    async Task OnConfirmClicked()
+    {
+        SetSending(true);
+        var response = await Context.SendAuthCodeAsync(_authCodeInput.Value);
+        string problem = response.Error.Code == CodeExpired ? LocaKeys.AuthCodeExpired : LocaKeys.InvalidAuthCode;
+        if (response.Success) (response, problem) = (await Context.FinishOrvelIdLoginAsync(), LocaKeys.NotPaired);
+        if (!this.Alive()) return;
+        SetSending(false);
+        if (!response.Success)
+        {
+            SignIn.ShowError(problem.Translate());
+            return;
+        }
+        Context.HandleGameRestartAfterAuthorization();
+        Parent.SelectTab(LoginTabId.LoginSuccess);
+    }
+
+    async Task OnResendClicked()
     {
         if (_sending) return;
         BeginCooldown();
-        if (await Account.ResendCodeAsync() is { Success: false } response) Parent.ShowError(response.Error.Message);
+        if (await Context.ResendCodeAsync() is { Success: false } response) SignIn.ShowError(response.Error.Message);
     }
 }

@@ -1,85 +1,102 @@
-using PresentationContext = Hollowmere.Presentation.PresentationContext;
-
 namespace Corvane.Common.OrvelId;
 
-public static class ScreenId
+/// <summary>A page of a <see cref="TabsView"/>. Pages that only show something need no class of their own.</summary>
+public class TabView : Behaviour
 {
-    public const string Benefits = "benefits", LoginOrCreate = "login_or_create", Login = "login", CreateOrvelId = "create_orvel_id",
-        Confirmation = "confirmation", LoginSuccess = "login_success";
-    public const string Rewards = "rewards", PlayerProfile = "player_profile", NewsletterOptions = "newsfilter_options", Faq = "faq";
+    [Wire] Button? _backButton;
+
+    /// <summary>The button that leads here, and that is marked while this page is shown.</summary>
+    [Wire] ChoiceOption? _tabButton;
+
+    Action? _backButtonAction;
+
+    [Wire] public string TabId { get; private set; } = "";
+    protected TabsView Parent { get; private set; } = null!;
+
+    /// <summary>Called each time the account opens, before any page is shown.</summary>
+    public virtual void Init() { }
+
+    public void SetParent(TabsView parent) => Parent = parent;
+
+    /// <param name="action">Null if there is no page to return to.</param>
+    public void SetBackButtonAction(Action? action) => _backButtonAction = action;
+
+    public void Show()
+    {
+        _tabButton?.Show(isChosen: true);
+        _backButton?.SetOnClickListener(() => _backButtonAction?.Invoke());
+        OnShow();
+    }
+
+    public void Hide() => _tabButton?.Show(isChosen: false);
+
+    protected virtual void OnShow() { }
 }
 
-/// <summary>The pages of the account, one of which is shown, and a line for its error message.</summary>
-public sealed class TabsView : Behaviour
+/// <summary>A page that knows what all pages share.</summary>
+public class TabView<T> : TabView
 {
-    [Wire] Text _errorText = null!;
+    protected T Context { get; private set; } = default!;
 
-    /// <summary>The menu with the pages for players who are signed in.</summary>
-    [Wire] SceneObject _mainMenu = null!;
+    public void Inject(T context) => Context = context;
+}
 
+/// <summary>Shows one of the pages that are its direct children. A page may itself be such a view.</summary>
+public class TabsView : Behaviour
+{
     readonly List<TabView> _tabs = [];
-    readonly Stack<string> _history = [];
 
-    public LoginContext Account { get; private set; } = null!;
     public TabView? CurrentTab { get; private set; }
+    public string? CurrentTabId { get; private set; }
 
-    public void Init(LoginContext context, string defaultTab)
+    protected IReadOnlyList<TabView> Tabs
     {
-        (Account, CurrentTab) = (context, null);
-        _history.Clear();
-        if (_tabs.Count == 0) GetAllInChildren(_tabs, inactive: true);
-        foreach (var tab in _tabs) tab.Init(this);
+        get
+        {
+            if (_tabs.Count == 0) GameObjectUtils.GetDirectChildren(Transform, _tabs);
+            return _tabs;
+        }
+    }
+
+    public void Init(string defaultTab)
+    {
+        foreach (var tab in Tabs) tab.SetParent(this);
+        foreach (var tab in Tabs) tab.Init();
+        CurrentTabId = null;
         SelectTab(defaultTab);
     }
 
-    public void SelectTab(string tabId)
+    /// <summary>Shows a page. Its back button leads to the page before.</summary>
+    public virtual void SelectTab(string tabId)
     {
-        if (CurrentTab != null && CurrentTab.TabId != tabId) _history.Push(CurrentTab.TabId);
-        Show(tabId);
+        if (tabId == CurrentTabId) return;
+        string? previous = CurrentTabId;
+        Select(tabId);
+        CurrentTab?.SetBackButtonAction(previous == null ? null : () => Return(previous));
     }
 
-    public void GoBack()
-    {
-        if (_history.TryPop(out string? tabId)) Show(tabId);
-    }
+    /// <summary>Shows a page again. Its back button still leads to where the player first came from.</summary>
+    protected virtual void Return(string tabId) => Select(tabId);
 
-    public void ShowError(string? error) => _errorText.Value = error ?? "";
-
-    void Show(string tabId)
+    void Select(string tabId)
     {
-        ShowError(null);
-        CurrentTab = _tabs.Find(tab => tab.TabId == tabId);
-        _mainMenu.Active = CurrentTab?.HasMenu == true && Account.Login.HasOrvelId();
-        foreach (var tab in _tabs) tab.SetShown(tab == CurrentTab);
+        (CurrentTab, CurrentTabId) = (null, tabId);
+        foreach (var tab in Tabs)
+        {
+            tab.Object.Active = tab.TabId == tabId;
+            if (tab.Object.Active) (CurrentTab = tab).Show();
+            else tab.Hide();
+        }
     }
 }
 
-/// <summary>A page of the account. Pages that only show information need no class of their own.</summary>
-public class TabView : OrvelKestraBehavior<PresentationContext>
+public class TabsView<T> : TabsView
 {
-    [Wire] ChoiceOption? _tabButton;
-
-    [Wire]
-    public string TabId { get; private set; } = "";
-    public bool HasMenu => _tabButton != null;
-
-    protected TabsView Parent { get; private set; } = null!;
-    protected LoginContext Account => Parent.Account;
-
-    public void Init(TabsView parent)
+    public void Init(T context, string defaultTab)
     {
-        Parent = parent;
-        _tabButton?.Get<Button>()!.SetOnClickListener(() => parent.SelectTab(TabId));
+        foreach (var tab in Tabs.OfType<TabView<T>>()) tab.Inject(context);
+        Init(defaultTab);
     }
-
-    public void SetShown(bool isShown)
-    {
-        Object.Active = isShown;
-        _tabButton?.Show(isShown);
-        if (isShown) OnShow();
-    }
-
-    public virtual void OnShow() { }
 }
 
 /// <summary>Makes the button of the same object open another page.</summary>
@@ -87,11 +104,9 @@ public sealed class OpenTabButtonBehaviour : Behaviour
 {
     [Wire] string _tabId = "";
 
-    protected override void WhenCreated() => Get<Button>()!.SetOnClickListener(() => GetInParents<TabsView>()!.SelectTab(_tabId));
-}
+    /// <summary>The pages; without it, those among which the button is.</summary>
+    [Wire] TabsView? _tabsView;
 
-/// <summary>Makes the button of the same object return to the previous page.</summary>
-public sealed class BackTabButtonBehaviour : Behaviour
-{
-    protected override void WhenCreated() => Get<Button>()!.SetOnClickListener(() => GetInParents<TabsView>()!.GoBack());
+    protected override void WhenCreated() =>
+        Get<Button>()!.SetOnClickListener(() => (_tabsView ?? GetInParents<TabsView>())!.SelectTab(_tabId));
 }
