@@ -6,7 +6,7 @@ public sealed class GuildJobGiftCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _headerText = null!, _bodyText = null!;
     [Wire] Image _locationImage = null!;
     [Wire] RewardView _reward = null!;
-    [Wire] Button _collectButton = null!;
+    [Wire] ButtonBehaviour _collectButton = null!;
 
     public void Init(GiftData gift)
     {
@@ -16,16 +16,20 @@ public sealed class GuildJobGiftCard : OrvelKestraBehavior<PresentationContext>
         _locationImage.SetActive(place != null);
         Context.Assets.LoadSprite(_locationImage, place?.AssetName);
         _reward.Init(gift.Reward);
-        _collectButton.SetOnClickListener(() => Collect(gift));
+        _collectButton.Init(() => Collect(gift), () => Context.Notifications.ShowTranslated("GUI344"));
+        _collectButton.SetContent("GUI004".Translate());
+        if (gift.AvailableTo <= Context.ServerTime) OnExpired();
+        else ScheduleOnce(OnExpired, gift.AvailableTo - Context.ServerTime);
+    }
+
+    void OnExpired()
+    {
+        _collectButton.SetContent("GUI344".Translate());
+        _collectButton.Disable();
     }
 
     void Collect(GiftData gift)
     {
-        if (Context.GetModel<IGiftModel>().Get(gift.Id, includeUnavailable: false) == null)
-        {
-            Context.Notifications.ShowTranslated("GUI344");
-            return;
-        }
         Context.ProcessCommand(new ClaimGiftInput(gift.Id));
         _reward.HandOver();
     }
