@@ -49,13 +49,13 @@ public sealed class GuildChatList : RefreshingView
         _layout.SetOnScrollListener(_ => OnScroll());
         _scrollToBottomButton.SetOnClickListener(GlideToBottom);
         Refresh();
-        Schedule(GetNewMessages, 0, _newMessagesTickPeriod);
+        Schedule(CheckForMessages, 0, _newMessagesTickPeriod);
         ScheduleOnce(OnWaited, EmptyTimeout);
     }
 
     public void Close()
     {
-        Unschedule(GetNewMessages);
+        Unschedule(CheckForMessages);
         Unschedule(OnWaited);
         if (Chat.GetLatestMessages(_channelId, 1) is [var last])
             Context.PlayerPrefs.SetLastSeenMessageKeyInGuildChatRoom(_channelId!, last.Id);
@@ -140,6 +140,14 @@ public sealed class GuildChatList : RefreshingView
         Refresh();
     }
 
+    /// <summary>Also asks for older messages again, in case that the last request has failed.</summary>
+    void CheckForMessages()
+    {
+        GetNewMessages();
+        _askedBefore = default;
+        CheckForOldMessages();
+    }
+
     void GetNewMessages() => Context.ProcessCommand(Chat.GetLatestMessages(_channelId, 1) is [var last]
         ? new RequestMessageInput(_channelId!, last.SentAt, Amount: 0, Before: false)
         : new RequestMessageInput(_channelId!, DateTime.MaxValue, _batchSize, Before: true));
@@ -147,6 +155,11 @@ public sealed class GuildChatList : RefreshingView
     void OnScroll()
     {
         _scrollToBottomButton.SetActive(AboveBottom >= _threshold);
+        CheckForOldMessages();
+    }
+
+    void CheckForOldMessages()
+    {
         var first = Chat.GetFirstMessageSentAt(_channelId);
         if (_channelId != null && _layout.ScrollPosition.Y <= _threshold && first != _askedBefore)
             Context.ProcessCommand(new RequestMessageInput(_channelId, _askedBefore = first, _batchSize, Before: true));
