@@ -22,7 +22,7 @@ public sealed class DeveloperPopup : MerrowPopup<DeveloperParameters>
 }
 
 /// <summary>Opens the developer's popup after ten clicks, in development only.</summary>
-public sealed class DeveloperDoor : OrvelKestraBehavior<PresentationContext>, IPointerClick
+public sealed class SecretDeveloperOptionsButton : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
     const int Clicks = 10;
 

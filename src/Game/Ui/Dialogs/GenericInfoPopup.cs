@@ -20,10 +20,10 @@ public sealed record GenericInfoParameters(string TitleLoca, string BodyLoca, st
 /// <summary>Explains something in a few sentences.</summary>
 public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
 {
-    [Wire] Text _titleText = null!;
-    [Wire] Text _bodyText = null!;
-    [Wire] Text _buttonText = null!;
-    [Wire] Button _mainButton = null!;
+    [Wire] public Text TitleText { get; private set; } = null!;
+    [Wire] public Text BodyText { get; private set; } = null!;
+    [Wire] public Text ButtonText { get; private set; } = null!;
+    [Wire] public Button MainButton { get; private set; } = null!;
     [Wire] UiRect _answers = null!;
     [Wire] Image _scenery = null!;
     [Wire] RewardView _prizes = null!;
@@ -31,14 +31,14 @@ public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
     protected override void Init()
     {
         string? button = Parameters.Translate ? Parameters.ButtonLoca : null;
-        _titleText.Value = TextOf(Parameters.TitleLoca);
-        _bodyText.Value = TextOf(Parameters.BodyLoca);
-        _buttonText.Value = button.TranslateIfAny();
+        TitleText.Value = TextOf(Parameters.TitleLoca);
+        BodyText.Value = TextOf(Parameters.BodyLoca);
+        ButtonText.Value = button.TranslateIfAny();
         _answers.SetActive(!string.IsNullOrEmpty(button));
         Context.Assets.LoadSprite(_scenery, Parameters.Picture);
         _prizes.SetActive(!Parameters.Prizes.IsEmpty());
         _prizes.Init(Parameters.Prizes);
-        _mainButton.SetOnClickListener(() =>
+        MainButton.SetOnClickListener(() =>
         {
             CloseSelf();
             Parameters.ButtonAction?.Invoke();

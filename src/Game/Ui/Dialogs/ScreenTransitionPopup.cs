@@ -35,8 +35,8 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     Routine? _change;
 
     [Wire] Image _picture = null!;
-    [Wire] Text _transitionLabel = null!;
-    [Wire] Text _errorLabel = null!;
+    [Wire] public Text TransitionLabel { get; private set; } = null!;
+    [Wire] public Text ErrorLabel { get; private set; } = null!;
     [Wire, Plays("Open Arrive Close", Reports = "OnOpened OnClosed")] MotionGraph _popupRivu = null!;
 
     /// <summary>Whether the transition is opening again, so that the new place is already visible.</summary>
@@ -54,12 +54,12 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     public void AddTransitionLock(ILock transitionLock) => _transitionLock = transitionLock;
 
     public void WaitForAssetHandle(IAssetHandle<SceneObject> handle, string operationFailedText) =>
-        (_assetHandle, _errorLabel.Value) = (handle, operationFailedText);
+        (_assetHandle, ErrorLabel.Value) = (handle, operationFailedText);
 
     void Init(string text, string pictureId, Action transitionAction)
     {
         Context.Assets.LoadSprite(_picture, pictureId);
-        _transitionLabel.Value = text;
+        TransitionLabel.Value = text;
         _onTransition.Clear();
         _onTransition.Add(transitionAction);
         (_assetHandle, _transitionLock, IsLifting) = (null, null, false);
@@ -101,7 +101,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
         _popupRivu.Send("Close");
     }
 
-    void ShowError(bool value) => (_transitionLabel.Object.Active, _errorLabel.Object.Active) = (!value, value);
+    void ShowError(bool value) => (TransitionLabel.Object.Active, ErrorLabel.Object.Active) = (!value, value);
 
     protected override void WhenDestroyed() => TriggerEventAsync(new OnScreenTransitionFinished());
 }

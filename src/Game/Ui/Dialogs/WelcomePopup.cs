@@ -7,20 +7,20 @@ public sealed record WelcomeParameters(string? TitleLocaKey, string? TextLocaKey
 /// <summary>Writes its message letter by letter, and closes once that is complete.</summary>
 public sealed class WelcomePopup : MerrowPopup<WelcomeParameters>
 {
-    [Wire] Text _welcomeText = null!;
-    [Wire] TextScroller _scrollingText = null!;
+    [Wire] public Text WelcomeText { get; private set; } = null!;
+    [Wire] public TextScroller ScrollingText { get; private set; } = null!;
 
     public override string FaderCategory => "";
 
     protected override void Init()
     {
-        LocalizationBehaviour.Handle(_welcomeText, Parameters.TitleLocaKey);
-        _scrollingText.ScrollText((Parameters.TextLocaKey ?? "").Translate(), CloseAlone);
+        LocalizationBehaviour.Handle(WelcomeText, Parameters.TitleLocaKey);
+        ScrollingText.ScrollText((Parameters.TextLocaKey ?? "").Translate(), CloseAlone);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        _scrollingText.CleanUp();
+        ScrollingText.CleanUp();
     }
 }

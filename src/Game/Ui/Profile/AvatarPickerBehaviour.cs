@@ -3,15 +3,15 @@ namespace Hollowmere.Ui;
 /// <summary>Shows the avatars that the player can choose, followed by those that they can still win.</summary>
 public sealed class AvatarPickerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] UiRect _avatarParent = null!;
-    [Wire] SelectableAvatarView _avatarPrefab = null!;
+    [Wire] public UiRect AvatarParent { get; private set; } = null!;
+    [Wire] public SelectableAvatarView AvatarPrefab { get; private set; } = null!;
 
     readonly List<SelectableAvatarView> _views = [];
     int _newAvatar;
 
     public void Init(int avatarId, Action<int> onSelected)
     {
-        Context.Pool.ReturnChildren(_avatarPrefab, _avatarParent);
+        Context.Pool.ReturnChildren(AvatarPrefab, AvatarParent);
         _views.Clear();
         var avatars = from avatar in Context.Definitions.Get<AvatarDefinition>()
                       let isLocked =
@@ -21,7 +21,7 @@ public sealed class AvatarPickerBehaviour : OrvelKestraBehavior<PresentationCont
                       select (avatar, isLocked);
         foreach (var (avatar, isLocked) in avatars)
         {
-            _views.Add(Context.Pool.Retrieve(_avatarPrefab, _avatarParent)!);
+            _views.Add(Context.Pool.Retrieve(AvatarPrefab, AvatarParent)!);
             _views[^1].Init(avatar, isLocked, () => { Select(avatar.Id); onSelected(avatar.Id); });
         }
         Select(avatarId);
@@ -47,22 +47,24 @@ public sealed class AvatarPickerBehaviour : OrvelKestraBehavior<PresentationCont
 
 public sealed class SelectableAvatarView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Button _selectButton = null!;
-    [Wire] Image _avatarImage = null!;
-    [Wire] SceneObject _newPanel = null!, _tickPanel = null!, _lockPanel = null!;
+    [Wire] public Button SelectButton { get; private set; } = null!;
+    [Wire] public Image AvatarImage { get; private set; } = null!;
+    [Wire] public SceneObject NewPanel { get; private set; } = null!;
+    [Wire] public SceneObject TickPanel { get; private set; } = null!;
+    [Wire] public SceneObject LockPanel { get; private set; } = null!;
 
     int _id;
 
     public void Init(AvatarDefinition definition, bool isLocked, Action onSelected)
     {
         _id = definition.Id;
-        Context.Assets.LoadSprite(_avatarImage, definition);
-        (_avatarImage.Effect, _lockPanel.Active) = (isLocked ? UiLook.Gray : UiLook.Plain, isLocked);
-        _newPanel.Active = Context.Player.IsRecentlyUnlocked(_id);
-        _selectButton.SetOnClickListener(isLocked ? () => ExplainLock(definition) : onSelected);
+        Context.Assets.LoadSprite(AvatarImage, definition);
+        (AvatarImage.Effect, LockPanel.Active) = (isLocked ? UiLook.Gray : UiLook.Plain, isLocked);
+        NewPanel.Active = Context.Player.IsRecentlyUnlocked(_id);
+        SelectButton.SetOnClickListener(isLocked ? () => ExplainLock(definition) : onSelected);
     }
 
-    public void ShowSelection(int avatarId) => _tickPanel.Active = avatarId == _id;
+    public void ShowSelection(int avatarId) => TickPanel.Active = avatarId == _id;
 
     void ExplainLock(AvatarDefinition definition)
     {

@@ -8,63 +8,64 @@ public sealed class ProfileEditPopup : MerrowPopup<ProfileEditParameters>
 {
     const int PlayerNameMinLength = 5, PlayerNameMaxLength = 20, PlayerNameVulgarismError = 10030;
 
-    [Wire] Image _playerAvatarImage = null!;
-    [Wire] AvatarPickerBehaviour _avatarPicker = null!;
-    [Wire] TextField _playerNameInput = null!;
-    [Wire] Text _warningText = null!, _hintText = null!;
-    [Wire] ButtonBehaviour _okButton = null!;
+    [Wire] public Image PlayerAvatarImage { get; private set; } = null!;
+    [Wire] public AvatarPickerBehaviour AvatarPicker { get; private set; } = null!;
+    [Wire] public TextField PlayerNameInput { get; private set; } = null!;
+    [Wire] public Text WarningText { get; private set; } = null!;
+    [Wire] Text _hintText = null!;
+    [Wire] public ButtonBehaviour OkButton { get; private set; } = null!;
 
     static IPlayerModel Player => Context.GetModel<IPlayerModel>();
-    string TypedName => _playerNameInput.Value.Trim();
+    string TypedName => PlayerNameInput.Value.Trim();
 
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        _playerNameInput.Changed.Add(OnNameChanged);
-        _playerNameInput.Submitted.Add(_ => _okButton.Get<Button>()!.Click());
+        PlayerNameInput.Changed.Add(OnNameChanged);
+        PlayerNameInput.Submitted.Add(_ => OkButton.Get<Button>()!.Click());
     }
 
     protected override void Init()
     {
-        _okButton.Init(() => Confirm().Forget());
-        _playerNameInput.SetQuietly(Player.PlayerName ?? "");
+        OkButton.Init(() => Confirm().Forget());
+        PlayerNameInput.SetQuietly(Player.PlayerName ?? "");
         SetInteraction(true);
         SetWarning(null);
         SetAvatar(Player.Avatar);
-        _avatarPicker.Init(Player.Avatar, SetAvatar);
+        AvatarPicker.Init(Player.Avatar, SetAvatar);
     }
 
     protected override void OnClose()
     {
         base.OnClose();
-        _avatarPicker.MarkAsSeen();
+        AvatarPicker.MarkAsSeen();
     }
 
     void OnNameChanged(string text)
     {
-        _playerNameInput.SetQuietly(StringUtils.Strip(text, StringUtils.RichTextCharacters) ?? "");
+        PlayerNameInput.SetQuietly(StringUtils.Strip(text, StringUtils.RichTextCharacters) ?? "");
         SetInteraction(true);
         SetWarning(null);
     }
 
     void SetInteraction(bool value)
     {
-        _playerNameInput.ReadOnly = !value;
-        _okButton.SetEnabled(
+        PlayerNameInput.ReadOnly = !value;
+        OkButton.SetEnabled(
             value && (TypedName == Player.PlayerName || TypedName.Length is >= PlayerNameMinLength and <= PlayerNameMaxLength));
     }
 
     void SetWarning(string? locaKey)
     {
-        _warningText.ShowIfNotEmpty(locaKey?.Translate() ?? "");
+        WarningText.ShowIfNotEmpty(locaKey?.Translate() ?? "");
         _hintText.SetActive(locaKey == null);
     }
 
-    void SetAvatar(int avatarId) => Context.Assets.LoadSprite(_playerAvatarImage, Context.Definitions.GetOrDefaultAvatar(avatarId));
+    void SetAvatar(int avatarId) => Context.Assets.LoadSprite(PlayerAvatarImage, Context.Definitions.GetOrDefaultAvatar(avatarId));
 
     async Task Confirm()
     {
-        _avatarPicker.Apply();
+        AvatarPicker.Apply();
         string? problem = TypedName == Player.PlayerName ? null : await ChangeName();
         if (problem == null) CloseSelf();
         else SetWarning(problem);

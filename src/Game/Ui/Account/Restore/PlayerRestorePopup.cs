@@ -16,7 +16,8 @@ public sealed class PlayerRestorePopup : MerrowPopup<PlayerRestoreParameters>
     public const string Cancel = "cancel";
 
     [Wire] Text _infoText = null!, _footerInfoText = null!;
-    [Wire] PlayerRestoreDataBehaviour _currentPlayer = null!, _restoredPlayer = null!;
+    [Wire] public PlayerRestoreDataBehaviour CurrentPlayer { get; private set; } = null!;
+    [Wire] public PlayerRestoreDataBehaviour RestoredPlayer { get; private set; } = null!;
     [Wire] Button _keepAccountButton = null!, _supportButton = null!;
 
     Action<string>? _resolveConflictCallback;
@@ -32,8 +33,8 @@ public sealed class PlayerRestorePopup : MerrowPopup<PlayerRestoreParameters>
         _keepAccountButton.SetActive(false);
         _supportButton.SetActive(!isOpen);
         _supportButton.SetOnClickListener(() => Context.OpenSupport([]));
-        _currentPlayer.Init(current, RestoreAction.Replace, isOpen ? Select : null, showEmail: !isOpen);
-        _restoredPlayer.Init(restored, RestoreAction.Restore, isOpen ? Select : null, showEmail: !isOpen);
+        CurrentPlayer.Init(current, RestoreAction.Replace, isOpen ? Select : null, showEmail: !isOpen);
+        RestoredPlayer.Init(restored, RestoreAction.Restore, isOpen ? Select : null, showEmail: !isOpen);
     }
 
     protected override void OnClose()
@@ -44,8 +45,8 @@ public sealed class PlayerRestorePopup : MerrowPopup<PlayerRestoreParameters>
 
     void Select(PlayerRestoreDataBehaviour card)
     {
-        _currentPlayer.Select(card == _currentPlayer);
-        _restoredPlayer.Select(card == _restoredPlayer);
+        CurrentPlayer.Select(card == CurrentPlayer);
+        RestoredPlayer.Select(card == RestoredPlayer);
         _footerInfoText.SetActive(false);
         _keepAccountButton.SetActive(true);
         _keepAccountButton.SetOnClickListener(() =>

@@ -11,12 +11,15 @@ public sealed record GuildEditParameters(GuildData? Data, GuildChangeType Change
 /// <summary>The form of a guild. It works on a copy: nothing changes until the server has accepted it.</summary>
 public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
 {
-    [Wire] Text _headerText = null!, _descriptionCountText = null!;
-    [Wire] TextField _nameInput = null!, _descriptionInput = null!;
-    [Wire] NumberInputBehaviour _levelFromInput = null!;
+    [Wire] public Text HeaderText { get; private set; } = null!;
+    [Wire] Text _descriptionCountText = null!;
+    [Wire] public TextField NameInput { get; private set; } = null!;
+    [Wire] public TextField DescriptionInput { get; private set; } = null!;
+    [Wire] public NumberInputBehaviour LevelFromInput { get; private set; } = null!;
     [Wire] GuildListField _guildTypeField = null!, _languageField = null!;
-    [Wire] GuildEmblemView _emblem = null!;
-    [Wire] Button _changeEmblemButton = null!, _confirmButton = null!;
+    [Wire] public GuildEmblemView Emblem { get; private set; } = null!;
+    [Wire] public Button ChangeEmblemButton { get; private set; } = null!;
+    [Wire] public Button ConfirmButton { get; private set; } = null!;
     [Wire] BuyButtonBehaviour _createButton = null!;
 
     /// <summary>The values that the player has entered. They are kept while a shop covers the form.</summary>
@@ -33,19 +36,19 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
 
     protected override void Init()
     {
-        _headerText.Value = (IsNew ? "GLD023" : "GLD010").Translate();
-        _nameInput.SetOnChangedListener(SetName);
-        _descriptionInput.SetOnChangedListener(SetDescription);
+        HeaderText.Value = (IsNew ? "GLD023" : "GLD010").Translate();
+        NameInput.SetOnChangedListener(SetName);
+        DescriptionInput.SetOnChangedListener(SetDescription);
         SetName(Form.Name);
         SetDescription(Form.Description);
-        _emblem.Init(Form.Emblem);
-        _changeEmblemButton.SetOnClickListener(() => Context.Popups.Open(new GuildEmblemParameters(Form.Emblem)));
+        Emblem.Init(Form.Emblem);
+        ChangeEmblemButton.SetOnClickListener(() => Context.Popups.Open(new GuildEmblemParameters(Form.Emblem)));
         _guildTypeField.Init(GuildUtils.GetGuildTypes(Context), Form.Type, type => Form.Type = type);
         _languageField.Init(GuildUtils.GetGuildLanguages(Context), Form.Language, language => Form.Language = language);
-        _levelFromInput.Init(
+        LevelFromInput.Init(
             Form.LevelFrom, Guilds.GuildsLevelFrom, Context.GetModel<IPlayerModel>().MaxLevel, level => Form.LevelFrom = level);
-        _confirmButton.SetActive(!IsNew);
-        _confirmButton.SetOnClickListener(Confirm);
+        ConfirmButton.SetActive(!IsNew);
+        ConfirmButton.SetOnClickListener(Confirm);
         _createButton.SetActive(IsNew);
         if (IsNew)
             _createButton.Init(
@@ -70,11 +73,11 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
         return form;
     }
 
-    void SetName(string typed) => Form.Name = Filter(_nameInput, typed, GuildUtils.GuildNameRegex, GuildUtils.MaxGuildNameLength);
+    void SetName(string typed) => Form.Name = Filter(NameInput, typed, GuildUtils.GuildNameRegex, GuildUtils.MaxGuildNameLength);
 
     void SetDescription(string typed)
     {
-        Form.Description = Filter(_descriptionInput, typed, GuildUtils.GuildDescriptionRegex, GuildUtils.MaxGuildDescriptionLength);
+        Form.Description = Filter(DescriptionInput, typed, GuildUtils.GuildDescriptionRegex, GuildUtils.MaxGuildDescriptionLength);
         _descriptionCountText.Value = $"{Form.Description.Length}/{GuildUtils.MaxGuildDescriptionLength}";
     }
 
@@ -87,7 +90,7 @@ public sealed class GuildEditPopup : MerrowPopup<GuildEditParameters>
         return text;
     }
 
-    void OnGuildEmblemChanged(GuildPopupEvents.OnGuildEmblemChanged e) => _emblem.Init(Form.Emblem = e.Emblem);
+    void OnGuildEmblemChanged(GuildPopupEvents.OnGuildEmblemChanged e) => Emblem.Init(Form.Emblem = e.Emblem);
 
     void Confirm()
     {

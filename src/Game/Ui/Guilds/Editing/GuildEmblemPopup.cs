@@ -11,9 +11,13 @@ public static class GuildPopupEvents
 /// <summary>Lets the player compose an emblem, or get a random one.</summary>
 public sealed class GuildEmblemPopup : MerrowPopup<GuildEmblemParameters>
 {
-    [Wire] GuildEmblemView _preview = null!;
-    [Wire] GuildEmblemPicker _baseColorPicker = null!, _styleColorPicker = null!, _styleSpritePicker = null!, _imageSpritePicker = null!;
-    [Wire] Button _confirmButton = null!, _randomizeButton = null!;
+    [Wire] public GuildEmblemView Emblem { get; private set; } = null!;
+    [Wire] public GuildEmblemPicker BaseColorPicker { get; private set; } = null!;
+    [Wire] public GuildEmblemPicker StyleColorPicker { get; private set; } = null!;
+    [Wire] public GuildEmblemPicker StyleSpritePicker { get; private set; } = null!;
+    [Wire] public GuildEmblemPicker ImageSpritePicker { get; private set; } = null!;
+    [Wire] public Button ConfirmButton { get; private set; } = null!;
+    [Wire] public Button RandomizeButton { get; private set; } = null!;
 
     GuildEmblem _emblem;
 
@@ -23,12 +27,12 @@ public sealed class GuildEmblemPopup : MerrowPopup<GuildEmblemParameters>
     {
         var colors =
             Context.Definitions.Get<GuildEmblemColorDefinition>()!.ConvertAll(static row => new EmblemPiece(row.Id, null, row.Color));
-        _baseColorPicker.Init(colors, id => Show(_emblem with { BaseColorId = id }));
-        _styleColorPicker.Init(colors, id => Show(_emblem with { StyleColorId = id }));
-        _styleSpritePicker.Init(Sprites(static row => row.IsStyle), id => Show(_emblem with { StyleId = id }));
-        _imageSpritePicker.Init(Sprites(static row => row.IsImage), id => Show(_emblem with { ImageId = id }));
-        _randomizeButton.SetOnClickListener(() => Show(Context.GetModel<IGuildModel>().GetRandomEmblem()));
-        _confirmButton.SetOnClickListener(Confirm);
+        BaseColorPicker.Init(colors, id => Show(_emblem with { BaseColorId = id }));
+        StyleColorPicker.Init(colors, id => Show(_emblem with { StyleColorId = id }));
+        StyleSpritePicker.Init(Sprites(static row => row.IsStyle), id => Show(_emblem with { StyleId = id }));
+        ImageSpritePicker.Init(Sprites(static row => row.IsImage), id => Show(_emblem with { ImageId = id }));
+        RandomizeButton.SetOnClickListener(() => Show(Context.GetModel<IGuildModel>().GetRandomEmblem()));
+        ConfirmButton.SetOnClickListener(Confirm);
         Show(Parameters.Emblem);
     }
 
@@ -38,11 +42,11 @@ public sealed class GuildEmblemPopup : MerrowPopup<GuildEmblemParameters>
 
     void Show(GuildEmblem emblem)
     {
-        _preview.Init(_emblem = emblem);
-        _baseColorPicker.Select(emblem.BaseColorId);
-        _styleColorPicker.Select(emblem.StyleColorId);
-        _styleSpritePicker.Select(emblem.StyleId);
-        _imageSpritePicker.Select(emblem.ImageId);
+        Emblem.Init(_emblem = emblem);
+        BaseColorPicker.Select(emblem.BaseColorId);
+        StyleColorPicker.Select(emblem.StyleColorId);
+        StyleSpritePicker.Select(emblem.StyleId);
+        ImageSpritePicker.Select(emblem.ImageId);
     }
 
     void Confirm()

@@ -32,13 +32,13 @@ public sealed class GuildSearchTab : PopupTab
 
     protected override void OnShow()
     {
-        _searchButton.Init(new WaitForGuildSearchStrategy(Context), Search);
-        _nameInput.SetOnSubmittedListener(_ => Search());
-        _advancedButton.SetOnClickListener(() => Context.Popups.Open(new AdvancedGuildSearchParameters()));
-        _createButton.SetOnClickListener(() => Context.Popups.Open(new GuildEditParameters(null, GuildChangeType.Creation)));
+        _searchButton.Init(new WaitForGuildSearchStrategy(Context), OnSearchClicked);
+        _nameInput.SetOnSubmittedListener(Search);
+        _advancedButton.SetOnClickListener(OnAdvancedClicked);
+        _createButton.SetOnClickListener(OnCreateClicked);
         RegisterEvent<GuildEvents.OnGuildsQueryReceived>(OnGuildsQueryReceived);
         Choose(Chosen);
-        if (_results.Count == 0 && HasContent()) Search();
+        if (_results.Count == 0 && HasContent()) OnSearchClicked();
     }
 
     protected override void OnClose()
@@ -49,11 +49,15 @@ public sealed class GuildSearchTab : PopupTab
         Chosen = null;
     }
 
-    void Search()
+    void Search(string searchTerm)
     {
         _loadingPanel.ShowAfterDelay();
-        Context.ProcessCommand(new QueryGuildsInput(_nameInput.Value.Trim()));
+        Context.ProcessCommand(new QueryGuildsInput(searchTerm.Trim()));
     }
+
+    void OnSearchClicked() => Search(_nameInput.Value);
+    void OnAdvancedClicked() => Context.Popups.Open(new AdvancedGuildSearchParameters());
+    void OnCreateClicked() => Context.Popups.Open(new GuildEditParameters(null, GuildChangeType.Creation));
 
     void OnGuildsQueryReceived(GuildEvents.OnGuildsQueryReceived e)
     {
