@@ -29,7 +29,7 @@ public sealed class MiniShopPopup : MerrowPopup<MiniShopParameters>
             allowRedirect: false, Parameters.ShopCategoryId == ShopCategory.Gold ? [Articles.Gold, Articles.Gems] : [Articles.Gems]);
         _list.Init([Parameters.ShopCategoryId], Parameters.EventId);
         float frame = _panel.Size.X - _scrollRect.Viewport.Size.X;
-        _panel.SetSize(Axis.Horizontal, Math.Clamp(frame + _scrollRect.Content.Size.X, _widths.X, _widths.Y));
+        _panel.SetSize(Axis.Horizontal, Math.Clamp(frame + _list.Length, _widths.X, _widths.Y));
         _list.SelectCategory(Parameters.ShopCategoryId, instant: true);
     }
 

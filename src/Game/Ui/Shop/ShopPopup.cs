@@ -1,3 +1,5 @@
+using Corvane.Common.Utils;
+
 namespace Hollowmere.Ui;
 
 /// <param name="ContentCategory">The regular shop, an event's or the guild's.</param>
@@ -19,10 +21,14 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
     [Wire] ShopCategoryList _list = null!;
     [Wire] DynamicArticlesPanel _articlesPanel = null!;
     [Wire] ShopDispatcherPanel _dispatcherPanel = null!;
-    [Wire] Image _frame = null!, _picture = null!;
+    [Wire] VerticalGradient _gradient = null!;
+    [Wire] Image _picture = null!;
     [Wire] Text _title = null!;
+    [Wire] ShopSettings _settings = null!;
 
-    [Wire] List<ShopLook> _looks = [];
+    /// <summary>How much of the frame's colour is left in the title's outline.</summary>
+    [Wire] float _outlineShade = 0.42f;
+
     bool _isComingBack;
 
     public override string FaderCategory => "black_25";
@@ -33,7 +39,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
     static bool HasBonusCoins => Context.HasFeature(Feature.BonusCoins)
         && (Context.HasFeature(Feature.OrvelIdOnboarding) || Context.GetModel<IBonusCoinsModel>().BalanceAmount > 0);
 
-    public void OnSpawned() => _list.FillPool();
+    public void OnSpawned() => _list.Prewarm();
     public void SelectCategory(int category, bool instant) => _list.SelectCategory(category, instant);
 
     /// <summary>Returns the card of an offer, so that a lesson can point at it.</summary>
@@ -67,15 +73,17 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
 
     protected override void OnClosed() => _list.Clear();
 
-    /// <summary>Shows the title, the icon and the frame. For an event's shop, the title and the icon are those of the event.</summary>
+    /// <summary>Shows the title, the icon and the colours of the frame. An event's shop has the title and the icon of the event.</summary>
     void Decorate()
     {
-        var look = _looks.Find(look => look.ContentCategory == Parameters.ContentCategory)!;
-        var timed = Context.GetModel<IEventModel>().Get(Parameters.EventId)?.PresentationData;
-        (_frame.Sprite, _title.Outline) = (look.Frame, look.Outline);
-        _title.Value = (timed?.WindowTitleLoca ?? look.TitleLocaKey).Translate();
-        if (timed == null) _picture.Sprite = look.Icon;
-        else Context.Assets.LoadSprite(_picture, timed.HudSpriteId);
+        var (category, eventId) = (Parameters.ContentCategory, Parameters.EventId);
+        var timed = Context.GetModel<IEventModel>().Get(eventId)?.PresentationData;
+        var colors = _settings.GetBackground(category, eventId);
+        _gradient.SetColors(colors.From, colors.To);
+        _title.Outline = Color.Lerp(Color.Black, colors.To, _outlineShade);
+        _title.Value = (timed?.WindowTitleLoca ?? (category == ContentCategory.Guild ? "shop.guild" : "hud.shop")).Translate();
+        _picture.Sprite = _settings.GetIcon(category, eventId);
+        if (timed != null) Context.Assets.LoadSprite(_picture, timed.HudSpriteId);
     }
 
     /// <summary>Shows the player's currencies. Bonus coins are added as soon as the player gets the first ones.</summary>
@@ -102,15 +110,4 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
         bool opensAtStart = Context.GetModel<IAbTestModel>().GetVersion(test) >= 1 && !Context.Tutorial.IsTutorialActive();
         return opensAtStart ? Category : ShopCategory.Container;
     }
-}
-
-/// <summary>The look of one kind of shop: the regular one, an event's, or the guild's.</summary>
-[Wire]
-sealed class ShopLook
-{
-    public int ContentCategory { get; private set; }
-    public Sprite Frame { get; private set; } = null!;
-    public Color Outline { get; private set; }
-    public Sprite Icon { get; private set; } = null!;
-    public string TitleLocaKey { get; private set; } = "";
 }

@@ -1,14 +1,14 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Sells the next permanent dispatcher, those who can be hired for a time, and packs that contain one.</summary>
-public sealed class DispatcherCategoryView : ShopCategoryView, IPoolSpawnable
+public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
 {
     const int TemporaryAhead = 3;
 
     [Wire] PermanentDispatcherOfferView _permanentPrefab = null!;
     [Wire] TemporaryDispatcherOfferView _temporaryPrefab = null!;
     [Wire] EventDispatcherOfferView _eventPrefab = null!;
-    [Wire] PrefabProvider<SpecialOfferPackView> _packs = new();
+    [Wire] SpecialOfferPacks _packs = null!;
 
     int ContentCategory => Category.ContentCategory;
 
@@ -22,7 +22,7 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPoolSpawnable
         return references.Count > 0 ? ShopOpenEvent.CreateDispatcher(Temporary.Select(static one => one.Id), next, references) : null;
     }
 
-    public void OnSpawned()
+    public void Prewarm()
     {
         Context.Pool.EnsureInstances(_permanentPrefab, 1, asyncSpawn: true);
         Context.Pool.EnsureInstances(_temporaryPrefab, TemporaryAhead, asyncSpawn: true);
@@ -30,23 +30,26 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPoolSpawnable
 
     protected override void OnInit()
     {
-        bool isPermanentFirst = Context.Shop.IsPermanentDispatcherPrioritized(ContentCategory);
-        InitSpecial();
-        if (isPermanentFirst) Shelf.Add(_permanentPrefab).Init(ContentCategory);
-        foreach (var dispatcher in Temporary) Shelf.Add(_temporaryPrefab).Init(dispatcher);
-        if (!isPermanentFirst) Shelf.Add(_permanentPrefab).Init(ContentCategory);
+        base.OnInit();
+        foreach (var (offer, _, _) in Context.Shop.GetDispatcherPacks(ContentCategory)) Context.Shop.Present(offer);
     }
 
-    void InitSpecial()
+    protected override IEnumerable<ShelfCard> GetCards()
     {
-        foreach (var (offer, pack, dispatcher) in Context.Shop.GetDispatcherPacks(ContentCategory))
-        {
-            if (offer.Definition.ShopElement == SpecialOfferShopElement.Factory)
-                Shelf.Add(_eventPrefab).Init(dispatcher, offer, pack, ShopId);
-            else Shelf.Add(_packs, offer, pack, ShopId);
-            Context.Shop.Present(offer);
-        }
+        var permanent = ShelfCard.Of(_permanentPrefab, card => card.Init(ContentCategory));
+        var temporary = Temporary.Select(dispatcher => ShelfCard.Of(_temporaryPrefab, card => card.Init(dispatcher)));
+        bool isPermanentFirst = Context.Shop.IsPermanentDispatcherPrioritized(ContentCategory);
+        return
+        [
+            .. Context.Shop.GetDispatcherPacks(ContentCategory).Select(one => CreateCard(one.Offer, one.Pack, one.Dispatcher)),
+            .. isPermanentFirst ? temporary.Prepend(permanent) : temporary.Append(permanent),
+        ];
     }
+
+    ShelfCard CreateCard(SpecialOfferData offer, SpecialOfferPack pack, TemporaryDispatcherDefinition dispatcher) =>
+        offer.Definition.ShopElement == SpecialOfferShopElement.Factory
+            ? ShelfCard.Of(_eventPrefab, card => card.Init(dispatcher, offer, pack, ShopId))
+            : _packs.CreateCard(offer, pack, ShopId);
 
     bool IsOffered(TemporaryDispatcherDefinition dispatcher)
     {

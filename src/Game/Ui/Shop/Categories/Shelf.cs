@@ -1,6 +1,13 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Cards in the order in which they are added: large ones fill its height, small ones stand two above each other.</summary>
+/// <summary>A card for a <see cref="Shelf"/>: its template, its size, and what fills a copy of it.</summary>
+public readonly record struct ShelfCard(Component Prefab, Vector2 Size, Action<Component>? Fill)
+{
+    public static ShelfCard Of<T>(T prefab, Action<T>? fill = null, Vector2? size = null) where T : Component =>
+        new(prefab, size ?? prefab.Object.Rect!.SizeDelta, fill == null ? null : card => fill((T)card));
+}
+
+/// <summary>Cards side by side. Those that are no higher than half of it stand two above each other.</summary>
 public sealed class Shelf : OrvelKestraBehavior<PresentationContext>
 {
     const int Rows = 2;
@@ -9,10 +16,25 @@ public sealed class Shelf : OrvelKestraBehavior<PresentationContext>
 
     [Wire] Column _columnPrefab = null!;
 
-    /// <summary>The last column, while it has room.</summary>
-    Transform? _open;
-
     public IReadOnlyList<Component> Cards => _cards;
+
+    float SmallHeight => Object.Rect!.SizeDelta.Y / Rows;
+
+    /// <summary>Replaces the cards.</summary>
+    public void Set(IEnumerable<ShelfCard> cards)
+    {
+        Clear();
+        foreach (var column in Arrange(cards))
+        {
+            bool isStack = column[0].Size.Y <= SmallHeight;
+            if (isStack) _columns.Add(Context.Pool.Retrieve(_columnPrefab, Transform)!);
+            foreach (var (prefab, _, fill) in column)
+            {
+                _cards.Add(Context.Pool.Retrieve(prefab, isStack ? _columns[^1].Transform : Transform)!);
+                fill?.Invoke(_cards[^1]);
+            }
+        }
+    }
 
     /// <summary>Returns the cards to the pool. Their opacity is reset, since they may be used next where nothing fades them.</summary>
     public void Clear()
@@ -22,28 +44,31 @@ public sealed class Shelf : OrvelKestraBehavior<PresentationContext>
         foreach (var one in _cards.Concat(_columns)) Context.Pool.Return(one);
         _cards.Clear();
         _columns.Clear();
-        _open = null;
     }
 
-    public T Add<T>(T prefab, bool isLarge = true) where T : Component
+    /// <summary>Returns how wide the shelf would be with these cards, without creating them.</summary>
+    public float Measure(IEnumerable<ShelfCard> cards)
     {
-        if (isLarge) _open = null;
-        else if (_open is null or { Count: Rows })
+        var (row, width) = (Get<Row>()!, 0f);
+        foreach (var column in Arrange(cards)) width += column.Max(static card => card.Size.X) + row.Gap;
+        return MathF.Max(0, width - row.Gap) + row.Pad.Along(Axis.Horizontal);
+    }
+
+    /// <summary>Divides the cards into columns of one high card or up to two small ones, in their order.</summary>
+    IEnumerable<List<ShelfCard>> Arrange(IEnumerable<ShelfCard> cards)
+    {
+        List<ShelfCard> stack = [];
+        foreach (var card in cards)
         {
-            _columns.Add(Context.Pool.Retrieve(_columnPrefab, Transform)!);
-            _open = _columns[^1].Transform;
+            bool isSmall = card.Size.Y <= SmallHeight;
+            if (stack.Count > 0 && (!isSmall || stack.Count == Rows))
+            {
+                yield return stack;
+                stack = [];
+            }
+            if (isSmall) stack.Add(card);
+            else yield return [card];
         }
-        var card = Context.Pool.Retrieve(prefab, _open ?? Transform)!;
-        _cards.Add(card);
-        return card;
-    }
-
-    public void Add(ShopOfferView prefab, IOffer offer, ShopId shopId) => Add(prefab, prefab.IsLarge).Init(offer, shopId);
-
-    public void Add(PrefabProvider<SpecialOfferPackView> prefabs, SpecialOfferData offer, SpecialOfferPack pack, ShopId shopId = default)
-    {
-        if (prefabs.GetPrefab(pack.Definition.ShopElementOverride is { Length: > 0 } own ? own : offer.Definition.ShopElement)
-            is { } prefab)
-            Add(prefab, prefab.IsLarge).Init(offer, pack, shopId);
+        if (stack.Count > 0) yield return stack;
     }
 }

@@ -12,14 +12,15 @@ public sealed class ShopCategoryButton : OrvelKestraBehavior<PresentationContext
 
     bool _isSelected;
 
-    public int TabId { get; private set; }
+    /// <summary>The tab; only for buttons of a shop.</summary>
+    public ShopCategoryDefinition Category { get; private set; } = null!;
 
     public void Init(ShopCategoryDefinition category, Action<int> onSelected)
     {
-        TabId = category.TabId;
-        var tab = Context.Definitions.Get<TabDefinition>(TabId);
-        string badge = ShopNotification.EncodeShopNotificationId(new(TabId, category.ContentCategory, null));
-        Init(tab.NameLocaKey, tab.SpriteId, badge, () => onSelected(TabId));
+        Category = category;
+        var tab = Context.Definitions.Get<TabDefinition>(category.TabId);
+        string badge = ShopNotification.EncodeShopNotificationId(new(category.TabId, category.ContentCategory, null));
+        Init(tab.NameLocaKey, tab.SpriteId, badge, () => onSelected(category.TabId));
     }
 
     /// <param name="badge">The id of the number on the button's badge.</param>

@@ -1,19 +1,29 @@
+using Corvane.Common.Utils;
+
 namespace Hollowmere.Ui;
 
 /// <summary>The heading of a group of offers, the time that they have left, and help.</summary>
 public sealed class ShopCategoryHeaderElement : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>How much of the heading's colour is left in its outline.</summary>
+    const float OutlineShade = 0.42f;
+
     [Wire] Text _headerText = null!;
     [Wire] UiRect _countdownPanel = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] Button _helpButton = null!;
+    [Wire] Awning _awning = null!;
+    [Wire] VerticalGradient _backgroundGradient = null!;
 
-    /// <summary>Shows the heading. If the group has no name of its own, that of its tab is used.</summary>
+    /// <summary>Shows the heading, in the colours of the tab. If the group has no name of its own, that of its tab is used.</summary>
     public void Init(ShopCategoryDefinition category, DateTime? expiresAt = null, string? nameLocaKey = null)
     {
         string title =
             (nameLocaKey is { Length: > 0 } ? nameLocaKey : Context.Definitions.Get<TabDefinition>(category.TabId).NameLocaKey).Translate();
         _headerText.Value = title;
+        _headerText.Outline = Color.Lerp(Color.Black, category.HeaderColor, OutlineShade);
+        _awning.Color = category.HeaderColor;
+        _backgroundGradient.SetColors(category.BackgroundGradientColor, category.BackgroundColor);
         _countdownPanel.SetActive(_countdown.ShowExpiry(expiresAt));
         SetHelp(category.HelpLocaKey is not { Length: > 0 } help ? null
             : () => Context.Popups.Open(new GenericInfoParameters($"{"GUI379".Translate()} - {title}", help.Translate(), translate: false)

@@ -14,6 +14,7 @@ public sealed partial class ShopCategoryList
     /// </summary>
     const float Strip = 60;
 
+    [Wire] ScrollView _scrollRect = null!;
     [Wire] Button _previousButton = null!, _nextButton = null!;
 
     /// <summary>The fades at the edges behind which the row goes on.</summary>
@@ -25,8 +26,8 @@ public sealed partial class ShopCategoryList
 
     Tween? _scrolling;
 
-    /// <summary>Returns what the row was scrolled to. It is called again each time, as cards come and go.</summary>
-    Func<Component>? _revealed;
+    /// <summary>Returns the position to which the row was sent. It is called again each time, as offers come and go.</summary>
+    Func<float>? _revealed;
 
     /// <summary>
     /// The position to which the row was last sent. There the clicked button stays selected, whichever tab lies in the middle.
@@ -39,10 +40,10 @@ public sealed partial class ShopCategoryList
     /// <summary>Whether the row still shows what it was sent to.</summary>
     bool IsLed => _revealed != null && _scrolling is not { Playing: true };
 
-    (float Window, float Row) Sizes => (Window, _scrollRect.Content.Size.X);
+    (float Window, float Row) Sizes => (Window, Length);
 
-    float Window => _scrollRect.Viewport.Size.X;
-    float Hidden => MathF.Max(0, _scrollRect.Content.Size.X - Window);
+    float Window => _list.ViewportSize.X;
+    float Hidden => MathF.Max(0, Length - Window);
     float Offset
     {
         get => _scrollRect.HorizontalPosition * Hidden;
@@ -51,48 +52,60 @@ public sealed partial class ShopCategoryList
 
     public void SelectCategory(int category, bool instant)
     {
-        if (Find(category) is not { } view) return;
-        Fill(view);
+        if (Find(category).IsInvalid) return;
         Mark(category);
-        Reveal(() => view, instant);
+        Reveal(() => StartOf(category), instant);
     }
 
+    /// <summary>Scrolls to an offer. Its tab comes first, since that has no cards until it is near the window.</summary>
     public void ScrollToSpecialOffer(int offerId)
     {
         if (Context.GetModel<IShopModel>().GetSpecialOfferById(offerId) is not { } offer) return;
-        var view = _views.Find(one => offer.IsGeneral()
+        var tab = _list.FirstOrDefault(one => offer.IsGeneral()
             ? one.Category.TabId == ShopCategory.SpecialOffer
             : SpecialOfferPlacement.GetPlacement(one.Category) is not "" and var placement && placement == offer.Definition.Placement);
-        if (view == null) return;
-        Fill(view);
-        Mark(view.Category.TabId);
-        Reveal(() => view.GetOffer(offerId) ?? view, instant: true);
+        if (tab.IsInvalid) return;
+        int category = tab.Category.TabId;
+        SelectCategory(category, instant: true);
+        Reveal(() => StartOf(category) + (FindView(category) is { } view && view.GetOffer(offerId) is { } card ? LeftIn(view, card) : 0),
+            instant: true);
     }
 
-    /// <summary>Scrolls to the left edge of a tab or card, from whichever side the player comes.</summary>
-    void Reveal(Func<Component> find, bool instant)
+    /// <summary>Returns where a part of a tab begins, from the left edge of the tab.</summary>
+    static float LeftIn(ShopCategoryView view, Component part)
+    {
+        var (own, rect) = (view.Object.Rect!, part.Object.Rect!);
+        return own.ToLocal(rect.ToWorld(new(rect.Rect.X, 0, 0))).X - own.Rect.X;
+    }
+
+    void Reveal(Func<float> find, bool instant)
     {
         _revealed = find;
-        ScrollTo(StartOf(find()), instant);
+        ScrollTo(find(), instant);
     }
 
-    /// <summary>Returns the nearest position at which no card is cut off on the left.</summary>
-    float FindStart(float offset) => _views.SelectMany(static view => view.Parts.Prepend(view)).Select(StartOf)
-        .MinBy(start => MathF.Abs(start - offset));
-
     /// <summary>
-    /// Returns the position that shows a part from its left edge on, with half of the gap before it, so that its neighbour stays hidden.
+    /// Returns the position that shows a tab from its left edge on, with half of the gap before it, so that its neighbour stays hidden.
     /// </summary>
-    float StartOf(Component part) => LeftOf(part) - _scrollRect.Content.Get<Row>()!.Gap / 2;
+    float StartOf(int category) => _list.TryGetElementRect(Find(category), out var place, useMargins: false) ? place.X - Margin : 0;
+
+    float Margin => _list.Spacing / 2;
+
+    /// <summary>Returns the nearest position at which no card is cut off on the left.</summary>
+    float FindStart(float offset) => _list.SelectMany(tab => FindView(tab.Category.TabId) is { } view
+            ? view.Parts.Select(part => StartOf(tab.Category.TabId) + LeftIn(view, part)).Prepend(StartOf(tab.Category.TabId))
+            : [StartOf(tab.Category.TabId)])
+        .DefaultIfEmpty().MinBy(start => MathF.Abs(start - offset));
 
     /// <summary>
-    /// Scrolls back to what the row was sent to if the sizes have changed, since a row that is still being laid out moves by itself.
-    /// Returns whether it did.
+    /// Scrolls back to what the row was sent to if something has moved that: other sizes, or cards that came later. Returns whether it did.
     /// </summary>
     bool KeepInSight()
     {
-        if (!IsLed || Sizes == _sentIn) return false;
-        Reveal(_revealed!, instant: true);
+        if (!IsLed) return false;
+        float place = Math.Clamp(_revealed!(), 0, Hidden);
+        if (Sizes == _sentIn && MathF.Abs(place - _sentTo) < 1) return false;
+        ScrollTo(place, instant: true);
         return true;
     }
 
@@ -109,13 +122,10 @@ public sealed partial class ShopCategoryList
         (_sentTo, _sentIn) = (Math.Clamp(offset, 0, Hidden), Sizes);
         if (instant) Offset = _sentTo;
         else _scrolling = Tween.Value(Offset, _sentTo, _scrollTime, value => Offset = value).Ease(Ease.QuadOut).On(this);
-        ShowArrows();
     }
 
     void OnScroll(Vector2 position)
     {
-        _isSettling = true;
-        ShowArrows();
         if (_scrolling is { Playing: true } || MathF.Abs(Offset - _sentTo) <= PositionTolerance || KeepInSight()) return;
         _revealed = null;
         MarkAt(Offset);
@@ -127,31 +137,28 @@ public sealed partial class ShopCategoryList
     /// </summary>
     void MarkAt(float offset)
     {
-        if (_views.Count == 0) return;
+        if (_list.Count == 0) return;
         float point = offset + Window * (Hidden > 0 ? offset / Hidden : 0);
-        int index = 0;
-        while (index + 1 < _views.Count && LeftOf(_views[index + 1]) <= point) index++;
-        Mark(_views[index].Category.TabId);
+        Mark(_list.LastOrDefault(tab => StartOf(tab.Category.TabId) + Margin <= point, _list[0]).Category.TabId);
     }
 
     void ShowArrows()
     {
         _previousFade.FollowHidden(Offset, _previousButton);
         _nextFade.FollowHidden(Hidden - Offset, _nextButton);
-        foreach (var part in _views.SelectMany(static view => view.Parts)) HideStrip(part);
+        foreach (var tab in _list.VisibleElements)
+        {
+            if (FindView(tab.Category.TabId) is not { } view) continue;
+            float left = StartOf(tab.Category.TabId) + Margin - Offset;
+            foreach (var part in view.Parts) HideStrip(part, left + LeftIn(view, part));
+        }
     }
 
     /// <summary>Hides a card of which only a strip is in view, since nobody could tell what it is, and lets it take no clicks.</summary>
-    void HideStrip(Component part)
+    void HideStrip(Component part, float left)
     {
-        float left = LeftOf(part) - Offset, seen = MathF.Min(left + part.Object.Rect!.Size.X, Window) - MathF.Max(left, 0);
+        float seen = MathF.Min(left + part.Object.Rect!.Size.X, Window) - MathF.Max(left, 0);
         var group = part.GetOrAddComponent<CanvasGroup>();
         (group.Alpha, group.BlocksPointer) = (Math.Clamp(seen / Strip - 1, 0, 1), seen > Strip);
-    }
-
-    float LeftOf(Component one)
-    {
-        var (rect, content) = (one.Object.Rect!, _scrollRect.Content);
-        return content.ToLocal(rect.ToWorld(new(rect.Rect.X, 0, 0))).X - content.Rect.X;
     }
 }

@@ -1,19 +1,19 @@
 namespace Hollowmere.Ui;
 
-/// <param name="EventId">The event to which the shop belongs; 0 for none.</param>
-public readonly record struct ShopCategoryParameters(ShopCategoryDefinition Category, int EventId = 0);
-
-/// <summary>
-/// One tab of a shop with all that it sells. It is filled again whenever its offers change. Out of view, it returns its cards to the pool
-/// but keeps its width.
-/// </summary>
-public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext>, IPoolable
+/// <summary>One tab of a shop with all that it sells. It is filled again whenever its offers change.</summary>
+public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutDynamicElement<ShopCategoryParameters>,
+    IPoolable
 {
+    /// <summary>The tabs that this template shows. If there are none, it shows all that no template before it does.</summary>
+    [Wire] List<int> _categoryIds = [];
+
+    DvlElementSizeChanged<ShopCategoryParameters>? _sizeChanged;
+    Vector2 _size;
+
+    public Component Component => this;
     public ShopCategoryParameters Parameters { get; private set; }
     public ShopCategoryDefinition Category => Parameters.Category;
-
-    /// <summary>The times at which offers begin or end by themselves.</summary>
-    public virtual IEnumerable<DateTime> Changes => [];
+    public int EventId => Parameters.EventId;
 
     [Wire]
     protected ShopCategoryHeaderElement? Header { get; private set; }
@@ -26,62 +26,49 @@ public abstract class ShopCategoryView : OrvelKestraBehavior<PresentationContext
     /// <summary>The cards of the tab, and the heading above them.</summary>
     public IEnumerable<Component> Parts => Header == null ? Shelf.Cards : Shelf.Cards.Prepend(Header);
 
-    /// <summary>Whether the tab has its cards.</summary>
-    public bool IsFilled { get; private set; }
+    public bool IsHandled(ShopCategoryParameters data) => _categoryIds.Count == 0 || _categoryIds.Contains(data.Category.TabId);
+    public void SetSizeChangedCallback(DvlElementSizeChanged<ShopCategoryParameters> callback) => _sizeChanged = callback;
 
-    /// <summary>Whether the tab has returned its cards and only keeps the space for them.</summary>
-    public bool IsResting { get; private set; }
-
-    /// <summary>Whether it is as wide as its offers need.</summary>
-    public bool IsMeasured { get; private set; }
-
-    /// <summary>Shows only the heading.</summary>
-    public void Prepare(ShopCategoryParameters data)
+    public void Init(ShopCategoryParameters data)
     {
-        Empty();
         Parameters = data;
-        Header?.Init(Category);
-    }
-
-    public void Fill()
-    {
-        Empty();
-        (IsFilled, IsMeasured) = (true, true);
+        InitHeader();
         OnInit();
+        Layout.Rebuild(Object.Rect!);
+        _size = Object.Rect!.Size;
     }
 
-    /// <summary>Marks a tab out of view whose offers may have changed, so that it is filled again later.</summary>
-    public void Invalidate() => IsMeasured = false;
-
-    public void Rest()
+    /// <summary>Returns the size that the tab will have, from the sizes of its cards' templates. No card is created for it.</summary>
+    public Vector2 GetSize(ShopCategoryParameters data)
     {
-        KeepRoom(Object.Rect!.Size.X);
-        Shelf.Clear();
-        (IsFilled, IsResting) = (false, true);
+        Parameters = data;
+        InitHeader();
+        var (own, shelf) = (Object.Rect!, Shelf.Object.Rect!);
+        float width = Shelf.Measure(GetCards());
+        if (Header != null) width = MathF.Max(width, Layout.Measure(Header.Object.Rect!, Axis.Horizontal).Preferred);
+        return new(own == shelf ? width : width + own.Get<Column>()!.Pad.Horizontal, own.SizeDelta.Y);
     }
 
     /// <summary>Returns the card of an offer, so that it can be pointed at.</summary>
-    public Component? GetOffer(int offerId) => Shelf.Cards.FirstOrDefault(card =>
-        (card as ShopOfferView)?.Offer?.Id == offerId || (card as SpecialOfferView)?.Offer?.Definition.Id == offerId);
+    public virtual Component? GetOffer(int offerId) => Shelf.Cards.FirstOrDefault(card => (card as ShopOfferView)?.Offer?.Id == offerId);
 
     /// <summary>Returns the tracking event with the store's offers that the player sees here; null if there are none.</summary>
     public virtual ShopOpenEvent? CreateOpenEvent() => null;
 
     public void OnRetrieveFromPool() { }
-    public void OnReturnToPool() => Empty();
+    public void OnReturnToPool() => Shelf.Clear();
 
-    protected abstract void OnInit();
+    /// <summary>Returns the cards of the tab in their order. It is also called to measure a tab that nobody sees yet.</summary>
+    protected abstract IEnumerable<ShelfCard> GetCards();
 
-    void Empty()
+    protected virtual void InitHeader() => Header?.Init(Category);
+    protected virtual void OnInit() => Shelf.Set(GetCards());
+
+    /// <summary>Reports another size, such as that of a heading whose countdown has become longer.</summary>
+    protected override void EveryFrame()
     {
-        (IsFilled, IsResting, IsMeasured) = (false, false, false);
-        Shelf.Clear();
-        KeepRoom(-1);
-    }
-
-    void KeepRoom(float width)
-    {
-        var room = Object.GetOrAddComponent<LayoutItem>();
-        room.Preferred = room.Preferred with { X = width };
+        if (Object.Rect!.Size == _size) return;
+        _size = Object.Rect!.Size;
+        _sizeChanged?.Invoke(Parameters, _size);
     }
 }

@@ -1,9 +1,23 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A tab that special offers fill.</summary>
-public abstract class SaleCategoryView : ShopCategoryView
+/// <summary>Orders special offers: new ones first, then by priority, then those that end soonest.</summary>
+public sealed class SpecialOfferComparer : IComparer<SpecialOfferData>
 {
-    protected List<SpecialOfferData> Offers { get; set; } = [];
+    public static readonly SpecialOfferComparer Comparer = new();
+
+    public int Compare(SpecialOfferData? x, SpecialOfferData? y) => x == null || y == null
+        ? (x == null).CompareTo(y == null)
+        : (x.Presented, -x.Definition.Priority, x.ExpiresAt).CompareTo((y.Presented, -y.Definition.Priority, y.ExpiresAt));
+}
+
+/// <summary>The shop's special offers, each under its own heading.</summary>
+public class SpecialOfferCategoryView : ShopCategoryView, IPrewarmable
+{
+    const int OffersAhead = 2;
+
+    [Wire] PrefabProvider<SpecialOfferView> _offers = new();
+
+    protected List<SpecialOfferData> Offers { get; private set; } = [];
 
     public override ShopOpenEvent? CreateOpenEvent()
     {
@@ -11,49 +25,70 @@ public abstract class SaleCategoryView : ShopCategoryView
         foreach (var offer in Offers) offer.HandleReferences(offerIds, referenceIds);
         return referenceIds.Count > 0 ? ShopOpenEvent.CreateSale(referenceIds, offerIds) : null;
     }
-}
 
-/// <summary>Special offers, each under its own heading: the new ones first.</summary>
-public sealed class SpecialOfferCategoryView : SaleCategoryView, IPoolSpawnable
-{
-    const int OffersAhead = 2;
+    public override Component? GetOffer(int offerId) =>
+        Shelf.Cards.FirstOrDefault(card => (card as SpecialOfferView)?.Offer?.Definition.Id == offerId);
 
-    [Wire] SpecialOfferView _offerPrefab = null!;
+    public void Prewarm()
+    {
+        foreach (var prefab in _offers.GetAvailablePrefabs()) Context.Pool.EnsureInstances(prefab, OffersAhead, asyncSpawn: true);
+    }
 
-    public void OnSpawned() => Context.Pool.EnsureInstances(_offerPrefab, OffersAhead, asyncSpawn: true);
+    protected virtual bool IsValid(SpecialOfferData offer) => offer.IsGeneral();
 
-    /// <summary>Offers that stand here already keep their order, although they are no longer new.</summary>
     protected override void OnInit()
     {
+        base.OnInit();
+        foreach (var offer in Offers) Context.Shop.Present(offer);
+    }
+
+    protected sealed override IEnumerable<ShelfCard> GetCards()
+    {
+        var before = Offers;                                             // these keep their order, although they are no longer new
         Offers =
         [
-            .. Context.Shop.GetSpecialOffers(Category, Parameters.EventId).OrderBy(static offer => offer.Presented).ThenBy(Offers.IndexOf)
-                .ThenByDescending(static offer => offer.Definition.Priority).ThenBy(static offer => offer.ExpiresAt),
+            .. Context.Shop.GetSpecialOffers(IsValid).OrderBy(static offer => offer.Presented).ThenBy(before.IndexOf)
+                .ThenBy(static offer => offer, SpecialOfferComparer.Comparer),
         ];
-        foreach (var offer in Offers) Shelf.Add(_offerPrefab).Init(offer, Category);
+        return CreateCards();
     }
+
+    protected virtual IEnumerable<ShelfCard> CreateCards()
+    {
+        foreach (var offer in Offers)
+        {
+            if (_offers.GetPrefab(offer.Definition.ShopElement) is { } prefab)
+                yield return ShelfCard.Of(prefab, view => view.Init(offer, Category), prefab.GetSizeRect(offer, Context));
+        }
+    }
+}
+
+/// <summary>The offers of one placement, such as those of an event, each under its own heading.</summary>
+public class SpecialOfferPlacementCategoryView : SpecialOfferCategoryView
+{
+    protected override bool IsValid(SpecialOfferData offer) =>
+        offer.Definition.Placement == SpecialOfferPlacement.GetPlacement(Category) && offer.Definition.EventId == EventId;
 }
 
 /// <summary>The packs of all special offers of one placement under one heading: tickets, helpers, time without adverts.</summary>
-public sealed class SpecialPlacementCategoryView : SaleCategoryView
+public sealed class SpecialPlacementCategoryView : SpecialOfferPlacementCategoryView
 {
-    [Wire] PrefabProvider<SpecialOfferPackView> _packs = new();
+    [Wire] SpecialOfferPacks _packs = null!;
     [Wire] ActiveBoostElement? _activeBoost;
+
+    protected override void InitHeader() => Header?.Init(
+        Category, Context.Shop.GetSpecialOffers(IsValid).Min(static offer => (DateTime?)offer.ExpiresAt));
 
     protected override void OnInit()
     {
-        Offers = Context.Shop.GetSpecialOffers(Category, Parameters.EventId);
-        int boost = 0;
-        foreach (var offer in Offers)
-        {
-            foreach (var pack in Context.Shop.GetShownPacks(offer))
-            {
-                Shelf.Add(_packs, offer, pack);
-                boost = pack.Definition.Reward.First(ItemCategory.Boost)?.Value ?? boost;
-            }
-            Context.Shop.Present(offer);
-        }
-        Header?.Init(Category, Offers.Min(static offer => (DateTime?)offer.ExpiresAt));
-        _activeBoost?.Init(boost);
+        base.OnInit();
+        _activeBoost?.Init(
+            Offers.SelectMany(Context.Shop.GetShownPacks).Select(static pack => pack.Definition.Reward.First(ItemCategory.Boost)?.Value ?? 0)
+                .LastOrDefault(static boost => boost != 0));
     }
+
+    protected override IEnumerable<ShelfCard> CreateCards() =>
+        from offer in Offers
+        from pack in Context.Shop.GetShownPacks(offer)
+        select _packs.CreateCard(offer, pack);
 }

@@ -5,7 +5,10 @@ public sealed class SpecialOfferView : OrvelKestraBehavior<PresentationContext>,
 {
     [Wire] ShopCategoryHeaderElement _header = null!;
     [Wire] Shelf _shelf = null!;
-    [Wire] PrefabProvider<SpecialOfferPackView> _packs = new();
+    [Wire] SpecialOfferPacks _packOverrides = null!;
+
+    /// <summary>Covers a new offer at first, in the colour of its tab.</summary>
+    [Wire] Image _overlay = null!;
     [Wire, Plays("FadeOut Reset")] MotionGraph _rivu = null!;
 
     public SpecialOfferData? Offer { get; private set; }
@@ -14,17 +17,26 @@ public sealed class SpecialOfferView : OrvelKestraBehavior<PresentationContext>,
     {
         Offer = offer;
         _header.Init(category, offer.ExpiresAt, offer.Definition.NameLocaKey);
-        _shelf.Clear();
-        foreach (var pack in Context.Shop.GetShownPacks(offer)) _shelf.Add(_packs, offer, pack);
+        _shelf.Set(GetCards(offer, Context));
         List<Item> containers = [.. offer.Packs.SelectMany(static pack => pack.Definition.Reward).Where(HasChances).Distinct()];
         if (containers.Count > 0) _header.SetHelp(() => Context.Popups.Open(new ContainerDropsParameters(containers)));
+        _overlay.Color = category.HeaderColor;
         _rivu.StopAndSendEvent(offer.Presented ? "Reset" : "FadeOut");
-        Context.Shop.Present(offer);
     }
 
-    public void OnSpawned() => _packs.Prewarm(Context.Pool);
+    /// <summary>Returns the size that the view will have. It may be called on the template.</summary>
+    public Vector2 GetSizeRect(SpecialOfferData offer, PresentationContext context)
+    {
+        var own = Object.Rect!;
+        return new(_shelf.Measure(GetCards(offer, context)) + own.Get<Column>()!.Pad.Horizontal, own.SizeDelta.Y);
+    }
+
+    public void OnSpawned() => _packOverrides.Prewarm(Context.Pool);
     public void OnRetrieveFromPool() { }
     public void OnReturnToPool() => _shelf.Clear();
+
+    IEnumerable<ShelfCard> GetCards(SpecialOfferData offer, PresentationContext context) =>
+        context.Shop.GetShownPacks(offer).Select(pack => _packOverrides.CreateCard(offer, pack));
 
     bool HasChances(Item item) => item.Id == ItemCategory.Container && item.FindTrain(Context) == null;
 }
