@@ -152,6 +152,9 @@ public sealed class SpecialOfferStagedModule : SpecialOfferPackModule
 {
     [Wire] Text _stageText = null!;
     [Wire] Image _offerImage = null!;
+
+    /// <summary>Leads to the next stage; the last one has none.</summary>
+    [Wire] UiRect? _coupling;
     [Wire] StateMachineComponent _states = null!;
 
     public enum State { Available, Purchased, Locked }
@@ -162,6 +165,7 @@ public sealed class SpecialOfferStagedModule : SpecialOfferPackModule
         _states.SetState(state.ToString());
         _offerImage.Effect = state == State.Purchased ? UiLook.Gray : UiLook.Plain;
         _stageText.Value = "GUI1036".Translate(Offer.Packs.TakeWhile(pack => pack != Pack).Count() + 1);
+        _coupling.SetActiveSafe(Offer.Packs[^1] != Pack);
         if (state == State.Available)
             Context.ShopNotifications.MarkSeen(ShopNotification.EncodeStagedOfferNotificationId(Offer.Definition.Id));
     }

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>One special offer: its packs side by side under one heading.</summary>
-public sealed class SpecialOfferView : OrvelKestraBehavior<PresentationContext>, IPoolable, IPoolSpawnable
+public class SpecialOfferView : OrvelKestraBehavior<PresentationContext>, IPoolable, IPoolSpawnable
 {
     [Wire] ShopCategoryHeaderElement _header = null!;
     [Wire] Shelf _shelf = null!;
@@ -13,7 +13,7 @@ public sealed class SpecialOfferView : OrvelKestraBehavior<PresentationContext>,
 
     public SpecialOfferData? Offer { get; private set; }
 
-    public void Init(SpecialOfferData offer, ShopCategoryDefinition category)
+    public virtual void Init(SpecialOfferData offer, ShopCategoryDefinition category)
     {
         Offer = offer;
         _header.Init(category, offer.ExpiresAt, offer.Definition.NameLocaKey);
@@ -28,7 +28,8 @@ public sealed class SpecialOfferView : OrvelKestraBehavior<PresentationContext>,
     public Vector2 GetSizeRect(SpecialOfferData offer, PresentationContext context)
     {
         var own = Object.Rect!;
-        return new(_shelf.Measure(GetCards(offer, context)) + own.Get<Column>()!.Pad.Horizontal, own.SizeDelta.Y);
+        float width = MathF.Max(_shelf.Measure(GetCards(offer, context)), Layout.Measure(_header.Object.Rect!, Axis.Horizontal).Preferred);
+        return new(width + own.Get<Column>()!.Pad.Horizontal, own.SizeDelta.Y);
     }
 
     public void OnSpawned() => _packOverrides.Prewarm(Context.Pool);
@@ -39,4 +40,23 @@ public sealed class SpecialOfferView : OrvelKestraBehavior<PresentationContext>,
         context.Shop.GetShownPacks(offer).Select(pack => _packOverrides.CreateCard(offer, pack));
 
     bool HasChances(Item item) => item.Id == ItemCategory.Container && item.FindTrain(Context) == null;
+}
+
+/// <summary>An offer whose packs are bought one after the other: coupled like wagons, with the number of those that the player has.</summary>
+public sealed class StagedSpecialOfferView : SpecialOfferView
+{
+    [Wire] Text _progressText = null!;
+
+    public override void Init(SpecialOfferData offer, ShopCategoryDefinition category)
+    {
+        base.Init(offer, category);
+        ShowProgress();
+    }
+
+    protected override void WhenEnabled() => RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(_ => ShowProgress());
+
+    void ShowProgress()
+    {
+        if (Offer is { Packs: var stages }) _progressText.Value = $"{stages.Count(static stage => !stage.IsAvailable)}/{stages.Count}";
+    }
 }
