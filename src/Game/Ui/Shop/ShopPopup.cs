@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <param name="ContentCategory">The regular shop, an event's or the guild's.</param>

@@ -1,5 +1,3 @@
-using Corvane.Common.Utils;
-
 namespace Hollowmere.Ui;
 
 /// <summary>The heading of a group of offers, the time that they have left, and help.</summary>
