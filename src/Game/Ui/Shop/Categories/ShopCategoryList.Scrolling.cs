@@ -26,7 +26,7 @@ public sealed partial class ShopCategoryList
 
     Tween? _scrolling;
 
-    /// <summary>Returns the position to which the row was sent. It is called again each time, as offers come and go.</summary>
+    /// <summary>Returns the position of what the player is looking at. It is called again each time, as offers come and go.</summary>
     Func<float>? _revealed;
 
     /// <summary>
@@ -36,9 +36,6 @@ public sealed partial class ShopCategoryList
 
     /// <summary>The widths of the window and of the row when it was last sent somewhere.</summary>
     (float Window, float Row) _sentIn;
-
-    /// <summary>Whether the row still shows what it was sent to.</summary>
-    bool IsLed => _revealed != null && _scrolling is not { Playing: true };
 
     (float Window, float Row) Sizes => (Window, Length);
 
@@ -87,7 +84,7 @@ public sealed partial class ShopCategoryList
     /// <summary>
     /// Returns the position that shows a tab from its left edge on, with half of the gap before it, so that its neighbour stays hidden.
     /// </summary>
-    float StartOf(int category) => _list.TryGetElementRect(Find(category), out var place, useMargins: false) ? place.X - Margin : 0;
+    float StartOf(int category) => _list.TryGetElementRect(Find(category), out var place, useMargins: false) ? place.X - Margin : _sentTo;
 
     float Margin => _list.Spacing / 2;
 
@@ -98,12 +95,13 @@ public sealed partial class ShopCategoryList
         .DefaultIfEmpty().MinBy(start => MathF.Abs(start - offset));
 
     /// <summary>
-    /// Scrolls back to what the row was sent to if something has moved that: other sizes, or cards that came later. Returns whether it did.
+    /// Scrolls back to what the player was looking at if something has moved that: other sizes, or cards that came later. Returns whether it
+    /// did.
     /// </summary>
     bool KeepInSight()
     {
-        if (!IsLed) return false;
-        float place = Math.Clamp(_revealed!(), 0, Hidden);
+        if (_revealed == null || _scrolling is { Playing: true }) return false;
+        float place = Math.Clamp(_revealed(), 0, Hidden);
         if (Sizes == _sentIn && MathF.Abs(place - _sentTo) < 1) return false;
         ScrollTo(place, instant: true);
         return true;
@@ -111,9 +109,16 @@ public sealed partial class ShopCategoryList
 
     void Turn(int direction)
     {
-        _revealed = null;
-        ScrollTo(FindStart(Offset + direction * Window * _pageShare), instant: false);
+        Reveal(Hold(FindStart(Offset + direction * Window * _pageShare)), instant: false);
         MarkAt(_sentTo);
+    }
+
+    /// <summary>Ties a position to the tab that is there, so that it moves with it.</summary>
+    Func<float> Hold(float offset)
+    {
+        int category = _list.LastOrDefault(tab => StartOf(tab.Category.TabId) <= offset, _list[0]).Category.TabId;
+        float into = offset - StartOf(category);
+        return () => StartOf(category) + into;
     }
 
     void ScrollTo(float offset, bool instant)
@@ -126,8 +131,8 @@ public sealed partial class ShopCategoryList
 
     void OnScroll(Vector2 position)
     {
-        if (_scrolling is { Playing: true } || MathF.Abs(Offset - _sentTo) <= PositionTolerance || KeepInSight()) return;
-        _revealed = null;
+        if (_list.Count == 0 || _scrolling is { Playing: true } || MathF.Abs(Offset - _sentTo) <= PositionTolerance || KeepInSight()) return;
+        (_revealed, _sentTo) = (Hold(Offset), Offset);
         MarkAt(Offset);
     }
 

@@ -61,7 +61,6 @@ public sealed partial class ShopCategoryList : ShopView
     /// <summary>Updates the tabs. Those that stay keep their places, and so does the row.</summary>
     protected override void Draw()
     {
-        bool isLed = IsLed;
         var categories = _getCategories().ToList();
         var markets = categories.Select(tab => Context.Shop.GetMarket(tab.TabId)).OfType<MarketData>().ToList();
         foreach (var market in markets) Context.Shop.RefreshIfExpired(market);      // together, so that their new offers come together
@@ -70,7 +69,7 @@ public sealed partial class ShopCategoryList : ShopView
             CreateButtons();
         _emptyShop.SetActiveSafe(_list.Count == 0);
         Mark(Find(Category).IsValid || _list.Count == 0 ? Category : _list[0].Category.TabId);
-        if (isLed) KeepInSight();
+        KeepInSight();
         RefreshAt(markets.Select(static market => market.ExpiresAt).Concat(Context.Shop.GetSpecialOfferChanges()));
     }
 
