@@ -78,7 +78,7 @@ public sealed class MinigameTests : IDisposable
         int clicks = 0;
         foreach (var (index, rotation) in grid.Solve().Where(step => Solver.CanRotate(grid[step.Index].Category)))
         {
-            int looks = grid[index].Category == TileCategory.Straight ? 2 : Solver.Rotations;
+            int looks = grid[index].Category == TileCategory.Straight ? 2 : RailBuilderGrid.Rotations;
             for (; (grid[index].Rotation - rotation) % looks != 0; clicks++) grid.RotateClockwise(index);
         }
         Assert.True(grid.IsFinished(), $"{stage.AssetName} has no solution");

@@ -40,6 +40,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     [Wire] float _tileSize = 10, _frameWidth = 0.8f, _largestScale = 1.5f;
 
     readonly List<RailBuilderTileView> _tiles = [];
+    RailBuilderTileSet? _tileSet;
 
     /// <summary>The pieces of the stage; null while no stage is laid out.</summary>
     public RailBuilderGrid? Grid { get; private set; }
@@ -63,7 +64,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
         Clear();
         if (Assets.Find<RailBuilderStage>(RailBuilderStage.Folder + definition.AssetName) is not { } stage) return false;
         if (Assets.Find<RailBuilderTileSet>(RailBuilderStage.Folder + definition.Tileset) is not { } tileSet) return false;
-        Grid = new(stage);
+        (Grid, _tileSet) = (new(stage), tileSet);
         for (int index = 0; index < stage.Width * stage.Height; index++) SpawnTile(Grid, tileSet, index);
         Frame(new(stage.Width, stage.Height));
         ShowConnections(Grid);
@@ -84,7 +85,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
         if (Grid == null) return;
         UnregisterEvent<ConsumableEvents.OnConsumableUsed>(OnConsumableUsed);
         (Grid, IsPlayable) = (null, false);
-        foreach (var tile in _tiles) EngineObject.Destroy(tile.Object);
+        foreach (var template in _tileSet!.Tiles()) Context.Pool.ReturnChildren(template, _tilesParent);
         _tiles.Clear();
         _train.Reset();
     }
@@ -93,8 +94,8 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     {
         if (!CanTurn(view)) return;
         int joined = Grid!.PathFromStart.Count + Grid.PathFromFinish.Count;
-        Grid.RotateClockwise(view.Index);
-        view.TurnTo(Grid[view.Index].Rotation);
+        Grid.RotateClockwise(view.State.Id);
+        view.TurnTo(Grid.Rotation(view.State.Id));
         Context.Sounds.PlayAudioClip(Grid.PathFromStart.Count + Grid.PathFromFinish.Count > joined ? "rail_joined" : "rail_turn");
         RefreshConnections(Grid);
         TriggerEventAsync(new RailBuilderScreenEvents.OnTurnTaken(Grid.IsFinished()));
@@ -113,15 +114,25 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
         Context.Markers.Create<RailBuilderTurnMarker>(_pointerSign);
     }
 
-    bool CanTurn(RailBuilderTileView view) => IsPlayable && Solver.CanRotate(Grid![view.Index].Category);
+    bool CanTurn(RailBuilderTileView view) => IsPlayable && Solver.CanRotate(view.State.Category);
+
+    static RailBuilderTileView TemplateOf(TileCategory category, RailBuilderTileSet tileSet) => category switch
+    {
+        TileCategory.Start => tileSet.Start(),
+        TileCategory.Finish => tileSet.Finish(),
+        TileCategory.Straight => tileSet.Straight(),
+        TileCategory.Curved => tileSet.Curve(),
+        TileCategory.Cross => tileSet.Cross(),
+        _ => tileSet.Empty(),
+    };
 
     void SpawnTile(RailBuilderGrid grid, RailBuilderTileSet tileSet, int index)
     {
         var cell = grid.Position(index);
-        var view = EngineObject.Clone(tileSet.Random(grid[index].Category), _tilesParent);
+        var view = Context.Pool.Retrieve(TemplateOf(grid[index].Category, tileSet), _tilesParent)!;
         view.Name = $"Tile{cell.X}_{cell.Y}";
-        view.Transform.LocalPosition = new Vector3(cell.X - (grid.Width - 1) / 2f, 0, cell.Y - (grid.Height - 1) / 2f) * _tileSize;
-        view.Init(this, index, grid[index].Rotation, isOdd: (cell.X + cell.Y) % 2 == 1);
+        var position = new Vector3(cell.X - (grid.Width - 1) / 2f, 0, cell.Y - (grid.Height - 1) / 2f) * _tileSize;
+        view.Init(new(index, grid[index].Category, position, grid.Rotation(index), OnTileClicked), Point, isOdd: (cell.X + cell.Y) % 2 == 1);
         if (grid[index].Category != TileCategory.Start) view.Rise(cell.X + cell.Y);
         _tiles.Add(view);
     }
@@ -136,7 +147,7 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
 
     void ShowConnections(RailBuilderGrid grid)
     {
-        foreach (var tile in _tiles) tile.SetConnected(grid.IsConnectedToStart(tile.Index), grid.IsConnectedToFinish(tile.Index));
+        foreach (var tile in _tiles) tile.SetConnected(grid.IsConnectedToStart(tile.State.Id), grid.IsConnectedToFinish(tile.State.Id));
     }
 
     void RefreshConnections(RailBuilderGrid grid)

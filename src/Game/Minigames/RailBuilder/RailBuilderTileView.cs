@@ -1,5 +1,12 @@
 namespace Hollowmere.Minigames;
 
+/// <summary>What a piece of the board shows, and where it lies.</summary>
+/// <param name="Id">The index of its cell.</param>
+/// <param name="Position">In the board, in metres.</param>
+/// <param name="Rotation">In quarter turns, clockwise.</param>
+public readonly record struct RailBuilderTileParameters(
+    int Id, TileCategory Category, Vector3 Position, int Rotation, Action<RailBuilderTileView> OnClicked);
+
 /// <summary>
 /// One plate of the board. Track on it lights up while it is joined to the start, and in another colour while only to the finish.
 /// </summary>
@@ -21,20 +28,24 @@ public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContex
     /// <summary>The sleepers of track that is joined only to the finish.</summary>
     [Wire] Color _finishSleepers = new(0.45f, 0.8f, 1);
 
-    RailBuilderGridView _board = null!;
+    Action<RailBuilderTileView?> _onPointed = null!;
     Tween? _turning, _hopping, _lighting;
     Color _plainGrass, _plainSleepers, _plainRails, _litSleepers;
     float _shownAngle, _light;
     int _quarters;
     (bool ToStart, bool ToFinish) _connected;
 
-    public int Index { get; private set; }
+    public RailBuilderTileParameters State { get; private set; }
 
-    public void Init(RailBuilderGridView board, int index, int rotation, bool isOdd)
+    /// <param name="onPointed">Called with the piece when the pointer comes over it, and with null when the pointer leaves it.</param>
+    public void Init(RailBuilderTileParameters parameters, Action<RailBuilderTileView?> onPointed, bool isOdd)
     {
-        (_board, Index, _quarters, _plainGrass) = (board, index, rotation, isOdd ? _otherGrass : _grass);
-        if (_track != null) (_plainSleepers, _plainRails) = (_track.Paint1, _track.Paint2);
-        ShowAngle(rotation * 90);
+        (State, _onPointed, _quarters) = (parameters, onPointed, parameters.Rotation);
+        (_plainGrass, _connected) = (isOdd ? _otherGrass : _grass, default);
+        foreach (var motion in (Tween?[])[_turning, _hopping, _lighting]) motion?.Kill();
+        (Transform.LocalPosition, Transform.LocalRotation) = (parameters.Position, Quaternion.Identity);
+        (_body.LocalPosition, _body.LocalScale) = (default, Vector3.One);
+        ShowAngle(parameters.Rotation * 90);
         ShowLight(0);
     }
 
@@ -51,7 +62,7 @@ public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContex
     /// <param name="place">The piece's place in a row of pieces that turn one after another.</param>
     public void TurnTo(int rotation, int place = 0)
     {
-        int more = (rotation - _quarters % Solver.Rotations + Solver.Rotations) % Solver.Rotations;
+        int more = (rotation - _quarters % RailBuilderGrid.Rotations + RailBuilderGrid.Rotations) % RailBuilderGrid.Rotations;
         if (more == 0) return;
         _quarters += more;
         _turning?.Kill();
@@ -75,11 +86,16 @@ public sealed class RailBuilderTileView : OrvelKestraBehavior<PresentationContex
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Context.Input.IsWorldObjectSelectable(e)) _board.OnTileClicked(this);
+        if (Context.Input.IsWorldObjectSelectable(e)) State.OnClicked(this);
     }
 
-    public void OnPointerEnter(PointerEvent e) => _board.Point(this);
-    public void OnPointerExit(PointerEvent e) => _board.Point(null);
+    public void OnPointerEnter(PointerEvent e) => _onPointed(this);
+    public void OnPointerExit(PointerEvent e) => _onPointed(null);
+
+    protected override void WhenCreated()
+    {
+        if (_track != null) (_plainSleepers, _plainRails) = (_track.Paint1, _track.Paint2);
+    }
 
     void ShowAngle(float degrees) => _body.LocalEuler = new(0, _shownAngle = degrees, 0);
 

@@ -2,6 +2,12 @@ using Utils.Collections;
 
 namespace Hollowmere.Minigames;
 
+/// <summary>A piece of a stage. The rotation is the number of quarter turns, clockwise.</summary>
+public readonly record struct RailBuilderTileData(Int2 Position, int Rotation, TileCategory Category)
+{
+    public override string ToString() => $"{Category} pos={Position} rot={Rotation}";
+}
+
 /// <summary>One puzzle, drawn as the player sees it: S is the start and F the finish, both for a train that runs to the right.</summary>
 public sealed class RailBuilderStage : DataAsset
 {
@@ -13,17 +19,24 @@ public sealed class RailBuilderStage : DataAsset
     public int Width => Rows[0].Length;
     public int Height => Rows.Count;
 
-    /// <summary>Returns the pieces row by row, from the lower left.</summary>
-    public IEnumerable<Tile> Tiles() => Enumerable.Reverse(Rows).SelectMany(static row => row).Select(Read);
-
-    static Tile Read(char sign) => sign switch
+    /// <summary>Returns the piece in a column and a row, counted from the lower left.</summary>
+    public RailBuilderTileData this[int x, int z]
     {
-        'S' => new(TileCategory.Start, 1),
-        'F' => new(TileCategory.Finish, 1),
-        '┼' => new(TileCategory.Cross, 0),
-        '│' or '─' => new(TileCategory.Straight, "│─".IndexOf(sign)),
-        '└' or '┌' or '┐' or '┘' => new(TileCategory.Curved, "└┌┐┘".IndexOf(sign)),
-        '.' => new(TileCategory.Empty, Rng.Range(0, Solver.Rotations)),
+        get
+        {
+            var (rotation, category) = Read(Rows[^(z + 1)][x]);
+            return new(new(x, z), rotation, category);
+        }
+    }
+
+    static (int Rotation, TileCategory Category) Read(char sign) => sign switch
+    {
+        'S' => (1, TileCategory.Start),
+        'F' => (1, TileCategory.Finish),
+        '┼' => (0, TileCategory.Cross),
+        '│' or '─' => ("│─".IndexOf(sign), TileCategory.Straight),
+        '└' or '┌' or '┐' or '┘' => ("└┌┐┘".IndexOf(sign), TileCategory.Curved),
+        '.' => (Rng.Range(0, RailBuilderGrid.Rotations), TileCategory.Empty),
         _ => throw new FormatException($"'{sign}' is no piece of track."),
     };
 }
@@ -40,18 +53,17 @@ public sealed class RailBuilderTileSet : DataAsset
 
     [Wire] List<WeightedTile> _starts = [], _finishes = [], _straights = [], _curves = [], _crosses = [], _empty = [];
 
-    public RailBuilderTileView Random(TileCategory category)
-    {
-        var tiles = category switch
-        {
-            TileCategory.Start => _starts,
-            TileCategory.Finish => _finishes,
-            TileCategory.Straight => _straights,
-            TileCategory.Curved => _curves,
-            TileCategory.Cross => _crosses,
-            _ => _empty,
-        };
-        return new WeightedGenerator<RailBuilderTileView>(
-            tiles.Select(static tile => new WeightedGeneratorItem<RailBuilderTileView>(tile.View, tile.Weight))).Generate()!;
-    }
+    public RailBuilderTileView Start() => Random(_starts);
+    public RailBuilderTileView Finish() => Random(_finishes);
+    public RailBuilderTileView Straight() => Random(_straights);
+    public RailBuilderTileView Curve() => Random(_curves);
+    public RailBuilderTileView Cross() => Random(_crosses);
+    public RailBuilderTileView Empty() => Random(_empty);
+
+    /// <summary>Returns the templates of all kinds.</summary>
+    public IEnumerable<RailBuilderTileView> Tiles() =>
+        new[] { _starts, _finishes, _straights, _curves, _crosses, _empty }.SelectMany(static tiles => tiles).Select(static tile => tile.View);
+
+    static RailBuilderTileView Random(List<WeightedTile> tiles) => new WeightedGenerator<RailBuilderTileView>(
+        tiles.Select(static tile => new WeightedGeneratorItem<RailBuilderTileView>(tile.View, tile.Weight))).Generate()!;
 }
