@@ -67,9 +67,8 @@ public sealed class DebugValuesTable : OrvelKestraBehavior<PresentationContext>
 
     static async Task<string> GetAdvertisingIdentifier()
     {
-        if (PlatformServices.Current.AdvertisingIdentifier is not { } platform) return $"{TrackingAuthorizationStatus.NotSupported}";
-        var (id, isTrackingEnabled, error) = await platform.Read();
-        return $"{id} {isTrackingEnabled} {platform.Status} {error}";
+        var (id, isTrackingEnabled, error) = await AdvertisingIdentifierManager.GetAdvertisingIdentifier();
+        return $"{id} {isTrackingEnabled} {AdvertisingIdentifierManager.TrackingAuthorizationStatus} {error}";
     }
 }
 

@@ -13,6 +13,23 @@ public interface IAdvertisingIdentifier
     Task<TrackingAuthorizationStatus> RequestTrackingAuthorization();
 }
 
+/// <summary>The advertising id of this machine, and whether adverts may track its player. Most machines have none.</summary>
+public static class AdvertisingIdentifierManager
+{
+    static IAdvertisingIdentifier? Platform => PlatformServices.Current.AdvertisingIdentifier;
+
+    public static TrackingAuthorizationStatus TrackingAuthorizationStatus => Platform?.Status ?? TrackingAuthorizationStatus.NotSupported;
+    public static bool CanRequestTrackingAuthorization => Platform != null;
+
+    /// <summary>Whether the player has not been asked yet.</summary>
+    public static bool ShouldRequestTrackingAuthorization => TrackingAuthorizationStatus == TrackingAuthorizationStatus.NotDetermined;
+
+    public static async Task<TrackingAuthorizationStatus> RequestTrackingAuthorization() =>
+        Platform == null ? TrackingAuthorizationStatus.NotSupported : await Platform.RequestTrackingAuthorization();
+
+    public static async Task<AdvertisingIdentifier> GetAdvertisingIdentifier() => Platform == null ? default : await Platform.Read();
+}
+
 /// <summary>Asks players once whether adverts may track them, if the platform requires that.</summary>
 public sealed class TrackingAuthorizationManager : ManagerBase
 {
@@ -21,20 +38,20 @@ public sealed class TrackingAuthorizationManager : ManagerBase
     /// <summary>Invokes the callback: after the player has answered, or at once if there is nothing to ask.</summary>
     public void CheckTrackingAuthorization(Action callback)
     {
-        if (PlatformServices.Current.AdvertisingIdentifier is not { Status: TrackingAuthorizationStatus.NotDetermined } platform)
+        if (!AdvertisingIdentifierManager.ShouldRequestTrackingAuthorization)
         {
             callback();
             return;
         }
         bool isAsking = _callback != null;
         _callback += callback;
-        if (!isAsking) Ask(platform).Forget();
+        if (!isAsking) Ask().Forget();
     }
 
-    async Task Ask(IAdvertisingIdentifier platform)
+    async Task Ask()
     {
         Report(DwhAuthorizationEvent.ActionPresented);
-        Report((await platform.RequestTrackingAuthorization()).ToString().ToLowerInvariant());
+        Report((await AdvertisingIdentifierManager.RequestTrackingAuthorization()).ToString().ToLowerInvariant());
         (var waiting, _callback) = (_callback, null);
         waiting?.Invoke();
     }
@@ -46,12 +63,12 @@ public sealed partial class QorinDwhEventTracking
 {
     public void SendAdvertisingIdentifier()
     {
-        if (PlatformServices.Current.AdvertisingIdentifier is { } platform) SendAdvertisingIdentifier(platform).Forget();
+        if (AdvertisingIdentifierManager.CanRequestTrackingAuthorization) SendAdvertisingIdentifierAsync().Forget();
     }
 
-    async Task SendAdvertisingIdentifier(IAdvertisingIdentifier platform)
+    async Task SendAdvertisingIdentifierAsync()
     {
-        var (id, isTrackingEnabled, error) = await platform.Read();
+        var (id, isTrackingEnabled, error) = await AdvertisingIdentifierManager.GetAdvertisingIdentifier();
         if (string.IsNullOrEmpty(error)) Send(new AdvertisingIdEvent(Platform, id, isTrackingEnabled));
         else Log.Warning($"GetAdvertisingIdentifier failed! error={error}");
     }
