@@ -107,3 +107,35 @@ public sealed class NewRailBuilderBatchReceivedCommand : BackendCommandBase<Game
 {
     protected override void Execute(NewRailBuilderBatchData data) => Context.Get<RailBuilderModel>().SetNewBatch(data.Railbuilder);
 }
+
+/// <summary>The state of a game of an earlier kind, which the server may still send.</summary>
+public sealed class AdventureSessionData
+{
+    public int DefinitionId { get; set; }
+    public int StageDefinitionId { get; set; }
+    public int Progress { get; set; }
+}
+
+public sealed class AdventureChangedData : ICommandData
+{
+    public AdventureSessionData Adventure { get; set; } = new();
+}
+
+/// <summary>Accepted so that such a message is no error. It changes nothing.</summary>
+[BackendCommand("Adventure:Stage:Change")]
+public sealed class AdventureChanged : BackendCommandBase<GameModelContext, AdventureChangedData>
+{
+    protected override void Execute(AdventureChangedData data) { }
+}
+
+public sealed class NewStageReceivedData : ICommandData
+{
+    public AdventureSessionData Adventure { get; set; } = new();
+}
+
+/// <inheritdoc cref="AdventureChanged" />
+[BackendCommand("Adventure:Stage:New")]
+public sealed class NewStageReceived : BackendCommandBase<GameModelContext, NewStageReceivedData>
+{
+    protected override void Execute(NewStageReceivedData data) { }
+}

@@ -6,6 +6,14 @@ public sealed class RateBoxSessionData
     public DateTime? OpenNextAt { get; set; }
 }
 
+/// <summary>A question that waits until its time has come.</summary>
+public sealed class RateBoxData(RateBoxSessionData sessionData)
+{
+    public RateBoxSessionData SessionData => sessionData;
+
+    public bool ShouldOpenRateBox(DateTime serverTime) => serverTime >= sessionData.OpenNextAt;
+}
+
 public interface IRateBoxModel : IReadOnlyModel
 {
     bool ShouldOpen(DateTime serverTime);
@@ -21,17 +29,19 @@ public static class RateBoxEvents
 [Model("rate_box")]
 public sealed class RateBoxModel : ModelBase<RateBoxSessionData>, IRateBoxModel
 {
-    DateTime? _openNextAt;
+    /// <summary>Null while the player is not to be asked.</summary>
+    public RateBoxData? BoxData { get; private set; }
 
-    protected override void Init(RateBoxSessionData? initialData) => _openNextAt = initialData?.OpenNextAt;
+    protected override void Init(RateBoxSessionData? initialData) =>
+        BoxData = initialData is { OpenNextAt: not null } ? new(initialData) : null;
 
-    public override RateBoxSessionData Export() => new() { OpenNextAt = _openNextAt };
-    public bool ShouldOpen(DateTime serverTime) => _openNextAt <= serverTime;
-    public void RemoveData() => _openNextAt = null;
+    public override RateBoxSessionData Export() => BoxData?.SessionData ?? new();
+    public bool ShouldOpen(DateTime serverTime) => BoxData?.ShouldOpenRateBox(serverTime) == true;
+    public void RemoveData() => BoxData = null;
 
     public void UpdateData(DateTime openNextAt)
     {
-        _openNextAt = openNextAt;
+        BoxData = new(new() { OpenNextAt = openNextAt });
         TriggerEventAsync(new RateBoxEvents.OnRateBoxDataChanged());
     }
 }
