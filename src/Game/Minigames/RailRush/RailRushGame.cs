@@ -32,7 +32,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
     public float TrainSpeed => _trains.CurrentSpeed;
 
     /// <summary>Prepares a run. Returns false if the stage or its settings are missing.</summary>
-    public bool StartStage(int stageId, Action onFinished)
+    public bool SelectStage(int stageId)
     {
         Clear();
         if (Context.Definitions.Find<RailRushStageDefinition>(stageId) is not { } stage)
@@ -42,9 +42,20 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         }
         if (RailRushStageSettings.Of(stage) is not { } stageSettings) return false;
         var settings = Assets.Load<RailRushSettings>(RailRushSettings.Address);
-        _onFinished = onFinished;
-        Begin(Session = new(Context.EventAggregator, stage, stageSettings, settings) { IsPaused = true });
+        Session = new(Context.EventAggregator, stage, stageSettings, settings) { IsPaused = true };
         return true;
+    }
+
+    /// <summary>Lets the first trains come, and shows the yard before they can be sent.</summary>
+    public void StartStage(Action onFinished)
+    {
+        var session = Session!;
+        _onFinished = onFinished;
+        RegisterEvent<RailRushEvents.OnTaskStateChanged>(OnTaskStateChanged);
+        _trains.Init(session);
+        session.Start(_stations.Count);
+        for (int i = 0; i < _stations.Count; i++) _stations[i].Init(session, i + 1);
+        _intro = _camera.Fly(_introWay, IntroTime);
     }
 
     public void Clear()
@@ -77,15 +88,6 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
     static void SelectByKey(RailRushSession session, int rail)
     {
         if (session.UnassignedTaskByRail(rail) != null) session.TaskManager.SelectRail(rail);
-    }
-
-    void Begin(RailRushSession session)
-    {
-        RegisterEvent<RailRushEvents.OnTaskStateChanged>(OnTaskStateChanged);
-        _trains.Init(session);
-        session.Start(_stations.Count);
-        for (int i = 0; i < _stations.Count; i++) _stations[i].Init(session, i + 1);
-        _intro = _camera.Fly(_introWay, IntroTime);
     }
 
     /// <summary>Begins the countdown when the flight over the yard is over, or when the player clicks because they know the yard.</summary>

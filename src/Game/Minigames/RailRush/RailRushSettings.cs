@@ -9,12 +9,22 @@ public sealed class RewardDecayLevel
     public Color BackgroundColor { get; set; }
 }
 
+/// <summary>The look of a station that is specialised in one article.</summary>
+[Wire]
+public sealed class SpecializationVisual
+{
+    public int ArticleId { get; set; }
+    public Mesh Mesh { get; set; } = null!;
+}
+
 /// <summary>What all stages of the rail rush share.</summary>
 public sealed class RailRushSettings : DataAsset
 {
     public const string Folder = "rail_rush/", Address = Folder + "RailRushSettings";
 
     static readonly RewardDecayLevel Worthless = new();
+
+    [Wire] Mesh _defaultStationVisual = null!;
 
     /// <summary>From the most time left to the least.</summary>
     [Wire] public List<RewardDecayLevel> RewardDecayLevels { get; private set; } = [];
@@ -25,8 +35,11 @@ public sealed class RailRushSettings : DataAsset
     /// <summary>The articles that are carried by trains without a fixed cargo.</summary>
     [Wire] public List<int> TaskArticleIds { get; private set; } = [];
     [Wire] public string DefaultLocomotive { get; private set; } = "";
+    [Wire] public List<SpecializationVisual> SpecializationVisuals { get; private set; } = [];
 
     public int RandomTaskArticleId() => TaskArticleIds[Rng.Range(0, TaskArticleIds.Count)];
+    public Mesh GetStationVisual(int articleId) =>
+        SpecializationVisuals.Find(visual => visual.ArticleId == articleId)?.Mesh ?? _defaultStationVisual;
     public bool IsLastDecayLevel(RewardDecayLevel level) => RewardDecayLevels.Count > 0 && level == RewardDecayLevels[^1];
 
     public RewardDecayLevel GetDecayLevel(RailRushTask task)

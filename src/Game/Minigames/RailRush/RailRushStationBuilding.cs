@@ -1,13 +1,5 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>The look of a station that is specialised in one article.</summary>
-[Wire]
-public sealed class SpecializationVisual
-{
-    public int ArticleId { get; set; }
-    public Mesh Mesh { get; set; } = null!;
-}
-
 /// <summary>
 /// A station in the yard, which is pale while it is locked. A click sends the selected train there, or collects the
 /// reward of the one that stands there.
@@ -16,8 +8,6 @@ public sealed class RailRushStationBuilding : BuildingBaseBehaviour
 {
     [Wire] Transform _markerParent = null!;
     [Wire] Model _works = null!;
-    [Wire] Mesh _defaultStationVisual = null!;
-    [Wire] List<SpecializationVisual> _specializationVisuals = [];
     [Wire] MeshSwitcherBehaviour _switcher = null!;
     [Wire] ParticleSwitcherBehaviour _particles = null!;
     [Wire, Plays("Unlock")] MotionGraph _rivu = null!;
@@ -28,8 +18,7 @@ public sealed class RailRushStationBuilding : BuildingBaseBehaviour
     public void Init(RailRushSession session, int id)
     {
         (_session, _id) = (session, id);
-        int? cargo = session.Station(id)?.Specialization?.ArticleId;
-        _works.Mesh = _specializationVisuals.Find(visual => visual.ArticleId == cargo)?.Mesh ?? _defaultStationVisual;
+        _works.Mesh = session.Settings.GetStationVisual(session.Station(id)?.Specialization?.ArticleId ?? 0);
         ShowState();
         RegisterEvent<RailRushEvents.OnStationUnlocked>(OnStationUnlocked);
     }

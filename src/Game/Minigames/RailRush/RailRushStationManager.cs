@@ -38,6 +38,10 @@ public sealed class RailRushStationManager(RailRushSession session)
     public float GetUnloadDuration(int stationId, RailRushTask task) => MathF.Floor(
         session.UpgradeManager.ApplyTo(RailRushBoostType.FasterUnload, task.Definition.UnloadTime, new(task.ArticleId, stationId)));
 
+    /// <summary>Returns what a train pays if it is unloaded at a station.</summary>
+    public int GetUnloadReward(int stationId, RailRushTask task) =>
+        task.GetBoostedReward(session.Settings.GetDecayLevel(task), session, new(task.ArticleId, stationId));
+
     public void Unlock(int stationId)
     {
         if (session.Station(stationId) is not { IsUnlocked: false } station) return;

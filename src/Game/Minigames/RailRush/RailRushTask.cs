@@ -45,7 +45,7 @@ public sealed class RailRushTask(int id, RailRushTaskDefinition definition, int 
     public void SetUnloadDuration(float time) => UnloadTime = UnloadedIn = time;
     public int GetReward(RewardDecayLevel decayLevel) => (int)MathF.Ceiling(decayLevel.RewardPercentage * definition.RewardAmount);
 
-    /// <summary>Returns what the train pays now at a station. With 0, the boosts of single stations don't count.</summary>
-    public int GetBoostedReward(RailRushSession session, int stationId) => (int)MathF.Ceiling(session.UpgradeManager.ApplyTo(
-        RailRushBoostType.ExtraReward, GetReward(session.Settings.GetDecayLevel(this)), new(articleId, stationId)));
+    /// <summary>Returns what the train pays with the boosts that count for an article and a station.</summary>
+    public int GetBoostedReward(RewardDecayLevel decayLevel, RailRushSession session, BoostCheckData checkData) =>
+        (int)MathF.Ceiling(session.UpgradeManager.ApplyTo(RailRushBoostType.ExtraReward, GetReward(decayLevel), checkData));
 }

@@ -48,6 +48,8 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
     {
         int previous = session.SelectedRail;
         session.SelectedRail = railId == previous ? RailRushSession.NoRail : railId;
+        Log.Debug(
+            session.SelectedRail < 0 ? "Rail deselected." : $"Currently selected task is on rail '{session.SelectedRail}'.", RailRushSession.LogTag);
         session.Events.TriggerAsync(new OnSelectedTaskChanged(session.SelectedRail, previous));
     }
 
@@ -64,7 +66,7 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
 
     public void CompleteTask(RailRushTask task)
     {
-        int reward = task.GetBoostedReward(session, task.AssignedStationId);
+        int reward = session.StationManager.GetUnloadReward(task.AssignedStationId, task);
         session.UpgradeManager.Use(RailRushBoostType.ExtraReward, task.CheckData());
         session.CollectedRewardAmount += reward;
         session.CompletedTasksCount++;
@@ -89,11 +91,17 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
     /// <summary>Lets a train come, if there is a free rail for it.</summary>
     void GenerateTask(RailRushTaskDefinition definition, bool isStageStart)
     {
-        if (HaveAllCome || session.EmptyRails.Count == 0) return;
+        if (HaveAllCome) return;
+        if (session.EmptyRails.Count == 0)
+        {
+            Log.Debug("Trying to generate a new task with no available rail.", RailRushSession.LogTag);
+            return;
+        }
         int rail = session.EmptyRails[Rng.Range(0, session.EmptyRails.Count)];
         int articleId = definition.ArticleId > 0 ? definition.ArticleId : session.Settings.RandomTaskArticleId();
         float waitTime = MathF.Ceiling(Rng.Range(definition.WaitTime.X, definition.WaitTime.Y));
         session.EmptyRails.Remove(rail);
+        Log.Debug($"Generated new task on track '{rail}'.", RailRushSession.LogTag);
         session.Tasks.Add(new(session.Tasks.Count + 1, definition, rail, articleId, waitTime, isStageStart));
         SetState(session.Tasks[^1], RailRushTaskState.Activating);
     }
@@ -135,6 +143,7 @@ public sealed class RailRushTasksManager(RailRushSession session) : IDisposable
     void FreeRail(RailRushTask task)
     {
         session.EmptyRails.Add(task.RailId);
+        Log.Debug($"Rail '{task.RailId}' was freed.", RailRushSession.LogTag);
         ScheduleNextTaskGeneration();
     }
 

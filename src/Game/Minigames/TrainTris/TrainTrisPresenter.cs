@@ -3,7 +3,8 @@ namespace Hollowmere.Minigames;
 /// <summary>Knows the gifts of wagon packing, and which crates were opened since the player last saw their bar.</summary>
 public sealed class TrainTrisPresenter : ManagerBase
 {
-    List<TrainTrisWagonRewardDefinition> _opened = [];
+    /// <summary>How many crates of each kind were opened.</summary>
+    readonly Dictionary<int, int> _openedRewards = [];
 
     public override void Init()
     {
@@ -12,9 +13,9 @@ public sealed class TrainTrisPresenter : ManagerBase
         UpdateOn<GiftEvents.OnGiftClaimed>(CountCrates);
     }
 
-    public void AddOpenedReward(TrainTrisWagonRewardDefinition tier) => _opened.Add(tier);
-
-    public List<TrainTrisWagonRewardDefinition> TakeOpenedRewards() => Interlocked.Exchange(ref _opened, []);
+    public int GetOpenedRewardAmount(TrainTrisWagonRewardDefinition reward) => _openedRewards.GetValueOrDefault(reward.Id);
+    public void AddOpenedReward(TrainTrisWagonRewardDefinition reward) => _openedRewards[reward.Id] = GetOpenedRewardAmount(reward) + 1;
+    public void ClearOpenedRewards() => _openedRewards.Clear();
 
     /// <summary>Returns the crates that can be opened, in the order in which they were won.</summary>
     public List<GiftData> WaitingCrates() =>

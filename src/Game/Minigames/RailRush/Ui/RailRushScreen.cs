@@ -3,22 +3,19 @@ namespace Hollowmere.Minigames;
 /// <summary>The interface over a run of the rail rush.</summary>
 public sealed class RailRushScreen : MinigameScreen
 {
-    [Wire] RailRushInfoView _info = null!;
-    [Wire] RailRushTasksView _tasks = null!;
-    [Wire] RailRushDebugView _debug = null!;
+    [Wire] RailRushView _view = null!;
 
     public override void Show(ScreenInitParameters? parameters)
     {
         base.Show(parameters);
         var game = Context.Screens.GetSpecificScreen<RailRushWorldScreen>()?.Prepare();
-        if (parameters is not RailRushScreenParameters run || game?.StartStage(run.StageId, () => Leave()) != true)
+        if (parameters is not RailRushScreenParameters run || game?.SelectStage(run.StageId) != true)
         {
             OnLoadFailed();
             return;
         }
-        _info.Init(game.Session!);
-        _tasks.Init(game.Session!);
-        _debug.Init(game);
+        game.StartStage(() => Leave());
+        _view.StartStage(game);
         // after the last train, the reward follows
         RegisterEvent<RailRushEvents.OnTaskStateChanged>(_ => CanLeave = game.Session is { TrainsLeft: > 0 });
     }
@@ -28,6 +25,21 @@ public sealed class RailRushScreen : MinigameScreen
     {
         if (confirmed) Leave();
     }));
+}
+
+/// <summary>Everything that is shown about a run.</summary>
+public sealed class RailRushView : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] RailRushInfoView _info = null!;
+    [Wire] RailRushTasksView _tasks = null!;
+    [Wire] RailRushDebugView _debug = null!;
+
+    public void StartStage(RailRushGame game)
+    {
+        _info.Init(game.Session!);
+        _tasks.Init(game.Session!);
+        _debug.Init(game);
+    }
 }
 
 /// <summary>The figures behind a run, for those who develop the game.</summary>

@@ -78,13 +78,13 @@ public sealed class RailRushStationMarker : Marker
 
     void ShowOffer(RailRushSession session, RailRushTask task)
     {
-        int extra = task.GetBoostedReward(session, _station.Id) - task.GetBoostedReward(session, stationId: 0);
+        int extra = session.StationManager.GetUnloadReward(_station.Id, task) - session.StationManager.GetUnloadReward(stationId: 0, task);
         (_bonusHolder.Active, _bonusText.Value) = (extra > 0, $"+{extra}");
         _assignButton.SetContent($"{session.StationManager.GetUnloadDuration(_station.Id, task):F0}s", "sign/timer");
     }
 
     void ShowReward(RailRushSession session, RailRushTask task) => _claimButton.SetContent(
-        $"{task.GetBoostedReward(session, _station.Id)}",
+        $"{session.StationManager.GetUnloadReward(_station.Id, task)}",
         Context.Definitions.Get<ArticleDefinition>(session.Settings.RewardArticleId).SpriteId);
 
     void OnCollected(OnTaskRewardCollected e)

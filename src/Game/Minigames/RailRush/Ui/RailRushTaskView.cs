@@ -66,7 +66,7 @@ public sealed class RailRushTaskView : RefreshingView, ILayoutElementInitiator<R
     {
         if (_task?.State != RailRushTaskState.Assignable) return;
         var level = _session.Settings.GetDecayLevel(_task);
-        _rewardText.Value = $"{_task.GetBoostedReward(_session, stationId: 0)}";
+        _rewardText.Value = $"{_task.GetBoostedReward(level, _session, _task.CheckData())}";
         _timerImage.Color = _railImage.Color = level.BackgroundColor;
         _selectedImage.Active = _session.SelectedRail == _task.RailId;
         if (_hasShaken || !_session.Settings.IsLastDecayLevel(level)) return;

@@ -22,8 +22,8 @@ public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
     public override void CompleteProcess()
     {
         Loco!.SetIssueResolved(LocomotiveIssue.IssueType.FixBrokenPart);
-        _horizontalAnimationControl.Play(-1);
-        _verticalAnimationControl.Play(-1);
+        _horizontalAnimationControl.PlayBackward();
+        _verticalAnimationControl.PlayBackward();
         Context.Sounds.PlayAudioClip("coupling");
         OnCompletedEvent!.Raise();
         PutAway(_draggedBrokenPartHolder.Transform);
@@ -74,10 +74,10 @@ public sealed class CraneControllerBehaviour : ProcessControllerBehaviour
         CraneAnimationControlBehaviour[] motions = [_tutorialHorizontalAnimationControl, _tutorialVerticalAnimationControl];
         foreach (var motion in motions)
         {
-            motion.Play(_tutorialSpeed);
+            motion.PlayForward(_tutorialSpeed);
             yield return Wait.Until(() => motion.DestinationReached);
         }
-        foreach (var motion in motions) motion.Play(-_tutorialSpeed);
+        foreach (var motion in motions) motion.PlayBackward(_tutorialSpeed);
         yield return Wait.Until(() => Array.TrueForAll(motions, static motion => motion.StartReached));
         _tutorialHolder.Active = false;
     }
@@ -99,6 +99,8 @@ public sealed class CraneAnimationControlBehaviour : Behaviour
     public bool IsMoving => _speed != 0;
 
     public void Play(float speed) => _speed = speed;
+    public void PlayForward(float speed = 1) => Play(speed);
+    public void PlayBackward(float speed = 1) => Play(-speed);
 
     public void JumpToStart()
     {

@@ -4,7 +4,7 @@ namespace Hollowmere.Minigames.TrainRepair;
 public sealed class IssuesHolderBehaviour : Behaviour
 {
     [Wire] Text _subTitleText = null!, _issueCounterText = null!, _resolvedIssuesCounter = null!;
-    [Wire] List<ProgressBarTile> _tiles = [];
+    [Wire] RepairProgressBar _issuesProgressBar = null!;
     [Wire] ButtonBehaviour _inspectButton = null!, _goButton = null!;
     [Wire] MotionGraph _graphController = null!;
     [Wire] CanvasGroup _next = null!, _faults = null!;
@@ -28,7 +28,7 @@ public sealed class IssuesHolderBehaviour : Behaviour
 
     public void RefreshProgress(IReadOnlyList<LocomotiveIssue> issues)
     {
-        foreach (var (tile, issue) in _tiles.Zip(issues)) tile.UpdateIssue(issue, IsSeen);
+        _issuesProgressBar.Refresh(issues, IsSeen);
         _issueCounterText.Value = $"{issues.Count(static issue => issue.Inspected)}/{issues.Count}";
         _resolvedIssuesCounter.Value = $"{issues.Count(static issue => issue.Resolved)}/{issues.Count}";
     }
@@ -44,6 +44,19 @@ public sealed class IssuesHolderBehaviour : Behaviour
         (_subTitleText.Value, _subTitleText.Wrap) = (instruction.Translate(), hasLooked);          // the faults leave it little room
         foreach (var one in new Component[] { _inspectButton, _issueCounterText, _goButton }) one.SetActive(one == beside);
         _graphController.Send(comes ? "OnIssueBarIN" : "OnProgressBarIN");
+    }
+}
+
+/// <summary>The faults side by side.</summary>
+public sealed class RepairProgressBar : Behaviour
+{
+    [Wire] List<ProgressBarTile> _tiles = [];
+
+    /// <param name="isSeen">Whether the player sees the list, so that changes fade.</param>
+    public void Refresh(IReadOnlyList<LocomotiveIssue> issues, bool isSeen)
+    {
+        if (_tiles.Count < issues.Count) Log.Warning("Not enough tile instances.", nameof(RepairProgressBar));
+        foreach (var (tile, issue) in _tiles.Zip(issues)) tile.UpdateIssue(issue, isSeen);
     }
 }
 

@@ -44,7 +44,8 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
 
     void InitConsumableBoxPanel(int cargo)
     {
-        var crates = Presenter.TakeOpenedRewards();
+        var crates = _trainTris.Definition.WagonRewards
+            .SelectMany(static tier => Enumerable.Repeat(tier, Presenter.GetOpenedRewardAmount(tier))).ToList();
         int opened = Math.Min(cargo, crates.Sum(static tier => tier.CargoProgress));
         ShowCrates(crates, _openedRewardPrefab, _openedRewardsParent);
         _consumableBoxProgressSlider.Max = _trainTris.Definition.NextBoxAt(cargo) ?? cargo;
@@ -54,7 +55,7 @@ public sealed class TrainTrisStartPopup : MerrowPopup<TrainTrisStartParameters>
         if (opened > 0)
         {
             Tween.Value(cargo - opened, cargo, TrainTrisConstants.ProgressAnimationDuration, ShowCargo)
-                .Delay(TrainTrisConstants.ProgressAnimationDelay).On(this);
+                .Delay(TrainTrisConstants.ProgressAnimationDelay).On(this).Done(Presenter.ClearOpenedRewards);
         }
         RefreshUnclaimedBoxes();
     }
