@@ -27,6 +27,10 @@ public static class JobExtensions
         return context.Definitions.Find<LocationSkinDefinition>(skin)?.PlaceSpriteId ?? job.JobLocation.AssetName;
     }
 
+    /// <summary>Whether the job is the first of its place's story, so that the place is new to the player.</summary>
+    public static bool IsFirstInLine(this JobData job, IGameModelContext context) =>
+        job.JobType.HasLine && job.GetLine(context) is { Level: 1, Sequence: 0 };
+
     /// <summary>
     /// Returns the player's level on the job's line and the line's length, such as "3/10". Empty for a job without a line.
     /// </summary>

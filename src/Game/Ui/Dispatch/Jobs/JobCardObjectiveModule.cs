@@ -3,6 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>Shows how much of the goods is needed, how much has been delivered, and how much is on its way.</summary>
 public sealed class JobCardObjectiveModule : JobCardModule
 {
+    /// <summary>How much paler the bar shows what is on its way.</summary>
+    const float Paleness = 0.6f;
+
     [Wire] Image _articleImage = null!;
     [Wire] Text _articleText = null!;
     [Wire] Text _amountText = null!;
@@ -45,8 +48,9 @@ public sealed class JobCardObjectiveModule : JobCardModule
         _articleButton?.SetOnClickListener(() => Context.Popups.Open(
             new ArticleParameters(job, ArticleContext.JobList) { ForceOwnedContent = job.JobType.IsDepletable }));
         bool isDepletable = job.JobType.IsDepletable;
-        _progressBar.Fill!.Get<Image>()!.From = _backgroundProgressBar.Fill!.Get<Image>()!.From =
-            isDepletable ? FillFrom.Right : FillFrom.Left;
+        Image front = _progressBar.Fill!.Get<Image>()!, back = _backgroundProgressBar.Fill!.Get<Image>()!;
+        front.From = back.From = isDepletable ? FillFrom.Right : FillFrom.Left;
+        (front.Color, back.Color) = (job.JobType.ProgressSliderColor, Color.Lerp(job.JobType.ProgressSliderColor, Color.White, Paleness));
         (_progressBar.Value, _backgroundProgressBar.Value) = all < 1 ? (0, 0)
             : isDepletable ? (1 - (float)job.Progress / all, 1 - (float)arrived / all)
             : ((float)arrived / all, (float)job.Progress / all);

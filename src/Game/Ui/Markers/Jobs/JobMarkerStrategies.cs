@@ -95,7 +95,12 @@ public sealed class NewStrategy : BaseJobMarkerStrategy
     public override bool WantsAttention => true;
     public override JobUrgency Urgency => JobUrgency.Lacking;
 
-    protected override void Show(IJob job) => SetLook("New");
+    /// <summary>The first job of a place tells that the place is new, and not only the job.</summary>
+    protected override void Show(IJob job)
+    {
+        SetLook("New");
+        Data.NewText.Value = (job is JobData one && one.IsFirstInLine(Context.GameModel) ? "marker.new_place" : "GUI012").Translate();
+    }
 }
 
 public sealed class CollectableStrategy : BaseJobMarkerStrategy
