@@ -54,8 +54,9 @@ public sealed class RegionPresenter : ManagerBase
         ContentCategory.Station => !filter.HasFlag(Filter.IgnoreStation),
         ContentCategory.Event =>
             IsOpen(Context.GetModel<IEventModel>()?.GetByRegionId(region.Id)?.Activity, filter.HasFlag(Filter.StartedEvent)),
-        ContentCategory.Guild => Context.GetModel<IGuildModel>()?.Current != null
-            && IsOpen(Context.GetModel<ISeasonModel>().GetByRegionId(region.Id)?.Activity, filter.HasFlag(Filter.StartedSeason)),
+        ContentCategory.Guild => Context.GetModel<IGuildModel>()?.Current != null && Context.GetModel<ISeasonModel>() is { IsActive: true } seasons
+            && seasons.GetByRegionId(region.Id) is { } season && IsOpen(season.Activity, filter.HasFlag(Filter.StartedSeason))
+            && (season.IsActivated() || !season.Activity.HasEnded(Context.ServerTime)),
         _ => true,
     };
 
