@@ -57,6 +57,8 @@ public record struct Bounds(Vector3 Center, Vector3 Extent)
     public readonly Vector3 Max => Center + Extent;
     public readonly Vector3 Size => Extent * 2;
 
+    public readonly void Deconstruct(out Vector3 center, out Vector3 size) => (center, size) = (Center, Size);
+
     public readonly bool Contains(Vector3 p) => Vector3.Min(Vector3.Max(p, Min), Max) == p;
     public readonly Bounds Including(Vector3 p) => MinMax(Vector3.Min(Min, p), Vector3.Max(Max, p));
     public readonly Bounds Including(Bounds b) => MinMax(Vector3.Min(Min, b.Min), Vector3.Max(Max, b.Max));
@@ -71,6 +73,8 @@ public record struct Bounds(Vector3 Center, Vector3 Extent)
 public record struct IntBounds(Int3 Min, Int3 Size)
 {
     public readonly Int3 Max => Min + Size;
+
+    public readonly void Deconstruct(out Vector3 center, out Int3 size) => (center, size) = ((Vector3)Min + (Vector3)Size / 2, Size);
 }
 
 /// <summary>A half line; its direction has length 1.</summary>

@@ -15,7 +15,7 @@ public sealed class RequestLeaderboardUpdate : CommandBase<GameModelContext, Req
                 nameof(RequestLeaderboardUpdate));
         if (!input.Force && boards.IsUpToDate(id, boards.Now)) return null;
         boards.SetUpdateTime(id, boards.Now);                            // a request that fails is not repeated at once
-        Context.Environment.Client?.Services.Get<LeaderboardService>()!
+        Context.Services?.Get<LeaderboardService>()!
             .Request(id.Category!, id.LeaderboardId!, id.Bracket!, answer => Take(id, answer));
         return CommandOutput.Client;
     }

@@ -7,7 +7,7 @@ namespace Hollowmere.Models;
 public abstract class CloudCommand<TInput> : CommandBase<GameModelContext, TInput> where TInput : ICommandInputData
 {
     protected FirebaseManager Cloud => Context.Environment.Client!.Firebase;
-    protected ServiceProvider Services => Context.Environment.Client!.Services;
+    protected ServiceProvider Services => Context.Services!;
 
     protected sealed override ICommandOutputData? Execute(TInput input)
     {

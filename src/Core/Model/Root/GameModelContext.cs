@@ -22,6 +22,8 @@ public sealed class GameModelContext : ModuleContext<CommonApplication>, IGameMo
     /// <summary>Must be set before <see cref="LoadData"/>.</summary>
     public IModelEnvironment Environment { get; set; } = null!;
 
+    public ServiceProvider? Services => Environment.Client?.Services;
+
     public GameDefinitions Definitions => _definitions!;
 
     public CommandProcessor<GameModelContext> CommandProcessor { get; }

@@ -9,6 +9,9 @@ public interface IGameModelContext
 
     IModelEnvironment Environment { get; }
 
+    /// <summary>The services that the game can ask for data; null on the server.</summary>
+    ServiceProvider? Services { get; }
+
     CommandProcessor<GameModelContext> CommandProcessor { get; }
 
     /// <summary>The same for every read within one frame, or within one command on the server.</summary>

@@ -49,7 +49,7 @@ public sealed class RequestOrvelIdNotificationsUpdate : CommandBase<GameModelCon
 {
     protected override ICommandOutputData? Execute(RequestOrvelIdNotificationsUpdateInput input)
     {
-        var service = Context.Environment.Client?.Services.Get<OrvelIdNotificationsService>();
+        var service = Context.Services?.Get<OrvelIdNotificationsService>();
         if (service is null || (!input.Force && service.IsUpToDate(Context.ServerTime))) return null;
         service.Request(
             Context.ServerTime, data => Context.EventAggregator.TriggerAsync(new GameNotificationEvents.OnGameNotificationsUpdated(data)));
