@@ -3,8 +3,6 @@ namespace Hollowmere.Models.City;
 /// <summary>Changes buildings. Calls for an unknown building do nothing.</summary>
 public sealed partial class CityLoopModel
 {
-    internal const int TaskReplacement = 2;
-    const int ReplacementVideo = 8;
 
     /// <summary>Returns the upgrade task of a building if it is available now, otherwise null.</summary>
     public CityBuildingUpgradeTask? GetAvailableTask(int buildingInstanceId) =>
@@ -95,7 +93,7 @@ public sealed partial class CityLoopModel
     public void ReplaceUpgradeTask(int buildingInstanceId, DateTime serverTime)
     {
         _upgradeTaskNextReplaceAt = serverTime.AddSeconds(
-            Context.Definitions.Get<ReplacementDefinition>(TaskReplacement).DelayAfterReplaced);
+            Context.Definitions.Get<ReplacementDefinition>(ReplacementCategory.BuildingTask).DelayAfterReplaced);
         RemoveUpgradeTask(buildingInstanceId);
     }
 
@@ -103,7 +101,7 @@ public sealed partial class CityLoopModel
     public void ReplaceUpgradeTaskInstantly(int buildingInstanceId, DateTime serverTime, int replaceForArticles)
     {
         if (replaceForArticles == Articles.VideoReward)
-            NextVideoReplaceAt = serverTime.AddSeconds(Context.Definitions.Get<VideoRewardDefinition>(ReplacementVideo).CooldownDuration);
+            NextVideoReplaceAt = serverTime.AddSeconds(Context.Definitions.Get<VideoRewardDefinition>(VideoRewardCategory.BuildingTaskReplacement).CooldownDuration);
         RemoveUpgradeTask(buildingInstanceId);
     }
 

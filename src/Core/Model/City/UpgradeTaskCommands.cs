@@ -54,7 +54,7 @@ public sealed class ReplaceUpgradeTaskInstantlyCommand : CommandBase<GameModelCo
     bool TryPay(CityLoopModel city, int articleId) => articleId switch
     {
         Articles.VideoReward => city.NextVideoReplaceAt <= Context.ServerTime,
-        Articles.Gems => Context.TryPayForReplacement(CityLoopModel.TaskReplacement, CommonEvents.ItemName.ReplaceUpgradeTaskInstantly),
+        Articles.Gems => Context.TryPayForReplacement(ReplacementCategory.BuildingTask, CommonEvents.ItemName.ReplaceUpgradeTaskInstantly),
         _ => false,
     };
 }

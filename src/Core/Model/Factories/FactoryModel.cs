@@ -4,7 +4,6 @@ namespace Hollowmere.Models.Factories;
 [Model("factories")]
 public sealed partial class FactoryModel : ModelBase<FactoriesSessionData>, IFactoryModel
 {
-    public const int SpeedUpProductVideo = 7;
 
     readonly List<FactoryData> _factories = [];
     readonly Dictionary<int, FactoryDefinition?> _factoryByArticleId = [];
@@ -93,7 +92,7 @@ public sealed partial class FactoryModel : ModelBase<FactoriesSessionData>, IFac
     }
 
     public void SetNextVideoSpeedUpFromTime(DateTime serverTime) =>
-        NextVideoSpeedUpAt = serverTime.AddSeconds(Context.Definitions.Get<VideoRewardDefinition>(SpeedUpProductVideo).CooldownDuration);
+        NextVideoSpeedUpAt = serverTime.AddSeconds(Context.Definitions.Get<VideoRewardDefinition>(VideoRewardCategory.SpeedUpProduct).CooldownDuration);
 
     static ProductLevelDefinition? RowOf(FactoryData factory, ProductOrder order) =>
         factory.Definition.GetProductForLevel(order.Product.Id, order.Level);

@@ -4,8 +4,6 @@ namespace Hollowmere.Models.Jobs;
 [Model("jobs")]
 public sealed class JobModel : ModelBase<JobsSessionData>, IJobModel
 {
-    const int JobReplacement = 1;
-    const int ReplacementVideo = 2;
 
     readonly List<JobData> _jobData = [];
     DateTime _nextReplaceAt;
@@ -17,7 +15,7 @@ public sealed class JobModel : ModelBase<JobsSessionData>, IJobModel
 
     protected override void Init(JobsSessionData? initialData)
     {
-        _replacementDefinition = Definitions.Get<ReplacementDefinition>(JobReplacement);
+        _replacementDefinition = Definitions.Get<ReplacementDefinition>(ReplacementCategory.Job);
         if (initialData is null) return;
         foreach (var job in initialData.Jobs) AddJob(job);
         _nextReplaceAt = initialData.NextReplaceAt;
@@ -108,7 +106,7 @@ public sealed class JobModel : ModelBase<JobsSessionData>, IJobModel
     public void ReplaceJobInstantly(JobData job, DateTime serverTime, int replaceForArticles)
     {
         if (replaceForArticles == Articles.VideoReward)
-            NextVideoReplaceAt = serverTime.AddSeconds(Definitions.Get<VideoRewardDefinition>(ReplacementVideo).CooldownDuration);
+            NextVideoReplaceAt = serverTime.AddSeconds(Definitions.Get<VideoRewardDefinition>(VideoRewardCategory.JobReplacement).CooldownDuration);
         RemoveJob(job);
     }
 

@@ -22,14 +22,13 @@ public record struct ReplaceJobInstantlyInput(int JobLocationId, int ArticleId) 
 [Command("Job:ReplaceInstantly")]
 public sealed class ReplaceJobInstantlyCommand : CommandBase<GameModelContext, ReplaceJobInstantlyInput>
 {
-    const int JobReplacement = 1;
 
     protected override ICommandOutputData? Execute(ReplaceJobInstantlyInput input)
     {
         var jobs = Context.Get<JobModel>();
         if (jobs.GetJobByJobLocationId(input.JobLocationId) is not { JobLocation.IsOfGuild: false } job || job.IsFinished()) return null;
         if (input.ArticleId == Articles.Gems
-            && !Context.TryPayForReplacement(JobReplacement, CommonEvents.ItemName.ReplaceJobInstantly)) return null;
+            && !Context.TryPayForReplacement(ReplacementCategory.Job, CommonEvents.ItemName.ReplaceJobInstantly)) return null;
         jobs.ReplaceJobInstantly(job, Context.ServerTime, input.ArticleId);
         return CommandOutput.Server;
     }

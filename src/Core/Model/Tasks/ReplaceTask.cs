@@ -26,7 +26,7 @@ public sealed class ReplaceTaskInstantly : CommandBase<GameModelContext, Replace
         var lists = Context.Get<TaskListModel>();
         if (lists.GetTask(input.TaskListId, input.Id) is null) return null;
         if (input.ArticleId == Articles.Gems
-            && !Context.TryPayForReplacement(TaskListModel.Replacement, CommonEvents.ItemName.ReplaceTaskInstantly)) return null;
+            && !Context.TryPayForReplacement(ReplacementCategory.TaskList, CommonEvents.ItemName.ReplaceTaskInstantly)) return null;
         lists.ReplaceTaskInstantly(input.TaskListId, input.Id, Context.ServerTime, input.ArticleId);
         return CommandOutput.Server;
     }

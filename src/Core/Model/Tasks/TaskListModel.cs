@@ -4,8 +4,6 @@ namespace Hollowmere.Models.Tasks;
 [Model("task_lists")]
 public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListModel
 {
-    public const int Replacement = 3;
-    const int ReplacementVideo = 13;
     const string LogTag = "TaskList";
 
     readonly OrderedDictionary<string, TaskListData> _taskLists = [];
@@ -76,7 +74,7 @@ public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListMo
     /// <summary>Removes a task and starts the cooldown. The server sends another task.</summary>
     public void ReplaceTask(string taskListId, string taskId, DateTime serverTime)
     {
-        int delay = Context.Definitions.Get<ReplacementDefinition>(Replacement).DelayAfterReplaced;
+        int delay = Context.Definitions.Get<ReplacementDefinition>(ReplacementCategory.TaskList).DelayAfterReplaced;
         GetKnown(taskListId).NextReplaceAt = serverTime.AddSeconds(delay);
         RemoveTask(taskListId, taskId);
     }
@@ -86,7 +84,7 @@ public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListMo
     /// </summary>
     public void ReplaceTaskInstantly(string taskListId, string taskId, DateTime serverTime, int replaceForArticles)
     {
-        int cooldown = Context.Definitions.Get<VideoRewardDefinition>(ReplacementVideo).CooldownDuration;
+        int cooldown = Context.Definitions.Get<VideoRewardDefinition>(VideoRewardCategory.TaskListReplacement).CooldownDuration;
         if (replaceForArticles == Articles.VideoReward) GetKnown(taskListId).NextVideoReplaceAt = serverTime.AddSeconds(cooldown);
         RemoveTask(taskListId, taskId);
     }

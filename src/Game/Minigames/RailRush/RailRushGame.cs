@@ -9,7 +9,7 @@ public sealed class RailRushWorldScreen : MinigameWorldScreen<RailRushGame>
 public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
 {
     const float IntroTime = 4, SkipTime = 0.6f;
-    const int CountdownFrom = 3, VideoRewardId = 31;
+    const int CountdownFrom = 3;
 
     /// <summary>How long it takes until all trains have stopped, and until they run as before, in seconds.</summary>
     const float HoldTime = 0.3f;
@@ -155,7 +155,7 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         var (stage, score) = (session.StageDefinition, session.CollectedRewardAmount);
         var extra = stage.AllowedVideoReward ? Context.GetModel<IRailRushModel>().VideoReward : Reward.Empty;
         var reward = stage.GetReward(Context.GameModel, score, video: false);
-        return new("ADV030".Translate(), reward, Context.GameModel.ScaleRewardByPlayerRegion(extra), VideoRewardId)
+        return new("ADV030".Translate(), reward, Context.GameModel.ScaleRewardByPlayerRegion(extra), VideoRewardCategory.RailRush)
         {
             Result = "rush.result".Translate(score, session.CompletedTasksCount, session.StageSettings.TotalTaskCount),
             Claim = () => Context.ProcessCommand(new FinishRailRushInput(stage.Id, score)),

@@ -36,11 +36,8 @@ public abstract class MinigameScreen : UIScreenBehaviour
     protected void Leave(Action? onceThere = null)
     {
         if (HasLeft) return;
-        bool toRegion = _parameters?.ReturnToScreen == ScreenEnum.LocalMap;
-        ScreenInitParameters way =
-            toRegion ? new LocalMapInitParameters { Region = _parameters!.ReturnToRegionId } : new StationInitParameters();
-        (way.TransitionLocaKey, way.PostInitAction) = (null, onceThere);
-        Context.Screens.ShowScreen(toRegion ? ScreenEnum.LocalMap : ScreenEnum.Station, way);
+        var screen = _parameters?.ReturnToScreen == ScreenEnum.LocalMap ? ScreenEnum.LocalMap : ScreenEnum.Station;
+        ScreenParametersHelper.CreateReturnAction(screen, _parameters?.ReturnToRegionId ?? 0, Context, onceThere)();
     }
 
     protected void OnLoadFailed()

@@ -30,3 +30,18 @@ public sealed class RailRushScreenParameters : MinigameScreenParameters
 {
     public int StageId { get; set; }
 }
+
+public static class ScreenParametersHelper
+{
+    /// <summary>Returns an action that brings the player back to a screen.</summary>
+    /// <param name="regionId">The region to show if the screen is a region's.</param>
+    /// <param name="afterReturn">Called when the player is there.</param>
+    public static Action CreateReturnAction(ScreenEnum screen, int regionId, PresentationContext context, Action? afterReturn = null)
+    {
+        ScreenInitParameters parameters = screen == ScreenEnum.LocalMap
+            ? new LocalMapInitParameters { Region = regionId }
+            : new StationInitParameters();
+        (parameters.TransitionLocaKey, parameters.PostInitAction) = (null, afterReturn);
+        return () => context.Screens.ShowScreen(screen, parameters);
+    }
+}

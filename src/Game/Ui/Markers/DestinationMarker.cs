@@ -91,9 +91,7 @@ public sealed class DestinationMarker : ClickableMarker
             _label.Init(next, name);
             RefreshAt(next);
         }
-        var boost = _destination.GetIncomeBoost(Context);
-        _boostedVisualsHolder.SetActive(boost != null);
-        if (boost != null) _boostMultiplierText.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
+        _destination.InitBoostVisuals(_boostedVisualsHolder, _boostMultiplierText, Context);
     }
 
     protected override void EveryFrame()

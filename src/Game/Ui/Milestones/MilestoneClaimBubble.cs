@@ -5,7 +5,6 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class MilestoneClaimBubble : OrvelKestraBehavior<PresentationContext>
 {
-    const int MilestoneVideo = 10;
 
     [Wire] BuyButtonBehaviour _claimButton = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
@@ -23,7 +22,7 @@ public sealed class MilestoneClaimBubble : OrvelKestraBehavior<PresentationConte
         _claimButton.SetActive(!Context.HasSkipAd());
         _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), () => Choose(claim));
         _videoButton.Init(
-            new VideoStrategy(new(MilestoneVideo, DateTime.MinValue, IsDouble: true, null, Context) { HideAdButton = Context.HasSkipAd() }),
+            new VideoStrategy(new(VideoRewardCategory.EventMilestone, DateTime.MinValue, IsDouble: true, null, Context) { HideAdButton = Context.HasSkipAd() }),
             () => Choose(claimDoubled));
         _rivu.StopAndSendEvent("Show");
     }

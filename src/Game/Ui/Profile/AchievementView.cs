@@ -3,7 +3,6 @@ namespace Hollowmere.Ui;
 /// <summary>One long goal. It keeps its place when it is collected, so that the next click does not hit another.</summary>
 public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<AchievementData>
 {
-    const int DoublingVideo = 6;
 
     [Wire] CanvasGroup _content = null!;
     [Wire] ActionPicture _picture = null!;
@@ -56,7 +55,7 @@ public sealed class AchievementView : RefreshingView, IVirtualLayoutElement<Achi
         _collectButton.Init(new ClaimStrategy(Context, default), () => Collect(new CollectAchievementRewardInput(data.Id), data, 1));
         _videoRewardButton.SetActive(canDouble);
         if (!canDouble) return;
-        var video = new VideoStrategyParameters(DoublingVideo, default, IsDouble: true, null, Context)
+        var video = new VideoStrategyParameters(VideoRewardCategory.Achievement, default, IsDouble: true, null, Context)
         {
             CustomText = skipsAd ? VideoStrategy.ClaimDoubled : null,
             HideAdButton = skipsAd,

@@ -6,7 +6,6 @@ public sealed record DailyRewardParameters(DailyRewardData Data);
 /// <summary>Shows today's gift among those of the week. However the popup is closed, the gift is collected.</summary>
 public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
 {
-    const int DoubleDailyVideo = 3;
 
     [Wire] Transform _daysParent = null!;
     [Wire] DailyRewardDayView _dayPrefab = null!;
@@ -65,7 +64,7 @@ public sealed class DailyRewardPopup : MerrowPopup<DailyRewardParameters>
         _videoButton.Object.Active = CanDouble && (DoublesByItself || !_isDoubled);
         if (!_videoButton.Object.Active) return;
         string text = DoublesByItself ? VideoStrategy.ClaimDoubled : "daily.double".Translate();
-        var video = new VideoStrategyParameters(DoubleDailyVideo, default, IsDouble: true, null, Context, time => _adStartedAt = time, text)
+        var video = new VideoStrategyParameters(VideoRewardCategory.DailyReward, default, IsDouble: true, null, Context, time => _adStartedAt = time, text)
         {
             HideAdButton = DoublesByItself,
         };

@@ -10,3 +10,9 @@ public sealed class ReplacementDefinition : DefinitionBase, ISingleKeyDefinition
 
     public int Key => Id;
 }
+
+/// <summary>The rows of the table.</summary>
+public static class ReplacementCategory
+{
+    public const int Job = 1, BuildingTask = 2, TaskList = 3;
+}

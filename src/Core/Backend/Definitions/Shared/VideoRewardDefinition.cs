@@ -20,3 +20,11 @@ public sealed class VideoRewardDefinition : DefinitionBase, ISingleKeyDefinition
     public bool RewardWhenFailed(AdFailReason failReason) =>
         failReason == AdFailReason.None || FakeRewardErrorCodes.Contains((int)failReason);
 }
+
+/// <summary>The rows of the table.</summary>
+public static class VideoRewardCategory
+{
+    public const int Contract = 1, JobReplacement = 2, DailyReward = 3, Achievement = 6, SpeedUpProduct = 7, BuildingTaskReplacement = 8;
+    public const int EventMilestone = 10, OfferContainer = 11, Calendar = 12, TaskListReplacement = 13, ContractRental = 16, StagedOffer = 17;
+    public const int RailRush = 31;
+}

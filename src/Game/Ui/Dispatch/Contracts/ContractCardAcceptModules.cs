@@ -71,7 +71,6 @@ public abstract class ContractCardActionModule : ContractCardModule
 /// <summary>Exchanges the goods for the reward, or for twice the reward after a video if the game shows videos.</summary>
 public sealed class ContractCardAcceptModule : ContractCardActionModule
 {
-    const int DoublingVideo = 1;
 
     [Wire] CountdownBehaviour? _expiryCountdown;
     [Wire] BuyButtonBehaviour? _videoButton;
@@ -130,7 +129,7 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
         ActionButton.SetActive(!(skips && button.Object.Active));
         if (!button.Object.Active) return;
         var video = new VideoStrategyParameters(
-            DoublingVideo, DateTime.MinValue, IsDouble: true, () => Contract.CheckWarehouseConditions(isDoubled: true, Context.GameModel),
+            VideoRewardCategory.Contract, DateTime.MinValue, IsDouble: true, () => Contract.CheckWarehouseConditions(isDoubled: true, Context.GameModel),
             Context, time => _adStartedAt = time, skips ? VideoStrategy.ClaimDoubled : null);
         button.Init(new VideoStrategy(video with { HideAdButton = skips }), AcceptDoubled, skips ? HelpToDouble : null);
         button.SetStyle(ButtonStyle.Boosted);

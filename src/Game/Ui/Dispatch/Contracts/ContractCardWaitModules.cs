@@ -77,7 +77,6 @@ public sealed class ContractCardSpeedUpReservationModule : ContractCardModule
 /// <summary>Sells a slot that the player does not have, or leads to the pass that opens it.</summary>
 public sealed class ContractCardPurchaseModule : ContractCardModule
 {
-    const int RentingVideo = 16;
 
     [Wire] Text _actionText = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
@@ -106,7 +105,7 @@ public sealed class ContractCardPurchaseModule : ContractCardModule
     {
         if (price.IsVideo())
             return new VideoStrategy(
-                new(RentingVideo, Context.GetModel<IContractModel>().GetNextVideoRentAt(ListId), false, null, Context));
+                new(VideoRewardCategory.ContractRental, Context.GetModel<IContractModel>().GetNextVideoRentAt(ListId), false, null, Context));
         return price.IsFree()
             ? new ClaimStrategy(Context, DateTime.MinValue)
             : new BuyWithArticlesStrategy(new(

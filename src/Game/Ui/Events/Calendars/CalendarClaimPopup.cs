@@ -9,7 +9,6 @@ public sealed record CalendarClaimParameters(CalendarDayDefinition Definition);
 /// </summary>
 public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
 {
-    const int CalendarVideo = 12;
 
     [Wire] Text _headerText = null!;
     [Wire] RewardView _rewards = null!;
@@ -53,7 +52,7 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
         _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), ClaimReward);
         _videoButton.SetActive(CanBeDoubled);
         var video = new VideoStrategyParameters(
-            CalendarVideo, DateTime.MinValue, IsDouble: true, null, Context, CustomText: SkipsVideo ? VideoStrategy.ClaimDoubled : null);
+            VideoRewardCategory.Calendar, DateTime.MinValue, IsDouble: true, null, Context, CustomText: SkipsVideo ? VideoStrategy.ClaimDoubled : null);
         _videoButton.Init(new VideoStrategy(video with { HideAdButton = SkipsVideo }), ClaimRewardWithVideo);
     }
 

@@ -68,7 +68,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         var availableFrom = Context.GetModel<IFactoryModel>().NextVideoSpeedUpAt;
         _videoButton.Init(
             new VideoStrategy(new(
-                FactoryModel.SpeedUpProductVideo, availableFrom, IsDouble: false, () => finishesAt - longest > Context.ServerTime, Context,
+                VideoRewardCategory.SpeedUpProduct, availableFrom, IsDouble: false, () => finishesAt - longest > Context.ServerTime, Context,
                 now => started = now, "factory.finish_free".Translate())),
             () => SpeedUp(order, index => new SpeedUpFactoryProductWithVideoInput(_factory.Id, index, started)));
         ShowVideoButton();

@@ -4,7 +4,6 @@ namespace Hollowmere.Ui;
 public sealed class ContainerOffer(
     PresentationContext context, OfferContainerDefinition definition, Action? onCloseRoulette = null) : IOffer
 {
-    const int ContainerVideo = 11;
 
     /// <summary>The lowest chance in per cent with which a rarity gives the card its colour.</summary>
     const int FairChance = 10;
@@ -20,7 +19,7 @@ public sealed class ContainerOffer(
     public Reward Reward { get; } = definition.GetReward();
     public DateTime AvailableFrom => context.GetModel<IShopModel>().GetOfferContainerAvailableFrom(definition);
     public DateTime AvailableTo => DateTime.MaxValue;
-    public int VideoRewardId => ContainerVideo;
+    public int VideoRewardId => VideoRewardCategory.OfferContainer;
     public string? SpriteId => Container.ContainerType.SpriteId;
 
     public Color BackgroundColor =>

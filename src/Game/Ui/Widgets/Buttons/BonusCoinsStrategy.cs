@@ -44,7 +44,7 @@ public sealed class BonusCoinsStrategy(
         if (isWaiting) Button.SetContent("GUI383".Translate());
         else
             Button.SetContent(
-                $"{price.Article.Amount:N0}",
+                MerrowFormatUtils.FormatArticle(price.Article),
                 Context.Definitions.Get<ArticleDefinition>(Articles.OrvelCoins).SpriteId);
         Button.SetEnabled(!isWaiting && HasEnough && isAvailable?.Invoke() != false);
     }

@@ -93,12 +93,9 @@ public sealed class BuyWithArticlesStrategy(BuyWithArticlesParameters parameters
         if (CanBuyMissing && parameters.Caption == null && _price is [var asked]) Button.SetStyle(StyleOf(asked));
         if (parameters.Caption != null) Button.SetContent(parameters.Caption);
         else if (_price is [var single])
-            Button.SetContent(FormatArticle(single), Context.Definitions.Find<ArticleDefinition>(single.Id)?.SpriteId);
+            Button.SetContent(MerrowFormatUtils.FormatArticle(single), Context.Definitions.Find<ArticleDefinition>(single.Id)?.SpriteId);
         Button.SetEnabled((CanBuyMissing || _warehouseModel.HasEnough(_price)) && parameters.IsAvailable?.Invoke() != false);
     }
-
-    static string FormatArticle(Article article) =>
-        article.Amount < 1 ? "GUI553".Translate() : $"{article.Amount:N0}";
 
     string StyleOf(Article price)
     {

@@ -1,7 +1,15 @@
 namespace Hollowmere.Ui;
 
-public static class DestinationBoosts
+public static class DestinationPresentationExtensions
 {
+    /// <summary>Shows whether the destination's income is boosted, and by how much.</summary>
+    public static void InitBoostVisuals(this DestinationData data, UiRect visualsHolder, Text multiplierText, PresentationContext context)
+    {
+        var boost = data.GetIncomeBoost(context);
+        visualsHolder.SetActive(boost != null);
+        if (boost != null) multiplierText.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, context);
+    }
+
     /// <summary>Returns the active boost of the destination's income; null for most destinations.</summary>
     public static BoostData? GetIncomeBoost(this DestinationData destination, PresentationContext context)
     {
