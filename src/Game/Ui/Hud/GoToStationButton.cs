@@ -18,7 +18,12 @@ public sealed class GoToAdventureButton : FeatureHudButton
         Context.Definitions.Find<RegionDefinition>(Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.ActiveRegionId ?? 0)
             is { ContentCategoryId: ContentCategory.Regular } last ? last : Context.GetModel<IPlayerModel>().Region;
 
-    protected override void OnClick() => RegionTravel.To(Context, Region!.Id);
+    /// <summary>Leads to a region where the player has never been by the map, on which they unlock it.</summary>
+    protected override void OnClick()
+    {
+        if (Context.GetModel<IRegionModel>().IsVisited(Region!.Id)) RegionTravel.To(Context, Region.Id);
+        else Context.Popups.Open(new RegionSelectParameters { RegionId = Region.Id });
+    }
 
     protected override void WhenEnabled()
     {
