@@ -81,9 +81,12 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         InteractionFilterType.TabButton =>
             Context.Popups.GetAll(fromTop: true).OfType<ITabbedPopup>().FirstOrDefault()?.GetButton(_reference.ReferenceGuid),
         InteractionFilterType.CityParcel => Context.City.ActiveBehaviour?.GetParcelTransform(_targetId)?.Object,
-        InteractionFilterType.BoostShop => Station?.BoostShop?.Object,
-        _ => Station?.LogisticsCenter?.Object,
+        InteractionFilterType.BoostShop => MarkerOver(Station?.BoostShop),
+        _ => MarkerOver(Station?.LogisticsCenter),
     };
+
+    SceneObject? MarkerOver(Transform? building) =>
+        building.Alive() ? Context.Markers.ActiveBehaviour?.Find(building)?.Object : null;
 
     LocalMapLocationBehaviour? FindLocation() => Context.ScreenNavigator.IsStationScreenActive()
         ? Station?.GetLocation(_targetId)

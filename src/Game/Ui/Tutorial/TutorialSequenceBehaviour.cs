@@ -172,6 +172,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
         if (_nextSequence == null || _nextSequence.IsCompleted()) waiting?.Invoke();
         else
         {
+            Log.Debug($"Continuing with sequence: '{_nextSequence.SequenceId}'", LogTag);
             _nextSequence._onFinished += waiting;
             _nextSequence.StartSequence();
         }

@@ -14,6 +14,11 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] int _levelCondition, _maxLevelCondition;
     [Wire] List<ArticleCondition> _articleConditions = [];
     [Wire] List<int> _trainsObtained = [], _locationsMustExist = [], _questsClaimed = [];
+
+    /// <summary>The places at which an order must wait.</summary>
+    [Wire] List<int> _contractOnLocations = [];
+    [Wire] EventCondition _activeEvent = new();
+    [Wire] CompetitionCondition _activeCompetition = new();
     [Wire] int _activeRegionId;
     [Wire] string _gameFeature = "";
 
@@ -93,6 +98,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         if (!_trainsObtained.TrueForAll(Context.GetModel<ITrainModel>().Contains)) yield return "trains";
         if (!_locationsMustExist.TrueForAll(id => Context.GetModel<ILocationModel>().GetTripTargetByLocationId(id) != null))
             yield return "places";
+        if (!_contractOnLocations.TrueForAll(Context.GetModel<IContractModel>().IsAnyVisibleJobContractOnLocation)) yield return "orders";
+        if (!_activeEvent.IsMet(Context)) yield return "event";
+        if (!_activeCompetition.IsMet(Context)) yield return "competition";
         if (!_questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true })) yield return "quests";
         if (_needsUnusedBoard && IsBoardUsed) yield return "unused board";
         if (_needsLongWait && !IsWaitLong) yield return "long wait";
