@@ -21,8 +21,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Image _articleImage = null!;
     [Wire] BasicIconTextComponent _boost = null!;
 
-    /// <summary>Shown if a train brings more than its power.</summary>
-    [Wire] BasicIconTextComponent _rate = null!;
+    [Wire] TripTargetMultiplierView _conversion = null!;
 
     /// <summary>Hidden for passenger lines, which have theirs on the departure board.</summary>
     [Wire] Button _upgradeButton = null!;
@@ -45,8 +44,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         _articleText.Value = data.Definition.Article.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_placeImage, data.Definition);
         Context.Assets.LoadSprite(_articleImage, data.Definition.Article);
-        _rate.SetActive(data.RewardMultiplier != 1);
-        _rate.Text = "destination.rate".Translate(data.RewardMultiplier);
+        _conversion.Init(data);
         InitUpgrade();
         InitBoost();
         InitShortcutCard();

@@ -142,16 +142,3 @@ public sealed class PickTrainButton : OrvelKestraBehavior<PresentationContext>
         if (train != null) _train.Init(new TrainItemParameters(train.ToComposite(Context), onClicked, TrainItemOptions.None));
     }
 }
-
-/// <summary>How much a trip brings for each unit of a train's power.</summary>
-public sealed class TripTargetMultiplierView : OrvelKestraBehavior<PresentationContext>
-{
-    [Wire] Image _iconImage = null!;
-    [Wire] Text _amountText = null!;
-
-    public void Init(ITripTarget target)
-    {
-        Context.Assets.LoadArticleSprite(_iconImage, target.ArticleId);
-        _amountText.Value = "destination.rate".Translate(target.RewardMultiplier);
-    }
-}

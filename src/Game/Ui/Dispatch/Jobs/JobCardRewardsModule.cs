@@ -6,6 +6,9 @@ public sealed class JobCardRewardsModule : JobCardModule
     [Wire] RewardView _reward = null!;
     [Wire] UiRect _holder = null!;
 
+    /// <summary>What a market pays for each piece.</summary>
+    [Wire] TripTargetMultiplierView? _conversion;
+
     /// <summary>Whether to hide the reward once it can be collected: it is then shown elsewhere, and larger.</summary>
     [Wire] bool _onlyWhileDue;
 
@@ -21,5 +24,6 @@ public sealed class JobCardRewardsModule : JobCardModule
         var pay = _withBonus ? job.GetPay(Context.ServerTime) : job.Reward;
         _reward.Init(Context.WithoutLostXp(pay.Normalize()));                      // in the order in which the player will get it
         _reward.Boostify();
+        _conversion?.Init(job);
     }
 }
