@@ -14,9 +14,12 @@ public sealed record ItemAnimationData(
     public AnimationTarget Target { get; set; } = Target;
 }
 
-/// <summary>Both are raised asynchronously, together with the changes of the models.</summary>
+/// <summary>They are raised asynchronously, together with the changes of the models.</summary>
 public static class ItemAnimationEvents
 {
+    /// <summary>Items that the player owns already will fly a little later. Their counters wait for them.</summary>
+    public readonly record struct OnDelayedStartExpected(IReadOnlyList<Item> Items) : IEvent;
+
     public readonly record struct OnStarted(ItemAnimationData Data) : IEvent;
     public readonly record struct OnFinished(ItemAnimationData Data) : IEvent;
 }

@@ -18,6 +18,9 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
 
     public ContractId ContractId { get; private set; }
 
+    /// <summary>Whether the card shows how the reward doubles, which is paid already.</summary>
+    public bool IsDoubling { get; private set; }
+
     /// <summary>The contract in the slot; null for a slot that the player does not have.</summary>
     public ContractData? Contract { get; private set; }
     public JobContractData? JobContract { get; private set; }
@@ -56,17 +59,25 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     public void AnimateRewards()
     {
         ScheduleOnNextTick(() => _modules.ForEach(static module => module.OnCollected()));
-        _isFadingOut = _fade != null;
+        (_isFadingOut, IsDoubling) = (_fade != null, false);
         _fade?.StopAndSendEvent("FadeOut");
     }
 
-    public void DoubleRewards() => _modules.ForEach(static module => module.OnDoubleRewards());
+    /// <summary>Shows the doubled reward, before it flies to the counters. The contract ends meanwhile.</summary>
+    public void DoubleRewards()
+    {
+        _modules.ForEach(static module => module.OnDoubleRewards());
+        _isFadingOut = IsDoubling = true;
+        TriggerEventAsync(new ItemAnimationEvents.OnDelayedStartExpected(Contract!.Reward.Items ?? []));
+        ScheduleOnce(AnimateRewards, RewardArticlesBehaviour.DoublingTime);
+    }
 
     public void OnRetrieveFromPool() { }
 
     public void OnReturnToPool()
     {
-        (_isBound, _isFadingOut) = (false, false);
+        _isBound = _isFadingOut = IsDoubling = false;
+        Unschedule(AnimateRewards);
         RefreshAt(null);
         foreach (var module in _modules) module.OnReturnToPool();
     }

@@ -87,6 +87,7 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
     protected override bool IsVisible => State is ContractState.NotAcceptable or ContractState.Acceptable;
 
     public override void OnReturnToPool() => _videoButton?.Clear();
+    public override void OnDoubleRewards() => Object.Active = false;
 
     protected override void OnInit()
     {
@@ -150,7 +151,6 @@ public sealed class ContractCardAcceptModule : ContractCardActionModule
     void AcceptDoubled()
     {
         Container.DoubleRewards();
-        Container.AnimateRewards();
         Context.ProcessCommand(new AcceptContractWithVideoRewardInput(ListId, Slot, _adStartedAt));
     }
 }

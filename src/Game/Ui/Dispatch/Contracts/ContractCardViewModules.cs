@@ -113,27 +113,24 @@ public sealed class ContractCardCostModule : ContractCardModule
 /// <summary>Shows the reward.</summary>
 public sealed class ContractCardRewardsModule : ContractCardModule
 {
-    [Wire] RewardView _reward = null!;
+    [Wire] RewardArticlesBehaviour _reward = null!;
 
     /// <summary>Whether to leave out the first item, since a <see cref="ContractCardPrizeModule"/> shows it.</summary>
     [Wire] bool _withoutFirst;
 
     protected override bool IsVisible => IsOffered || State is ContractState.ReservationActive or ContractState.ReservationFinished;
 
-    public override void OnDoubleRewards() => Show(Contract.Reward.Multiply(2));
+    public override void OnDoubleRewards() => Show(RewardOptions.DoubledAndBoosted);
 
     public override void OnCollected()
     {
         if (Object.Active) _reward.AnimateArticles();
     }
 
-    protected override void OnInit() => Show(Contract.Reward);
+    protected override void OnInit() => Show(RewardOptions.ApplyBoosts);
 
-    void Show(Reward reward)
-    {
-        _reward.Init(Context.WithoutLostXp(_withoutFirst ? new(reward.Skip(1)) : reward));
-        _reward.Boostify();
-    }
+    void Show(RewardOptions options) =>
+        _reward.Init(Context.WithoutLostXp(_withoutFirst ? new(Contract.Reward.Skip(1)) : Contract.Reward), options);
 }
 
 /// <summary>Shown if the contract requires goods that the player doesn't know yet.</summary>

@@ -13,6 +13,7 @@ public sealed partial class JobListPopup
         RegisterEvent<WarehouseEvents.OnArticleChanged>(_ => ScheduleOnNextTick(RefreshGoods));
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<OnCinematicPendingEvent>(OnCinematicPending);
+        RegisterEvent<ItemAnimationEvents.OnDelayedStartExpected>(_ => _heldUntil = Clock.Now + RewardArticlesBehaviour.DoublingTime);
     }
 
     /// <summary>Keeps a replaced job in the list until the next one comes to its place, so that the others don't move.</summary>

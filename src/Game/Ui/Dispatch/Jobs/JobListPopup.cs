@@ -27,16 +27,16 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _contracts = [];
 
-    /// <summary>
-    /// How the jobs are sorted, by their places: the travel time of the first job that was seen there, its turn among equals, and the
-    /// priority of its type. Among equals, jobs whose goods are in stock come first. A job that replaces another one gets its position.
-    /// </summary>
-    readonly Dictionary<int, (TimeSpan Way, int Turn, int Priority)> _seats = [];
+    /// <summary>The jobs' positions, by their places. A job that replaces another one gets its position.</summary>
+    readonly Dictionary<int, JobListSeat> _seats = [];
 
     /// <summary>
     /// The most entries that could be collected at once. When one of them has gone, the others neither grow nor move away from the pointer.
     /// </summary>
     int _mostReady;
+
+    /// <summary>Until then, the list stays as it is, since an order on it shows how its reward doubles.</summary>
+    double _heldUntil;
 
     int MaxColumns => Math.Clamp(
         (int)((GetInParents<Canvas>()!.Size.X - _windowMargin - _frameWidth + _cardGap) / (_cardWidth + _cardGap)),
@@ -86,6 +86,11 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
 
     void Refresh()
     {
+        if (Clock.Now < _heldUntil)
+        {
+            ScheduleOnce(Refresh, (float)(_heldUntil - Clock.Now));
+            return;
+        }
         JobData[] before = [.. _jobs];
         _jobs.Clear();
         _contracts.Clear();
@@ -93,7 +98,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         KeepReplaced(before);
         Context.GetModel<IContractModel>().GetJobContracts(_contracts, Context.Jobs.IsContractSuitableForJobList);
         foreach (var job in _jobs.OrderBy(new JobGuide(Context).GetDistanceToReward))
-            _seats.TryAdd(job.JobLocationId, (job.TravelDuration, _seats.Count, job.JobType.PriorityInJobList));
+            _seats.TryAdd(job.JobLocationId, new(job.TravelDuration, _seats.Count, job.JobType.PriorityInJobList));
         var entries = GetEntries();
         _layout.OverlapSet(Arrange(entries));
         _emptyHolder.Object.Active = entries.Count == 0;
@@ -122,11 +127,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         [
             .. dividers.Select(static divider => new JobListEntryData(divider))
                 .Concat(_jobs.Concat<IJob>(_contracts).Select(job => new JobListEntryData(job, Context)))
-                .OrderByDescending(PriorityOf)
-                .ThenBy(static entry => entry.Divider == null)
-                .ThenBy(entry => entry.IsLocked(Context))
-                .ThenBy(entry => entry.Job is JobData job ? _seats[job.JobLocationId] : default)
-                .ThenByDescending(PayOnDelivery),
+                .Order(new JobListComparer(Context, _seats)),
         ];
         var entries = new List<JobListEntryData>();
         for (int i = 0; i < all.Length; i++)
@@ -136,19 +137,6 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         }
         return entries;
     }
-
-    /// <summary>
-    /// Returns the gold that an order pays if it can be filled. Two orders may require the same goods: the better one comes first.
-    /// </summary>
-    static int PayOnDelivery(JobListEntryData entry) =>
-        entry is { IsReady: true, Job: JobContractData order } ? order.Contract.Reward.GetGold() : 0;
-
-    /// <summary>
-    /// Returns the priority of an entry. A job that replaces another one has that of the first, so that an everyday job stays where an
-    /// express one was.
-    /// </summary>
-    int PriorityOf(JobListEntryData entry) =>
-        entry is { IsReady: false, Job: JobData { JobType.Cancelable: true } job } ? _seats[job.JobLocationId].Priority : entry.Priority;
 
     /// <summary>
     /// Sets the positions and sizes of all entries. The panel gets as wide as its longest band. If all cards fit in one line, the bands are

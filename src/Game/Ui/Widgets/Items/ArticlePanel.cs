@@ -25,6 +25,9 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     int _amount;
     bool _allowRedirect, _performChecks;
 
+    /// <summary>Whether some of the article will soon set off for this counter.</summary>
+    bool _isExpecting;
+
     public int ArticleId { get; private set; }
     public Vector3 ArticleImagePosition => _counter.Icon.Transform.Position;
 
@@ -62,6 +65,8 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         RegisterEvent<BonusCoinsEvents.OnBalanceUpdated>(OnBonusCoinsUpdated);
         RegisterEvent<PopupEvents.OnPopupClosed>(_ => CheckAmount());
+        RegisterEvent<ItemAnimationEvents.OnDelayedStartExpected>(e =>
+            _isExpecting |= e.Items.Any(item => item.Id == ItemCategory.Article && item.Value == ArticleId));
         RegisterEvent<ItemAnimationEvents.OnStarted>(OnItemAnimationStarted);
         RegisterEvent<ItemAnimationEvents.OnFinished>(OnItemAnimationFinished);
         LocalizationProvider.RegisterLanguageChangedEvent(Refresh);
@@ -70,6 +75,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     protected override void WhenDisabled()
     {
         _flights.Clear();
+        _isExpecting = false;
         LocalizationProvider.UnregisterLanguageChangedEvent(Refresh);
     }
 
@@ -108,7 +114,8 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     void CheckAmount()
     {
         int amount = GetAmount();
-        if (_performChecks && (amount < _amount || Context.Popups.Peek() is not (RewardReceivedPopup or PackReceivedPopup)))
+        if (_performChecks
+            && (amount < _amount || !_isExpecting && Context.Popups.Peek() is not (RewardReceivedPopup or PackReceivedPopup)))
             CountTo(amount);
     }
 
@@ -118,6 +125,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         if (!_animationTarget.Alive() || e.Data.Target != _animationTarget
             || e.Data.Item is not { Id: ItemCategory.Article } item || item.Value != ArticleId)
             return;
+        _isExpecting = false;
         _flights.Add(e.Data);
         if (_performChecks && GetAmount() < _amount) Refresh();
     }

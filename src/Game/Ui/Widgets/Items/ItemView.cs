@@ -23,6 +23,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
 
     /// <summary>The item that was shown last, with its boosts if they are shown.</summary>
     Item _gained;
+    Tween? _counting;
 
     public Image? ItemImage => _itemImage;
     public Image? BackgroundImage => _backgroundImage;
@@ -37,6 +38,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
 
     public virtual void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
     {
+        _counting?.Kill();
         Item = _gained = item;
         var visuals = item.GetVisuals(Context);
         if (_itemImage.Alive()) Context.Assets.LoadSprite(_itemImage, visuals.SpriteId);
@@ -56,6 +58,16 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
         _gained = Item.GetBoostedValue(Context, out bool isBoosted);
         _descText.Set(FormatItem(_gained, _gained.GetVisuals(Context)));
         _descText.Boostify(() => isBoosted);
+    }
+
+    /// <summary>Lets the amount of a doubled article count up from the half.</summary>
+    /// <param name="time">How long that takes, in seconds.</param>
+    public void CountDoubled(float time)
+    {
+        if (Item.Id != ItemCategory.Article || _descText == null) return;
+        var visuals = _gained.GetVisuals(Context);
+        _counting = Tween.Value(_gained.Amount / 2f, _gained.Amount, time, amount =>
+            _descText.Set(FormatItem(_gained.WithAmount((int)MathF.Ceiling(amount)), visuals))).Ease(Ease.QuadOut).On(this);
     }
 
     /// <summary>Lets it fly from its picture to where it is counted.</summary>

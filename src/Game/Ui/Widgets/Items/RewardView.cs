@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Shows all that a reward holds, each kind of thing by its own template and in its own place.</summary>
-public sealed class RewardView : OrvelKestraBehavior<PresentationContext>
+public class RewardView : OrvelKestraBehavior<PresentationContext>
 {
     readonly List<ItemView> _elements = [];
     readonly Dictionary<Transform, int> _elementCountByParent = [];

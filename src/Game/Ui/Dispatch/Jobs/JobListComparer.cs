@@ -1,0 +1,33 @@
+namespace Hollowmere.Ui;
+
+/// <summary>How the job of a place is sorted.</summary>
+/// <param name="Way">The travel time of the first job that was seen there.</param>
+/// <param name="Turn">Its turn among equals: jobs whose goods are in stock come first.</param>
+/// <param name="Priority">The priority of that job's type.</param>
+public readonly record struct JobListSeat(TimeSpan Way, int Turn, int Priority);
+
+/// <summary>Sorts the headings, jobs and orders of the job list.</summary>
+/// <param name="seats">The jobs' positions, by their places.</param>
+public sealed class JobListComparer(PresentationContext context, IReadOnlyDictionary<int, JobListSeat> seats) : IComparer<JobListEntryData>
+{
+    public int Compare(JobListEntryData a, JobListEntryData b) => KeyOf(a).CompareTo(KeyOf(b));
+
+    (int, bool, bool, TimeSpan, int, int) KeyOf(JobListEntryData entry)
+    {
+        var seat = entry.Job is JobData job ? seats[job.JobLocationId] : default;
+        return (-PriorityOf(entry), entry.Divider == null, entry.IsLocked(context), seat.Way, seat.Turn, -PayOnDelivery(entry));
+    }
+
+    /// <summary>
+    /// Returns the priority of an entry. A job that replaces another one has that of the first, so that an everyday job stays where an
+    /// express one was.
+    /// </summary>
+    int PriorityOf(JobListEntryData entry) =>
+        entry is { IsReady: false, Job: JobData { JobType.Cancelable: true } job } ? seats[job.JobLocationId].Priority : entry.Priority;
+
+    /// <summary>
+    /// Returns the gold that an order pays if it can be filled. Two orders may require the same goods: the better one comes first.
+    /// </summary>
+    static int PayOnDelivery(JobListEntryData entry) =>
+        entry is { IsReady: true, Job: JobContractData order } ? order.Contract.Reward.GetGold() : 0;
+}
