@@ -42,6 +42,33 @@ public sealed class EventHubAnimationTarget : ActivityAnimationTarget
         Context.Definitions.Find<MilestoneDefinition>(track)?.ArticleIdToCollect == article.Id;
 }
 
+/// <summary>Takes what belongs to one event.</summary>
+public sealed class EventAnimationTarget : ActivityAnimationTarget
+{
+    int _eventId;
+
+    public void Init(int eventId) => _eventId = eventId;
+
+    protected override bool Counts(ArticleDefinition article) => article.EventId == _eventId;
+}
+
+/// <summary>Takes what the player's competition counts.</summary>
+public sealed class CompetitionAnimationTarget : ActivityAnimationTarget
+{
+    protected override bool Counts(ArticleDefinition article) =>
+        Context.OpenCompetitions().Exists(one => one is { EnrolledAt: not null, RelatedEventId: 0 } && one.ArticleIdToCollect() == article.Id);
+}
+
+/// <summary>Takes what the tracks of a prestige count.</summary>
+public sealed class PrestigeAnimationTarget : ActivityAnimationTarget
+{
+    [Wire] string _prestigeCategory = PrestigeCategory.LastLevel;
+
+    protected override bool Counts(ArticleDefinition article) =>
+        Context.GetModel<IPrestigeModel>().Get(_prestigeCategory)?.Definition.MilestoneIds.Any(track =>
+            Context.Definitions.Find<MilestoneDefinition>(track)?.ArticleIdToCollect == article.Id) == true;
+}
+
 /// <summary>Takes what the current season counts.</summary>
 public sealed class SeasonAnimationTarget : ActivityAnimationTarget
 {

@@ -90,7 +90,7 @@ public static class EventHubEvents
 /// </summary>
 public sealed class EventHubHudButton : ActivityHudButton
 {
-    [Wire] Text _textNotification = null!;
+    [Wire] GameTextNotification _textNotification = null!;
 
     protected override string PopupId => PopupIds.EventHub;
 
@@ -102,8 +102,9 @@ public sealed class EventHubHudButton : ActivityHudButton
     {
         var chosen = candidates.MinBy(one =>
             (!one.Activity.IsPlayable(Context.ServerTime), !IsNew(one), one is not EventData, one.Activity.EndsAt));
-        _textNotification.Value = "GUI012".Translate() + "!";
-        _textNotification.Transform.Parent!.SetActive(chosen != null && IsNew(chosen));
+        _textNotification.Init("GUI012".Translate() + "!");
+        if (chosen != null && IsNew(chosen)) _textNotification.Show();
+        else _textNotification.Hide();
         return chosen;
     }
 
@@ -131,6 +132,7 @@ public sealed class EventHubHudButton : ActivityHudButton
 public sealed class EventHudButton : ActivityHudButton
 {
     [Wire] EventHubHudButton _hub = null!;
+    [Wire] EventAnimationTarget _animationTarget = null!;
 
     /// <summary>What the hub's button showed when this one was updated. It also changes when something else begins or ends.</summary>
     ITimedActivity? _shownByHub;
@@ -140,8 +142,12 @@ public sealed class EventHudButton : ActivityHudButton
     protected override IEnumerable<ITimedActivity> Candidates() =>
         Context.HasFeature(Feature.Event) ? Context.VisibleEvents().Where(static one => one.IsActivated) : [];
 
-    protected override ITimedActivity? Choose(List<ITimedActivity> candidates) =>
-        candidates.Find(one => one != _hub.Shown && one.Activity.IsPlayable(Context.ServerTime));
+    protected override ITimedActivity? Choose(List<ITimedActivity> candidates)
+    {
+        var chosen = candidates.Find(one => one != _hub.Shown && one.Activity.IsPlayable(Context.ServerTime));
+        if (chosen is EventData data) _animationTarget.Init(data.Id);
+        return chosen;
+    }
 
     protected override void OnClick() => Context.ScreenNavigator.NavigateToEvent((EventData)Shown!, closeAll: false);
 

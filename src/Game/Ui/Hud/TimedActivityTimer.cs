@@ -7,13 +7,40 @@ public sealed class TimedActivityTimer : OrvelKestraBehavior<PresentationContext
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] string _startsInLocaKey = "GUI439", _endsInLocaKey = "GUI943", _finishedLocaKey = "GUI022";
 
-    /// <summary>Shows the current phase. The owner calls this again when the phase changes.</summary>
+    ITimedActivity? _activity;
+    DateTime _end;
+
+    /// <summary>Shows the current phase, and follows the activity until it expires.</summary>
     public void Init(ITimedActivity followed)
     {
-        var (activity, now) = (followed.Activity, Context.ServerTime);
+        _activity = followed;
+        UpdateText();
+    }
+
+    public void Clear()
+    {
+        _activity = null;
+        _phaseText.Value = " ";
+        _countdown.Stop();
+    }
+
+    protected override void EveryFrame()
+    {
+        if (_activity != null && Context.ServerTime >= _end) UpdateText();
+    }
+
+    void UpdateText()
+    {
+        var (activity, now) = (_activity!.Activity, Context.ServerTime);
+        if (activity.HasExpired(now))
+        {
+            Clear();
+            return;
+        }
         var (phase, end) = activity.HasEnded(now) ? (_finishedLocaKey, activity.ExpiresAt)
             : activity.HasStarted(now) ? (_endsInLocaKey, activity.EndsAt)
             : (_startsInLocaKey, activity.StartsAt);
+        _end = end;
         _phaseText.Value = phase.Translate();
         _countdown.Init(end, "");
     }

@@ -5,6 +5,7 @@ public sealed class ShopDispatcherPanel : OrvelKestraBehavior<PresentationContex
 {
     [Wire] Text _text = null!;
     [Wire] Image _icon = null!, _flyingImage = null!;
+    [Wire] DispatcherIndicatorSettings _settings = null!;
     [Wire] float _flightTime = 0.6f;
     [Wire, Plays("ElementBounce")] MotionGraph _rivu = null!;
 
@@ -15,6 +16,7 @@ public sealed class ShopDispatcherPanel : OrvelKestraBehavior<PresentationContex
     {
         _contentCategory = contentCategory;
         this.SetActive(contentCategory != ContentCategory.Event);
+        _icon.Sprite = _flyingImage.Sprite = _settings.GetSprite(contentCategory);
         ShowCount();
     }
 

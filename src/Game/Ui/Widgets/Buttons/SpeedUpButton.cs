@@ -9,6 +9,10 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     /// <summary>What surrounds the time, and is hidden together with it.</summary>
     [Wire] UiRect? _timeHolder;
     [Wire] UiRect? _speedUpEnabledHolder, _speedUpDisabledHolder;
+
+    /// <summary>The filled part of the bar, which is paler while the timer can't be ended.</summary>
+    [Wire] Image? _fill;
+    [Wire] Sprite? _enabledFill, _disabledFill;
     [Wire] ButtonBehaviour _button = null!;
     [Wire] string _buttonStyle = ButtonStyle.Purchase;
 
@@ -53,6 +57,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
         _button.SetEnabled(enabled);
         _speedUpEnabledHolder.SetActiveSafe(enabled);
         _speedUpDisabledHolder.SetActiveSafe(!enabled);
+        if (_fill.Alive()) _fill.Sprite = enabled ? _enabledFill : _disabledFill;
     }
 
     /// <summary>Stops showing the timer. If the player has agreed to end it, that is done even though they no longer see it.</summary>
