@@ -33,16 +33,19 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 
     /// <summary>The first button hides everything but the train. The second one fills the screen, and brings the rest back.</summary>
     [Wire] Button _fullscreenButton = null!, _closeFullscreenButton = null!;
+    [Wire, Plays("Reset Fullscreened Previewed")] MotionGraph _fullscreenRivu = null!;
     [Wire] CanvasGroup _details = null!;
     [Wire] CrossFader _before = null!;
 
     TrainData? _train;
+    bool _isFullscreen;
 
     public override string FaderCategory => "";
 
     protected override void Init()
     {
-        ShowDetails(true);
+        _isFullscreen = false;
+        _fullscreenRivu.StopAndSendEvent("Reset");
         _fullscreenButton.SetOnClickListener(() => SetFullscreen(true));
         _closeFullscreenButton.SetOnClickListener(() => SetFullscreen(false));
         Show(Parameters.Definition, Parameters.Train, Parameters.Capacity);
@@ -72,20 +75,15 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 
     protected override void OnBackButtonPressed()
     {
-        if (_details.Object.Active) base.OnBackButtonPressed();
-        else SetFullscreen(false);
+        if (_isFullscreen) SetFullscreen(false);
+        else base.OnBackButtonPressed();
     }
 
     void SetFullscreen(bool state)
     {
-        ShowDetails(!state);
+        _isFullscreen = state;
+        _fullscreenRivu.StopAndSendEvent(state ? "Fullscreened" : "Previewed");
         Context.Turntable.SetFullscreen(state);
-    }
-
-    void ShowDetails(bool state)
-    {
-        _details.SetActive(state);
-        _closeFullscreenButton.SetActive(!state);
     }
 
     /// <summary>For a train that no container holds: introduces the character who gives it away, and tells for what.</summary>

@@ -72,6 +72,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
         {
             _upgradeButton.Disable();
             AnimateUpgrade(next);
+            _requiredArticles.MarkAsPaid();
             Context.ProcessCommand(isForGems ? new UpgradeWarehouseForGemsInput() : new UpgradeWarehouseInput());
         });
     }

@@ -26,6 +26,9 @@ public class RequiredArticlesBehaviour : OrvelKestraBehavior<PresentationContext
         foreach (var (button, article) in _buttons.Zip(all)) button.Init(article, articleContext, contract: contract);
     }
 
+    /// <summary>Keeps all amounts as they are until the next Init.</summary>
+    public void MarkAsPaid() => _buttons.ForEach(static button => button.MarkAsPaid());
+
     /// <summary>Lets the articles fly to what they are paid for.</summary>
     public void AnimateCollect(ItemAnimationTarget target) => _buttons.ForEach(button => button.AnimateCollect(target));
 }
