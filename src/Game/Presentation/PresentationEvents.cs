@@ -14,6 +14,9 @@ public static class MapPresentationEvents
 {
     public readonly record struct OnMapSpotSelected(string MapId, int SpotId) : IEvent;
     public readonly record struct OnMapSpotDeselected(string MapId, int SpotId) : IEvent;
+
+    /// <summary>The player has seen that a place is done.</summary>
+    public readonly record struct OnQuestSpotCompleted(string MapId, int SpotId) : IEvent;
 }
 
 public static class FactoryPresentationEvents

@@ -71,6 +71,27 @@ public sealed class ProgressScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_place_of_the_quest_map_opens_when_the_player_has_seen_that_the_one_before_it_is_done()
+    {
+        _game.Start();
+        _game.Prepare(("player", json => json["PlayerLevel"] = 9), RunningGame.Finished(Junction));
+        _game.Context.Popups.CloseAll(instant: true);
+        _game.Context.Popups.Open(new QuestMapParameters(AlderVale));
+        _game.Play("until QuestMapPopup", "see Locked");
+        _game.Context.Popups.CloseAll(instant: true);
+
+        _game.Prepare(RunningGame.Finished(Junction, 3));
+        bool isDone = false, isMillRowLocked = false;
+        var storage = _game.Context.Storage;
+        string map = _game.Context.Definitions.Get<RegionDefinition>(AlderVale).MapId, key = $"{StorageKeys.WasLockedKey}{map}_{MillRow}";
+        _game.Context.EventAggregator.Register<MapPresentationEvents.OnQuestSpotCompleted>(_ =>
+            (isDone, isMillRowLocked) = (true, storage.Load(key, false)));
+        _game.Context.Popups.Open(new QuestMapParameters(AlderVale));
+        _game.Until(() => isDone && !storage.Load(key, false));
+        Assert.True(isMillRowLocked);
+    }
+
+    [Fact]
     public void Progress_in_a_challenge_is_told_by_a_toast_that_leads_to_it()
     {
         _game.Start();

@@ -21,7 +21,6 @@ public static class StorageKeys
     public const string MilestoneNotifications = "milestone_notifications";
     public const string HighestSeenUnlockedMilestone = "highest_seen_unlocked_milestone_";
     public const string CompletionState = "completion_state_";
-    public const string LastCompletionState = "last_completion_state_";
     public const string WasLockedKey = "was_locked_";
     public const string HasSeenRegionPassAnimation = "has_seen_region_pass_animation";
     public const string CityShopSeenOnLevel = "city_shop_seen_on_level";

@@ -1,53 +1,112 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The way from one place of a map to the next.</summary>
-/// <param name="Points">Its ends and bends.</param>
-public readonly record struct MapConnectionData(SpotData Start, SpotData End, Vector2[] Points);
-
 /// <summary>
-/// Draws all ways of a map as one mesh, in place of its graphic. All ways to the selected place are highlighted; while none is selected,
-/// those that begin at finished places.
+/// Draws all ways of a map as one mesh, in place of its graphic, whose colour their edges get. All ways to the selected place are
+/// highlighted; while none is selected, those that begin at finished places.
 /// </summary>
 public sealed class QuestMapConnectionsBehaviour : MeshEffect
 {
-    readonly UiMesh _segment = new();
+    readonly List<UiVertex> _edges = [], _vertices = [];
+    readonly List<MapConnectionData> _connections = [];
 
-    [Wire] float _lineWidth;
+    /// <summary>The ways to each place, by its id.</summary>
+    readonly Dictionary<int, List<MapConnectionData>> _nodes = [];
 
-    /// <summary>Whether the ways have the colours of their states. Otherwise they have the colour of the graphic.</summary>
-    [Wire] bool _showsStates;
+    [Wire] MapConnectionGenerator _connectionGenerator = new();
 
-    IReadOnlyList<MapConnectionData> _connections = [];
-    Func<MapConnectionData, MapConnectionState> _stateOf = null!;
+    PresentationContext? _context;
+    MapData? _map;
+    int? _selectedSpot;
 
-    /// <summary>Redraws the ways, also if only their states have changed.</summary>
-    public void Init(IReadOnlyList<MapConnectionData> connections, Func<MapConnectionData, MapConnectionState> stateOf)
+    /// <summary>Creates the ways anew, for another map or since its cards have moved.</summary>
+    public void Init(MapConnectionsParameters parameters, PresentationContext context)
     {
-        (_connections, _stateOf) = (connections, stateOf);
+        if (_context == null) Listen(context);
+        if (_map != parameters.Map) _selectedSpot = null;
+        (_context, _map) = (context, parameters.Map);
+        _connectionGenerator.Init(parameters, Object.Rect!);
+        _edges.Clear();
+        _vertices.Clear();
+        _connections.Clear();
+        _nodes.Clear();
+        foreach (var start in _map.Spots.Values)
+            foreach (var end in start.OutputPins) Connect(start, end);
         Redraw();
     }
 
-    /// <summary>Where ways overlap, the more important one is on top.</summary>
     public override void Modify(List<UiVertex> vertices)
     {
+        CheckConnections();
         vertices.Clear();
-        foreach (var connection in _connections.OrderBy(_stateOf))
+        vertices.AddRange(_edges);
+        foreach (var connection in _connections)
+            for (int i = 0; i < connection.Length; i++)
+                vertices.Add(_vertices[connection.StartVertexIndex + i] with { Color = connection.Color });
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        if (_context != null) Listen(_context);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        _context?.EventAggregator.Unregister<MapPresentationEvents.OnMapSpotSelected>(OnMapSpotSelected);
+        _context?.EventAggregator.Unregister<MapPresentationEvents.OnMapSpotDeselected>(OnMapSpotDeselected);
+    }
+
+    void Listen(PresentationContext context)
+    {
+        context.EventAggregator.Register<MapPresentationEvents.OnMapSpotSelected>(OnMapSpotSelected);
+        context.EventAggregator.Register<MapPresentationEvents.OnMapSpotDeselected>(OnMapSpotDeselected);
+    }
+
+    void Connect(SpotData start, SpotData end)
+    {
+        _connectionGenerator.CreateEdge(start, end, Graphic!.Color, _edges);
+        var connection = _connectionGenerator.CreateConnection(start, end, _vertices);
+        _connections.Add(connection);
+        if (!_nodes.TryGetValue(end.Id, out var inputs)) _nodes[end.Id] = inputs = [];
+        inputs.Add(connection);
+    }
+
+    void CheckConnections()
+    {
+        if (_map == null) return;
+        var progress = _context!.QuestMap.GetMapProgress(_map.Definition.Id);
+        foreach (var connection in _connections)
         {
-            var color = _showsStates
-                ? connection.Start.Map.Definition.Presentation?.GetConnectionColor(_stateOf(connection)) ?? Color.White
-                : Graphic!.Color;
-            for (int i = 1; i < connection.Points.Length; i++) Draw(connection.Points[i - 1], connection.Points[i], color, vertices);
+            bool isVisited = _selectedSpot == null && progress?.GetValueOrDefault(connection.StartSpotId).IsFinished == true;
+            connection.SetState(isVisited ? MapConnectionState.Visited : MapConnectionState.Normal, _map.Definition.Presentation);
+        }
+        if (_selectedSpot is { } selected) HighlightWaysTo(selected);
+        _connections.Sort();
+    }
+
+    void HighlightWaysTo(int spotId)
+    {
+        foreach (var connection in _nodes.GetValueOrDefault(spotId) ?? [])
+        {
+            connection.SetState(MapConnectionState.Selected, _map!.Definition.Presentation);
+            HighlightWaysTo(connection.StartSpotId);
         }
     }
 
-    /// <summary>Adds a straight line with round ends.</summary>
-    void Draw(Vector2 from, Vector2 to, Color color, List<UiVertex> vertices)
+    void OnMapSpotSelected(MapPresentationEvents.OnMapSpotSelected e)
     {
-        var way = to - from;
-        var size = new Vector2(way.Length() + _lineWidth, _lineWidth);
-        var place = Matrix3x2.CreateRotation(MathF.Atan2(way.Y, way.X)) * Matrix3x2.CreateTranslation((from + to) / 2);
-        _segment.Vertices.Clear();
-        _segment.Box(new(-size / 2, size), _lineWidth / 2, color, color);
-        foreach (var vertex in _segment.Vertices) vertices.Add(vertex with { Position = Vector2.Transform(vertex.Position, place) });
+        if (e.MapId == _map?.Definition.Id) Select(e.SpotId);
+    }
+
+    void OnMapSpotDeselected(MapPresentationEvents.OnMapSpotDeselected e)
+    {
+        if (e.MapId == _map?.Definition.Id && e.SpotId == _selectedSpot) Select(null);
+    }
+
+    void Select(int? spotId)
+    {
+        _selectedSpot = spotId;
+        Redraw();
     }
 }

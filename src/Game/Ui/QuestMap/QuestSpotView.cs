@@ -63,7 +63,12 @@ public sealed class QuestSpotView : OrvelKestraBehavior<PresentationContext>
 
     bool IsMine(string mapId, int spotId) => spotId == _spot.Id && mapId == _spot.Map.Definition.Id;
 
-    void OnSelected(MapPresentationEvents.OnMapSpotSelected e) => _selection.SetActive(IsMine(e.MapId, e.SpotId));
+    void OnSelected(MapPresentationEvents.OnMapSpotSelected e)
+    {
+        bool isMine = IsMine(e.MapId, e.SpotId);
+        _selection.SetActive(isMine);
+        if (isMine) _animationHandler.OnSpotSelected();
+    }
 
     void OnDeselected(MapPresentationEvents.OnMapSpotDeselected e)
     {

@@ -3,23 +3,25 @@ namespace Hollowmere.Ui;
 public enum CompletionAnimationState { None, Notification, Tick }
 
 /// <summary>
-/// Shows once that a place is done, that its reward is taken, and that it has opened; it remembers what the player has seen.
+/// Shows once that a place is done, that its reward is taken, and that it has opened; it remembers what the player has seen. A place opens
+/// when those before it were seen to be done.
 /// </summary>
 public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire, Plays("Reset Complete Unlock")] MotionGraph _rivu = null!;
+    const string CompletedEvent = "OnCompleted";
 
-    /// <summary>
-    /// Seconds until the animations begin. A place opens later than others are completed, so that those before it are seen to be done
-    /// first.
-    /// </summary>
-    [Wire] float _animationDelay = 0.5f, _unlockDelay = 1.1f;
+    [Wire, Plays("Reset Complete Unlock Select", Reports = CompletedEvent)] MotionGraph _rivu = null!;
+
+    /// <summary>Seconds until the first animations begin, and between the completion of a place and the opening of the next.</summary>
+    [Wire] float _animationDelay = 0.5f, _unlockSequenceAnimationDelay = 0.2f;
 
     QuestSpot _spot = null!;
     Action<bool> _show = null!;
 
-    string CompletionKey => $"{StorageKeys.CompletionState}{_spot.MapId}_{_spot.Spot.Id}";
     string WasLockedKey => $"{StorageKeys.WasLockedKey}{_spot.MapId}_{_spot.Spot.Id}";
+
+    /// <summary>Whether the place still looks locked, until the player sees how it opens.</summary>
+    bool Opens => _spot is { IsUnlocked: true, Progress.IsFinished: false } && Context.Storage.Load(WasLockedKey, false);
 
     /// <param name="spot">The place in its current state.</param>
     /// <param name="show">Called with whether the place should look open.</param>
@@ -27,21 +29,39 @@ public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationConte
     {
         (_spot, _show) = (spot, show);
         _rivu.StopAndSendEvent("Reset");
-        bool wasLocked = Context.Storage.Load(WasLockedKey, false),
-            opens = wasLocked && spot is { IsUnlocked: true, Progress.IsFinished: false };
-        show(spot.IsUnlocked && !opens);
-        if (opens) ScheduleOnce(PlayUnlockAnimation, _unlockDelay);
-        else if (spot.Progress.IsFinished) PlayCompleteAnimation();
-        else if (!spot.IsUnlocked && !wasLocked) Context.Storage.Save(WasLockedKey, true);
+        show(spot.IsUnlocked && !Opens);
+        TryPlayAnimation();
+        if (!spot.IsUnlocked && !Context.Storage.Load(WasLockedKey, false)) Context.Storage.Save(WasLockedKey, true);
+    }
+
+    public void OnSpotSelected() => _rivu.Send("Select");
+
+    protected override void WhenEnabled()
+    {
+        _rivu.Listen(CompletedEvent, OnCompleted);
+        RegisterEvent<MapPresentationEvents.OnQuestSpotCompleted>(e =>
+        {
+            if (e.MapId == _spot.MapId && _spot.Spot.InputPins.Any(input => input.Id == e.SpotId) && Opens && WereInputsCompleted())
+                ScheduleOnce(PlayUnlockAnimation, _unlockSequenceAnimationDelay);
+        });
+    }
+
+    void TryPlayAnimation()
+    {
+        if (IsCompletionUnseen(_spot)) PlayCompleteAnimation();
+        else if (Opens && WereInputsCompleted()) ScheduleOnce(PlayUnlockAnimation, _animationDelay);
     }
 
     void PlayCompleteAnimation()
     {
-        var state = _spot.IsClaimable ? CompletionAnimationState.Notification : CompletionAnimationState.Tick;
-        if (Context.Storage.Load(CompletionKey, CompletionAnimationState.None) >= state) return;
-        Context.Storage.Save(CompletionKey, state);
         _rivu.Vars["complete_delay"] = _animationDelay;
         _rivu.Send("Complete");
+    }
+
+    void OnCompleted()
+    {
+        Context.Storage.Save(CompletionKeyOf(_spot), StateOf(_spot));
+        TriggerEventAsync(new MapPresentationEvents.OnQuestSpotCompleted(_spot.MapId, _spot.Spot.Id));
     }
 
     void PlayUnlockAnimation()
@@ -50,4 +70,16 @@ public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationConte
         _show(true);
         _rivu.Send("Unlock");
     }
+
+    /// <summary>Whether the player has seen that all places before this one are done. Places without a quest don't count.</summary>
+    bool WereInputsCompleted() =>
+        _spot.Spot.InputPins.All(input => QuestSpot.Of(input, Context) is not { } before || !IsCompletionUnseen(before));
+
+    bool IsCompletionUnseen(QuestSpot spot) =>
+        spot.Progress.IsFinished && Context.Storage.Load(CompletionKeyOf(spot), CompletionAnimationState.None) < StateOf(spot);
+
+    static CompletionAnimationState StateOf(QuestSpot spot) =>
+        spot.IsClaimable ? CompletionAnimationState.Notification : CompletionAnimationState.Tick;
+
+    static string CompletionKeyOf(QuestSpot spot) => $"{StorageKeys.CompletionState}{spot.MapId}_{spot.Spot.Id}";
 }
