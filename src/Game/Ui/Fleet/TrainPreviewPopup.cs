@@ -16,7 +16,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 {
     const double DismantleAnimationDelay = 0.4;
 
-    [Wire] TrainStatsBehaviour _trainStats = null!;
+    [Wire] TurntableInfoPanel _trainInfoPanel = null!;
     [Wire] TrainLogistics _trainLogistics = null!;
 
     /// <summary>The articles that an upgrade costs. What a dismantled train gives flies here.</summary>
@@ -112,7 +112,8 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _train = train;
         train?.SetNew(false);
         Context.Turntable.ShowTrain(definition);
-        _trainStats.Init(definition, 0, train?.Region ?? 0);
+        if (train == null) _trainInfoPanel.Init(definition, power: 0);
+        else _trainInfoPanel.Init(definition, power: 0, train.Region);
         _trainLogistics.Init(train);
         _articlesPanel.Init(allowRedirect: true, GetPriceArticles(definition));
         int count = Context.Trains.GetTrainCount(definition.Id);

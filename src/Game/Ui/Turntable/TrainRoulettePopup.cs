@@ -71,7 +71,7 @@ public sealed class TrainRouletteReferences
     public LoadingPanel LoadingPanel { get; private set; } = null!;
     public TurntableContainerListBehaviour ContainerList { get; private set; } = null!;
     public Animator Shine { get; private set; } = null!;
-    public TurntableInfoPanel TrainInfoPanel { get; private set; } = null!;
+    public ContainerContentsPanel ContentsPanel { get; private set; } = null!;
 
     /// <summary>The group around the buttons that lead on from an open container.</summary>
     public CanvasGroup Buttons { get; private set; } = null!;
@@ -110,7 +110,7 @@ public sealed class TrainRouletteReferences
     {
         Component[] pieces =
         [
-            ContainerInfoPanel, ContainerList, Shine, TrainInfoPanel, PrimaryActionButton, SecondaryActionButton,
+            ContainerInfoPanel, ContainerList, Shine, ContentsPanel, PrimaryActionButton, SecondaryActionButton,
             DismantleArticles, OpenNextButton, QuickSpinButton, HurryButton, CloseButton,
         ];
         Leaving.Replace(Pieces);

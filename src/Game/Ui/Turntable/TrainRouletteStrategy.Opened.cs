@@ -11,8 +11,8 @@ public abstract partial class TrainRouletteStrategy
         Roulette.Hide();
     }
 
-    public void ShowTrainInfoPanel(int trainId) => References.TrainInfoPanel.Init(trainId);
-    public void ShowArticles(IEnumerable<Item> items) => References.TrainInfoPanel.ShowArticles(new Reward(items));
+    public void ShowTrainInfoPanel(int trainId) => References.ContentsPanel.ShowTrain(trainId);
+    public void ShowArticles(IEnumerable<Item> items) => References.ContentsPanel.ShowArticles(new Reward(items));
 
     public void OnContainerOpened()
     {
@@ -76,7 +76,7 @@ public abstract partial class TrainRouletteStrategy
     /// <summary>Collects the contents. Containers that have arrived since the buttons were shown are opened first.</summary>
     void CollectContainers()
     {
-        References.TrainInfoPanel.AnimateArticles();
+        References.ContentsPanel.AnimateArticles();
         if (UnopenedCount > 0)
         {
             OpenNext();

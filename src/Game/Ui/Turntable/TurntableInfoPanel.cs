@@ -1,44 +1,49 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What a container has given: a train, goods, or both.</summary>
+/// <summary>The card of a train with a badge if it is new, a spare, or not the player's.</summary>
 public sealed class TurntableInfoPanel : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Text _ribbonText = null!;
     [Wire] TrainStatsBehaviour _trainStats = null!;
-    [Wire] UiRect _duplicatePanel = null!, _confetti = null!, _goodsPanel = null!, _panel = null!, _prizes = null!;
+    [Wire] Text _newNotificationText = null!;
+    [Wire] UiRect _newNotificationPanel = null!, _duplicatePanel = null!;
 
-    /// <summary>The goods: small beside a train, or large above the container if there is no train.</summary>
-    [Wire] RewardView _articlesPanel = null!, _prizesPanel = null!;
-    [Wire, Plays("Unlock")] MotionGraph _rivu = null!;
-
-    public void Init(int trainId)
+    /// <summary>Shows a train of the player.</summary>
+    /// <param name="allowCountBadge">Whether one of several of a kind is marked as a spare.</param>
+    public void Init(int trainId, bool allowNewTrainBadge, bool allowCountBadge)
     {
         var trains = Context.GetModel<ITrainModel>();
         if (trains.GetById(trainId) is not { } train) return;
-        bool isNew = Context.Trains.GetTrainState(train.Definition, allowNewBadge: true) == TrainState.New || train.IsNew;
-        Open(isNew ? "roulette.new" : "roulette.again", withTrain: true);
-        _trainStats.Init(train.Definition, trains.StatCalculator.GetBoostedPower(train), train.Region);
-        _duplicatePanel.SetActive(!isNew);
-        _confetti.SetActive(isNew);
+        Init(train.Definition, trains.StatCalculator.GetBoostedPower(train), train.Region);
+        using var loan = ListPool<TrainData>.Get(out var owned);
+        trains.GetByDefinitionId(owned, train.Definition.Id);
+        _duplicatePanel.SetActive(allowCountBadge && owned.Count > 1);
+        UpdateNewText(Context.Trains.GetTrainState(train.Definition, allowNewTrainBadge));
     }
 
-    public void ShowArticles(Reward articles)
+    /// <summary>Shows a kind of train, and whether the player lacks it.</summary>
+    public void Init(TrainDefinition trainDefinition, int power)
     {
-        bool withTrain = Object.Active;
-        if (!withTrain) Open(articles.All(static item => ArticlesHelper.IsTrainPart(item.Value)) ? "CON020" : "GUI1533", withTrain);
-        _goodsPanel.SetActive(!articles.IsEmpty());
-        (withTrain ? _articlesPanel : _prizesPanel).Init(articles);
+        Init(trainDefinition, power, region: 0);
+        UpdateNewText(Context.Trains.GetTrainState(trainDefinition, allowNewBadge: false));
     }
 
-    public void AnimateArticles() => (_panel.Object.Active ? _articlesPanel : _prizesPanel).AnimateArticles();
-
-    void Open(string titleKey, bool withTrain)
+    /// <summary>Shows a kind of train without a badge.</summary>
+    public void Init(TrainDefinition trainDefinition, int power, int region)
     {
-        this.SetActive(true);
-        _ribbonText.Value = titleKey.Translate();
-        _panel.SetActive(withTrain);
-        _prizes.SetActive(!withTrain);
-        _confetti.SetActive(false);
-        _rivu.StopAndSendEvent("Unlock");
+        _trainStats.Init(trainDefinition, power, region);
+        _duplicatePanel.SetActive(false);
+        UpdateNewText(TrainState.None);
+    }
+
+    void UpdateNewText(TrainState state)
+    {
+        _newNotificationPanel.SetActive(state != TrainState.None);
+        _newNotificationText.Value = state switch
+        {
+            TrainState.New => "GUI012".Translate(),
+            TrainState.NotFound => "GUI121".Translate(),
+            TrainState.Locked => "GUI166".Translate(),
+            _ => "",
+        };
     }
 }
