@@ -16,6 +16,8 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
 
     protected override void Init()
     {
+        if (Context.Screens.ActiveBehaviour is not { ActiveScreen: ScreenEnum.Turntable })
+            Log.Warning("This popup should be opened from ScreenNavigatorManager!");
         Context.Pool.ReturnChildren(_buttonPrefab, _buttonsParent);
         _buttons.Clear();
         AddGroup<TrainDefinition>("Locomotives", static train => train.AssetName, static (row, train) => row.Init(train));
@@ -30,15 +32,12 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
     }
 
     /// <summary>Adds all vehicles of a table below a heading. The heading stays, whatever the filter hides.</summary>
-    void AddGroup<T>(string title, Func<T, string> nameOf, Action<TurntableUIDebugTrainButtonBehaviour, T> init)
+    void AddGroup<T>(string title, Func<T, string> nameOf, Func<TurntableUIDebugTrainButtonBehaviour, T, TurntableUIDebugTrainButtonBehaviour> init)
         where T : DefinitionBase, new()
     {
         Add().InitEmpty(title);
         foreach (var vehicle in (Context.Definitions.Get<T>() ?? []).OrderBy(nameOf, StringComparer.Ordinal))
-        {
-            _buttons.Add(Add());
-            init(_buttons[^1], vehicle);
-        }
+            _buttons.Add(init(Add(), vehicle));
     }
 
     TurntableUIDebugTrainButtonBehaviour Add()
@@ -52,6 +51,8 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
 /// <summary>One engine or wagon, or a heading. A click shows the vehicle, and the row stays green.</summary>
 public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 {
+    Action<TurntableWorldScreenBehaviour> _show = null!;
+
     [Wire]
     public ButtonBehaviour ShowTrainButton { get; private set; } = null!;
 
@@ -64,18 +65,18 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
     public int Era { get; private set; }
     public int Region { get; private set; }
 
-    public void Init(TrainDefinition train)
+    public TurntableUIDebugTrainButtonBehaviour Init(TrainDefinition train)
     {
         (Id, Rarity, Era, Region) = (train.Id, train.RarityId, train.EraId, train.Region);
         IsPartOfSet = Context.Definitions.Find<TrainSetDefinition>(train.Id) != null;
-        Show(train.AssetName, stage => stage.SwitchToTrain(train));
+        return Show(train.AssetName, stage => stage.SwitchToTrain(train));
     }
 
-    public void Init(WagonDefinition wagon)
+    public TurntableUIDebugTrainButtonBehaviour Init(WagonDefinition wagon)
     {
         (Id, Rarity, Era, Region) = (wagon.Id, 0, 0, -1);
         IsPartOfSet = Context.Definitions.Get<TrainSetDefinition>()?.Exists(set => set.WagonIds.Contains(wagon.Id)) == true;
-        Show(wagon.AssetName, stage => stage.SwitchToWagon(wagon));
+        return Show(wagon.AssetName, stage => stage.SwitchToWagon(wagon));
     }
 
     public void InitEmpty(string title)
@@ -85,13 +86,16 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
         ShowTrainButton.Disable();
     }
 
-    void Show(string name, Action<TurntableWorldScreenBehaviour> show)
+    TurntableUIDebugTrainButtonBehaviour Show(string name, Action<TurntableWorldScreenBehaviour> show)
     {
-        SearchTerm = name;
-        ShowTrainButton.Init(ButtonStyle.Quiet, () =>
-        {
-            ShowTrainButton.SetStyle(ButtonStyle.Purchase);
-            show(Context.Turntable.Screen);
-        }).SetContent(Context.AppendDebugId(name, Id));
+        (SearchTerm, _show) = (name, show);
+        ShowTrainButton.Init(ButtonStyle.Quiet, OnShowTrainButtonClicked).SetContent(Context.AppendDebugId(name, Id));
+        return this;
+    }
+
+    void OnShowTrainButtonClicked()
+    {
+        ShowTrainButton.SetStyle(ButtonStyle.Purchase);
+        _show(Context.Turntable.Screen);
     }
 }

@@ -51,7 +51,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
             return;
         }
         int agreed = FindMissing(offer)?.GemPrice.Amount ?? 0;
-        Place(new(offer), () => Purchase(offer, agreed));
+        Place(offer, () => Purchase(offer, agreed));
         World.PlaceBuilding(offer);
     }
 
@@ -59,7 +59,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     {
         ClearUI();
         if (FindBuilding(buildingInstanceId) is not { } building) return;
-        Place(new(building), () => Unstash(building));
+        Place(building, () => Unstash(building));
         World.PlaceBuilding(building);
     }
 
@@ -154,7 +154,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
     {
         _origin = building.ParcelNumber;
         _before.Take(_panel);
-        Place(new(building), () =>
+        Place(building, () =>
         {
             Show(building);
             _standing.FadeIn();  // part of it lies outside the panel, where the fading picture of the old one does not cover it
@@ -213,9 +213,9 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
 public sealed record EditableBuildingAdapter(
     CityLoopBuildingDefinition Definition, int Level, int Rotation, int InstanceId, bool HasBeenPlaced)
 {
-    public EditableBuildingAdapter(CityLoopBuildingData building)
-        : this(building.Definition, building.Level, building.Rotation, building.InstanceId, building.IsBuilt) { }
+    public static implicit operator EditableBuildingAdapter(CityLoopBuildingData building) =>
+        new(building.Definition, building.Level, building.Rotation, building.InstanceId, building.IsBuilt);
 
-    public EditableBuildingAdapter(CityLoopShopOfferData offer)
-        : this(offer.BuildingDefinition, offer.InitialBuildingLevel, Rotation: 0, InstanceId: -1, HasBeenPlaced: false) { }
+    public static implicit operator EditableBuildingAdapter(CityLoopShopOfferData offer) =>
+        new(offer.BuildingDefinition, offer.InitialBuildingLevel, Rotation: 0, InstanceId: -1, HasBeenPlaced: false);
 }

@@ -12,12 +12,12 @@ public sealed class FleetOfferView : OrvelKestraBehavior<PresentationContext>, I
         context.HasFeature(Feature.Shop) && context.Dispatchers.HasTrainForAnother(contentCategory)
         && (FindPack(contentCategory, context).Pack != null || FindHire(contentCategory, context) != null);
 
-    public bool IsHandled(TrainFleetEntry data) => data.OfferCategory != 0;
+    public bool IsHandled(TrainFleetEntry data) => data.Data == null;
 
     public void Init(TrainFleetEntry data)
     {
-        var (offer, pack) = FindPack(data.OfferCategory, Context);
-        var hire = pack == null ? FindHire(data.OfferCategory, Context) : null;
+        var (offer, pack) = FindPack(data.ContentCategory, Context);
+        var hire = pack == null ? FindHire(data.ContentCategory, Context) : null;
         _specialOffer.SetActive(pack != null);
         _temporaryOffer.SetActive(hire != null);
         if (hire != null) _temporaryOffer.Init(hire);

@@ -93,12 +93,12 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     });
 
     void InitNavigation(int definitionId, TrainData? train) =>
-        _trainNavigation.Init(definitionId, train?.InstanceId ?? 0, OnSelectionChanged);
+        _trainNavigation.Init(new(definitionId, train?.InstanceId ?? 0, OnSelectionChanged));
 
     /// <summary>Shows the selected train. The popup also comes back with that one after another popup has covered it.</summary>
     void OnSelectionChanged()
     {
-        if (_trainNavigation.Selected is not { IsValid: true } selected) return;
+        if (_trainNavigation.GetSelected() is not { IsValid: true } selected) return;
         _before.Take(_details);
         Parameters = Parameters with
         {
@@ -178,7 +178,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         }
         _trainNavigation.RemoveSelected();
         Context.Trains.RefreshRegionalTrains();
-        if (_trainNavigation.Selected is { IsValid: true } next) InitNavigation(next.DefinitionId, next.Train);
+        if (_trainNavigation.GetSelected() is { IsValid: true } next) InitNavigation(next.DefinitionId, next.Train);
         else CloseSelf();
     }
 }

@@ -13,7 +13,7 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
         base.Init(context, references);
         var offer = GetOffer();
         Show(RewardsOf(offer.Droppable));
-        Roulette.StartAutoScroll();
+        References.Roulette.StartAutoScroll();
         references.ContainerInfoPanel.Init(offer with { RegionId = GetRegionOf(offer.Droppable) });
         ShowCloseButton();
     }
@@ -49,19 +49,20 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
 /// <summary>Sells a container that the shop always has.</summary>
 public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : RouletteOfferStrategy
 {
-    readonly OfferContainerDefinition _offer = offer;
+    OfferContainerDefinition _offer = offer;
 
     /// <summary>Whether the container was offered as part of the lesson. The player may skip the lesson before clicking "Free".</summary>
     bool _isLesson;
 
     /// <summary>A container with a waiting time is not offered again before that is over.</summary>
     protected override bool HasMore =>
-        Context.GetModel<IShopModel>().IsOfferContainerAvailable(_offer.Id, Context.ServerTime, includeOnCooldown: false);
+        Context.GetModel<IShopModel>().IsOfferContainerAvailable(FindOffer().Id, Context.ServerTime, includeOnCooldown: false);
 
     public override void SendTrackingEvent() => Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateContainerDetail(_offer.Id));
 
     protected override RewardPoolPanelParameters GetOffer()
     {
+        _offer = FindOffer();
         _isLesson = _offer.IsFreeInTutorial(Context);
         var price = _isLesson ? new Article(Articles.Gems, 0) : _offer.Price;
         bool isGiven = !price.IsArticle() || price.IsFree();
@@ -71,6 +72,10 @@ public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : Rou
             AllowMultiPurchase = !isGiven && _offer.CooldownDuration == 0,
         };
     }
+
+    /// <summary>Returns, of all offers with these containers, the one that is available first.</summary>
+    OfferContainerDefinition FindOffer() =>
+        Context.Shop.GetMostSuitableContainerPerOffer(_offer.ContentCategory, _offer.ContainersRaw) ?? _offer;
 
     void OnPurchaseConfirmed(int amount) => Buy(_isLesson ? null : new BuyContainerInput(_offer.Id, amount));
 }

@@ -63,6 +63,9 @@ public sealed class TrainRouletteReferences
     public CanvasGroup Pieces { get; private set; } = null!;
     public CrossFader Leaving { get; private set; } = null!;
 
+    /// <summary>That of the two strips that is in use.</summary>
+    public RoulettePanel Roulette => LuckyRoulettePanel.Object.Active ? LuckyRoulettePanel : TrainRoulettePanel;
+
     public TrainRoulettePanel TrainRoulettePanel { get; private set; } = null!;
     public TrainLuckyRoulettePanel LuckyRoulettePanel { get; private set; } = null!;
     public RewardPoolInfoPanel ContainerInfoPanel { get; private set; } = null!;

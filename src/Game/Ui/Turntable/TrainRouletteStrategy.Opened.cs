@@ -3,12 +3,12 @@ namespace Hollowmere.Ui;
 /// <summary>What follows when a container is open.</summary>
 public abstract partial class TrainRouletteStrategy
 {
-    int PendingCount => Context.Turntable.PendingContainers.Count + Context.RewardPools.PendingContainerPools.Count;
+    int PendingCount => Turntable.PendingContainers.Count + RewardPool.PendingContainerPools.Count;
 
     public void HideRoulettePanel()
     {
         References.Shine.SetActive(true);
-        Roulette.Hide();
+        References.Roulette.Hide();
     }
 
     public void ShowTrainInfoPanel(int trainId) => References.ContentsPanel.ShowTrain(trainId);
@@ -50,12 +50,11 @@ public abstract partial class TrainRouletteStrategy
     void ShowCollectButton()
     {
         Offer(References.PrimaryActionButton, "GUI004", CollectContainers);
-        var trains = Context.GetModel<ITrainModel>();
-        if (trains.GetById(Context.Turntable.CurrentContainer.Train?.InstanceId ?? 0) is not { } train
-            || trains.CanBeDismantled(train) != DismantleErrorState.None)
+        if (TrainModel.GetById(Turntable.CurrentContainer.Train?.InstanceId ?? 0) is not { } train
+            || TrainModel.CanBeDismantled(train) != DismantleErrorState.None)
             return;
         References.DismantleArticles.SetActive(true);
-        References.DismantleArticles.Init(new Reward(trains.StatCalculator.GetArticlesFromDismantle(train)));
+        References.DismantleArticles.Init(new Reward(TrainModel.StatCalculator.GetArticlesFromDismantle(train)));
         Offer(References.SecondaryActionButton, "GUI1102", () => OnDismantleClicked(train));
     }
 

@@ -17,17 +17,17 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     protected PresentationContext Context { get; private set; } = null!;
     protected TrainRouletteReferences References { get; private set; } = null!;
 
-    /// <summary>The strip that is in use.</summary>
-    protected RoulettePanel Roulette { get; private set; } = null!;
-
-    protected int UnopenedCount => Context.Turntable.UnopenedCount + Context.RewardPools.UnopenedCount;
-    TurntablePrefabBehaviour TurntableBehaviour => Context.Turntable.Screen.Turntable;
+    protected ITrainModel TrainModel => Context.GetModel<ITrainModel>();
+    protected IContainerModel ContainerModel => Context.GetModel<IContainerModel>();
+    protected TurntablePresenter Turntable => Context.Turntable;
+    protected RewardPoolPresenter RewardPool => Context.RewardPools;
+    protected int UnopenedCount => Turntable.UnopenedCount + RewardPool.UnopenedCount;
+    TurntablePrefabBehaviour TurntableBehaviour => Turntable.Screen.Turntable;
 
     /// <summary>Prepares the roulette. Called again for each further purchase.</summary>
     public virtual void Init(PresentationContext context, TrainRouletteReferences references)
     {
         (Context, References, IsOpening) = (context, references, false);
-        Roulette = references.TrainRoulettePanel;
         ResetUI();
         references.QuickSpinButton.SetOnClickListener(OnQuickSpinClicked);
         references.HurryButton.SetOnClickListener(Hurry);
@@ -44,7 +44,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     public virtual void Dispose()
     {
         ResetUI();
-        Roulette.SetActive(false);
+        References.Roulette.SetActive(false);
         if (IsOpening && UnopenedCount == 0) RemoveAll(Context);
         if (Context.Screens.ActiveBehaviour.Alive()) TurntableBehaviour.SwitchToEmpty();
         GC.SuppressFinalize(this);
@@ -58,7 +58,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         ResetUI();
         TurntableBehaviour.SwitchToEmpty();
         TurntableBehaviour.TurntableCamera.ZoomOut();
-        if (Context.Turntable.UnopenedCount > 0) DropContainerAfterSpin();
+        if (Turntable.UnopenedCount > 0) DropContainerAfterSpin();
         else DropRewardPoolAfterSpin();
     }
 
@@ -74,7 +74,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     {
         ResetUI();
         TurntableBehaviour.SwitchToEmpty();
-        Roulette.StartShuffleAnimation();
+        References.Roulette.StartShuffleAnimation();
         References.LoadingPanel.ShowAfterDelay();
         Context.Scheduler!.ScheduleOnce(ShowCloseButton, GiveUpDelay);
     }
@@ -84,10 +84,9 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     /// <summary>Shows the rewards on the endless strip, or on that with two ends if each can be won only once.</summary>
     protected void Show(RouletteParameters rewards)
     {
-        Roulette = rewards.RemainingRewards == null ? References.TrainRoulettePanel : References.LuckyRoulettePanel;
-        References.TrainRoulettePanel.SetActive(Roulette == References.TrainRoulettePanel);
-        References.LuckyRoulettePanel.SetActive(Roulette == References.LuckyRoulettePanel);
-        Roulette.Init(rewards);
+        References.TrainRoulettePanel.SetActive(rewards.RemainingRewards == null);
+        References.LuckyRoulettePanel.SetActive(rewards.RemainingRewards != null);
+        References.Roulette.Init(rewards);
     }
 
     /// <param name="droppable">A container or a reward pool.</param>
@@ -109,7 +108,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         var container = Context.Definitions.Get<ContainerDefinition>(containerId);
         var rewards = container.GetPrizes(Context);
         bool isLucky = container.ContainerType.VisualType == ContainerVisualType.LUCKY;
-        var remaining = Context.GetModel<IContainerModel>().GetRemainingTrains(containerId).Concat(Context.Turntable.UnseenTrains);
+        var remaining = ContainerModel.GetRemainingTrains(containerId).Concat(Turntable.UnseenTrains);
         return new(
             rewards, isLucky || container.HasUniqueTrain ? [.. remaining.Select(ContainerPrizes.TrainItem)] : null,
             GetRegionFromContainer(container), container.ContainerType.AssetName, container.Power);
@@ -121,7 +120,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
 
     void DropContainerAfterSpin()
     {
-        var container = Context.Turntable.HoldNext();
+        var container = Turntable.HoldNext();
         References.ContainerList.Show();
         var prize = container.Train is { } train ? ContainerPrizes.TrainItem(train.DefinitionId) : container.Reward.FirstOrDefault();
         Spin(new Item(ItemCategory.Container, container.ContainerId, 1, 0), prize, TurntableBehaviour.SwitchToNextContainer);
@@ -129,8 +128,9 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
 
     void DropRewardPoolAfterSpin()
     {
-        var pool = Context.RewardPools.NextPool;
-        Spin(new Item(ItemCategory.RewardPool, pool.DefinitionId, 1, 0), pool.Content.FirstOrDefault(), TurntableBehaviour.SwitchToNextRewardPool);
+        var pool = RewardPool.NextPool;
+        Spin(
+            new Item(ItemCategory.RewardPool, pool.DefinitionId, 1, 0), pool.Content.FirstOrDefault(), TurntableBehaviour.SwitchToNextRewardPool);
     }
 
     /// <summary>Spins to the prize, then drops the container. If there was nothing to choose from, the strip doesn't spin.</summary>
@@ -149,10 +149,10 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         {
             Show(rewards);
             References.ShowQuickSpin();
-            Roulette.StopAllAndSelectItem(prize, Drop);
+            References.Roulette.StopAllAndSelectItem(prize, Drop);
             return;
         }
-        Roulette.Hide();
+        References.Roulette.Hide();
         Drop();
     }
 
@@ -160,7 +160,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     {
         References.HideQuickSpin();
         _isHurried = true;
-        Roulette.Stop();
+        References.Roulette.Stop();
     }
 
     void Hurry()

@@ -14,7 +14,14 @@ public sealed class LogisticsSlotRequirementsView : OrvelKestraBehavior<Presenta
     /// <summary>Shows the requirements. If several rarities are allowed, only the lowest is shown.</summary>
     public void Init(IEnumerable<JobRequirementData> requirements)
     {
-        _prefabProvider.ReturnChildren(_requirementsParent, Context);
+        ClearRequirements();
+        InitRequirements(requirements);
+    }
+
+    public void ClearRequirements() => _prefabProvider.ReturnChildren(_requirementsParent, Context);
+
+    void InitRequirements(IEnumerable<JobRequirementData> requirements)
+    {
         foreach (var requirement in requirements
             .OrderBy(static one => one.Type == TrainRequirement.Rarity ? one.Value : 0).DistinctBy(static one => one.Type))
         {

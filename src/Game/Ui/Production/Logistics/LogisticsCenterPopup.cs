@@ -8,6 +8,7 @@ public readonly record struct LogisticsCenterParameters(int TrackId, Action? OnC
 /// <summary>Shows the tracks that the player has, those that they can buy, and those of the next levels.</summary>
 public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters>
 {
+    const string ScrollAnimation = "Scroll", ScrollPosition = "scroll_position";
     const int DefaultLevelGap = 50;
 
     /// <summary>The most important tracks come first.</summary>
@@ -15,6 +16,7 @@ public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters
         Comparer<LogisticsTrackDefinition>.Create(static (x, y) => (-x.Priority, x.Id).CompareTo((-y.Priority, y.Id)));
 
     [Wire] DynamicVirtualLayout<LogisticsTrackDefinition> _tracks = new();
+    [Wire, Plays(ScrollAnimation)] MotionGraph _rivu = null!;
 
     protected override void Init()
     {
@@ -23,7 +25,18 @@ public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters
         _tracks.Init(Context.Pool, TrackComparer);
         _tracks.Set(Context.Definitions.Get<LogisticsTrackDefinition>(track => track.LevelFrom <= lastLevel) ?? []);
         ShowBoostIndicator(_tracks.GetBoostTargets(Context));
-        if (_tracks.FirstOrDefault(track => track.Id == Parameters.TrackId) is { } wanted) _tracks.ScrollTo(wanted);
+        if (Parameters.TrackId > 0) ScrollTo(Parameters.TrackId);
+    }
+
+    /// <summary>Glides along the tracks, so that the player sees where the one stands that they have asked for.</summary>
+    void ScrollTo(int trackId)
+    {
+        if (_tracks.FirstOrDefault(track => track.Id == trackId) is not { } track
+            || !_tracks.TryGetElementRect(track, out var rect, useMargins: true))
+            return;
+        float most = MathF.Max(0, _tracks.ContentSize.X - _tracks.ViewportSize.X);
+        _rivu.Vars[ScrollPosition] = _tracks.ScrollPosition with { X = -Math.Min(rect.X, most) };
+        _rivu.StopAndSendEvent(ScrollAnimation);
     }
 
     protected override void OnClose()
