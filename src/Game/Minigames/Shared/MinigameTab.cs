@@ -35,11 +35,11 @@ public abstract class MinigameTab : EventTab
         }
         _ticketIndicator.SetActive(IsPlayable);
         _ticketIndicator.Init(Price!.Value.Id, Event.Id);
-        Popup.ShowBoostIndicator(BoostTargets);
+        ShowBoostIndicator(BoostTargets);
         InitPlayableState();
     }
 
-    protected override void OnHide() => Popup.HideBoostIndicator();
+    protected override void OnHide() => HideBoostIndicator();
 }
 
 /// <summary>What an event is about and when it begins.</summary>

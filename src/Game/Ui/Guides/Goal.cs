@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Something that the player works at.</summary>
+/// <summary>Something that the player works at. Two goals are equal if their ids are.</summary>
 /// <param name="Id">Stays the same while the player is working on it.</param>
 /// <param name="Title">The translated title.</param>
 /// <param name="Progress">How much has been done.</param>
@@ -11,6 +11,9 @@ public sealed record Goal(string Id, string Title, string? SpriteId, int Progres
 {
     /// <summary>For a new player: what to do next.</summary>
     public GoalStep? NextStep { get; init; }
+
+    public bool Equals(Goal? other) => Id == other?.Id;
+    public override int GetHashCode() => Id.GetHashCode();
 }
 
 /// <param name="Text">The translated text.</param>

@@ -18,7 +18,7 @@ public sealed class GoalsPanel : RefreshingView
     /// <summary>The longest trip on which the trains of a new player are sent for a story while there is other work.</summary>
     static readonly TimeSpan LongestStoryTrip = TimeSpan.FromMinutes(10);
 
-    readonly List<GoalView> _views = [];
+    List<Goal> _goals = [];
 
     /// <summary>The jobs on the cards. For new players, they stay there until they are done.</summary>
     readonly HashSet<string> _shown = [];
@@ -34,6 +34,10 @@ public sealed class GoalsPanel : RefreshingView
 
     /// <summary>From this level on, upgrades of lines are suggested as well.</summary>
     [Wire] int _linesFromLevel;
+
+    public bool ShowsCards => _showsCards;
+
+    LayoutAnimatorPooled<GoalView, Goal> Cards => field ??= new(Transform, _goalPrefab, stopAtAnimations: false, cullTolerance: -1);
 
     int Level => Context.GetModel<IPlayerModel>().Level;
     bool IsGuided => Level <= _guidedUntilLevel;
@@ -79,16 +83,11 @@ public sealed class GoalsPanel : RefreshingView
         if (!_showsCards && IsGuided && goals.TrueForAll(static goal => goal.NextStep is null or { IsWaiting: true })
             && FindOther() is { } other)
             goals = [other with { NextStep = new(other.IsReady ? "hud.collect".Translate() : other.Title, _ => other.OnClick()) }];
-        while (_views.Count < goals.Count) _views.Add(Clone(_goalPrefab, Transform));
-        for (int i = 0; i < _views.Count; i++)
-        {
-            _views[i].SetActive(i < goals.Count);
-            if (i < goals.Count) _views[i].Init(goals[i], _showsCards);
-        }
+        Cards.SetInstances(_goals = goals);
     }
 
     /// <summary>Whether a task is on the last card. For new players, it stays there until it is done.</summary>
-    bool IsShown(Goal? task) => task != null && _views.Exists(view => view.Object.Active && view.GoalId == task.Id);
+    bool IsShown(Goal? task) => task != null && _goals.Contains(task);
 
     /// <summary>Returns what a new player can do while the jobs have to wait: collect the reward of a task, or spend their gold.</summary>
     Goal? FindOther() => NextTask() is { IsReady: true } task ? task : Purchases.Find(Level < _linesFromLevel);

@@ -78,7 +78,7 @@ sealed class MerrowPopupsStorage
     /// <summary>A sound that is played only once when several popups open or close together.</summary>
     public sealed class PopupSound(PresentationContext context, GenericAudioClip clip)
     {
-        const double Cooldown = 0.5;
+        const double SoundCooldown = 0.5;
 
         bool _isPlaying;
 
@@ -86,7 +86,7 @@ sealed class MerrowPopupsStorage
         {
             if (_isPlaying) return;
             _isPlaying = true;
-            context.Scheduler?.ScheduleOnce(Reset, Cooldown);
+            context.Scheduler?.ScheduleOnce(Reset, SoundCooldown);
             context.Sounds.PlayAudioClip(clip);
         }
 

@@ -11,9 +11,11 @@ public interface IPopupBlocker
 /// <summary>What popups there are, and all that is needed to show them.</summary>
 public sealed partial class PopupSystemContext
 {
-    readonly Dictionary<string, PopupBackgroundFader> _faders = [];
-    readonly Dictionary<string, Popup> _popups = [];
-    readonly List<IPopupBlocker> _externalBlockers = [];
+    public Dictionary<string, PopupBackgroundFader> Faders { get; } = [];
+
+    /// <summary>The templates that have been needed so far, by their ids.</summary>
+    public Dictionary<string, Popup> Popups { get; } = [];
+    public List<IPopupBlocker> ExternalBlockers { get; } = [];
 
     public GameObjectPool Pool { get; set; } = null!;
     public EventAggregator Events { get; set; } = null!;
@@ -32,21 +34,21 @@ public sealed partial class PopupSystemContext
 
     public void LoadFaders()
     {
-        _faders.Clear();
+        Faders.Clear();
         foreach (var fader in Assets.Folder<PopupBackgroundFader>(Settings.FadersFolder))
-            if (!_faders.TryAdd(fader.Category, fader))
+            if (!Faders.TryAdd(fader.Category, fader))
                 Log.Warning($"Duplicate popup background faders with id '{fader.Category}'. Skipping..", PopupManager.LogTag);
     }
 
     public bool TryGetFader(string category, [NotNullWhen(true)] out PopupBackgroundFader? fader) =>
-        _faders.TryGetValue(category, out fader);
+        Faders.TryGetValue(category, out fader);
 
     /// <summary>Finds the template of a popup, which is named after the popup's class. It is loaded when it is first needed.</summary>
     public bool TryGetPopup(string id, [NotNullWhen(true)] out Popup? popup)
     {
-        if (_popups.TryGetValue(id, out popup)) return true;
+        if (Popups.TryGetValue(id, out popup)) return true;
         popup = _popupIdToPopup.TryGetValue(id, out var type) ? Assets.Find<Popup>(type.Name) : null;
-        if (popup != null) _popups[id] = popup;
+        if (popup != null) Popups[id] = popup;
         else Log.Warning($"No popup with id '{id}' found.", PopupManager.LogTag);
         return popup != null;
     }
@@ -56,12 +58,12 @@ public sealed partial class PopupSystemContext
 
     public void Register(IPopupBlocker blocker)
     {
-        if (!_externalBlockers.Contains(blocker)) _externalBlockers.Add(blocker);
+        if (!ExternalBlockers.Contains(blocker)) ExternalBlockers.Add(blocker);
     }
 
-    public void Unregister(IPopupBlocker blocker) => _externalBlockers.Remove(blocker);
+    public void Unregister(IPopupBlocker blocker) => ExternalBlockers.Remove(blocker);
 
-    public uint GetMaxBlockerPriority() => _externalBlockers.Count == 0 ? 0 : _externalBlockers.Max(static blocker => blocker.Priority);
+    public uint GetMaxBlockerPriority() => ExternalBlockers.Count == 0 ? 0 : ExternalBlockers.Max(static blocker => blocker.Priority);
 
     public void ProcessMetadata(PopupParameters parameters, MetadataExecution execution)
     {

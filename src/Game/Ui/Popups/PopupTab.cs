@@ -74,6 +74,9 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
     /// <summary>Updates the number on the page's badge.</summary>
     public void DispatchNotification() => Context.GameNotifications.Set(TabId, EvaluateNotification());
 
+    protected void ShowBoostIndicator(params BoostTarget[] targets) => (Parent as IMerrowPopup)?.ShowBoostIndicator(targets);
+    protected void HideBoostIndicator() => (Parent as IMerrowPopup)?.HideBoostIndicator();
+
     protected virtual void OnShow() { }
 
     /// <summary>Also called if the page was not shown.</summary>

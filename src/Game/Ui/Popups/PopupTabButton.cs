@@ -3,7 +3,6 @@ namespace Hollowmere.Ui;
 /// <summary>Chooses one page of a popup.</summary>
 public sealed class PopupTabButton : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] GameNotificationBehaviour _gameNotification = null!;
     [Wire, Plays("Select Deselect SelectInstant DeselectInstant")] MotionGraph _rivu = null!;
     [Wire] Button _button = null!;
     [Wire] Image _icon = null!;
@@ -12,6 +11,9 @@ public sealed class PopupTabButton : OrvelKestraBehavior<PresentationContext>
     [Wire] HoverHint _hint = null!;
 
     bool _isSelected;
+
+    [Wire]
+    public GameNotificationBehaviour GameNotification { get; private set; } = null!;
 
     public string TabId { get; private set; } = "";
     public bool ShowsCountdown { get; private set; }
@@ -25,7 +27,7 @@ public sealed class PopupTabButton : OrvelKestraBehavior<PresentationContext>
         else Context.Assets.LoadSprite(_icon, tab.ButtonIconSpriteId);
         LocalizationBehaviour.Handle(_text, tab.ButtonTextLocaKey);
         _hint.Key = tab.ButtonHintLocaKey ?? "";
-        _gameNotification.Init(tab.NotificationId == "" ? tab.TabId : tab.NotificationId, tab.NotificationStyle);
+        GameNotification.Init(tab.NotificationId == "" ? tab.TabId : tab.NotificationId, tab.NotificationStyle);
         _button.SetOnClickListener(() =>
         {
             Context.Sounds.PlayAudioClip(GenericAudioClip.click);

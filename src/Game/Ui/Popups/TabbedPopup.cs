@@ -14,20 +14,24 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
 {
     [Wire] Text _title = null!;
 
-    /// <summary>The title of pages that have none of their own.</summary>
-    [Wire] string _headerLocaKey = "";
-    [Wire] UiRect _tabButtonsParent = null!;
-    [Wire] PopupTabButton _tabButtonPrefab = null!;
-    [Wire] InfoButton? _infoButton;
-
     readonly List<PopupTab> _tabs = [];
     readonly List<PopupTabButton> _buttons = [];
     CrossFader? _pageBefore;
 
+    /// <summary>The title of pages that have none of their own.</summary>
+    [Wire]
+    public string HeaderLocaKey { get; private set; } = "";
+    [Wire]
+    public UiRect TabButtonsParent { get; private set; } = null!;
+    [Wire]
+    public PopupTabButton TabButtonPrefab { get; private set; } = null!;
+    [Wire]
+    public InfoButton? InfoButton { get; private set; }
+
     public string? CurrentTab { get; private set; }
 
     /// <summary>The parts of the window's head that depend on the page. If they change, the head fades together with the page.</summary>
-    protected virtual object HeadLook => (_title.Value, _infoButton?.Object.Active);
+    protected virtual object HeadLook => (_title.Value, InfoButton?.Object.Active);
 
     protected IReadOnlyList<PopupTab> Tabs => _tabs;
     protected IReadOnlyList<PopupTabButton> Buttons => _buttons;
@@ -70,7 +74,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
             if (left != null) FadeOver(left, selected);
             object head = HeadLook;
             InitHeader(selected);
-            _infoButton?.Init(GetInfoId(selected));
+            InfoButton?.Init(GetInfoId(selected));
             if (left != null && !head.Equals(HeadLook)) FadeOutHead();
         }
         foreach (var button in _buttons) button.SetSelected(button.TabId == tabId);
@@ -103,11 +107,11 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
     protected virtual void InitNavigation()
     {
         _buttons.Clear();
-        Context.Pool.ReturnChildren(_tabButtonPrefab, _tabButtonsParent);
+        Context.Pool.ReturnChildren(TabButtonPrefab, TabButtonsParent);
         foreach (var tab in _tabs)
         {
             if (!tab.CreateButton) continue;
-            var button = Context.Pool.Retrieve(_tabButtonPrefab, _tabButtonsParent)!;
+            var button = Context.Pool.Retrieve(TabButtonPrefab, TabButtonsParent)!;
             button.Object.Active = tab.HasContent();
             button.Init(tab, SelectTab);
             _buttons.Add(button);
@@ -120,7 +124,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
     protected virtual int GetInfoId(PopupTab tab) => tab.InfoId;
 
     protected virtual void InitHeader(PopupTab tab) =>
-        _title.Value = tab.GetHeaderText() is { Length: > 0 } text ? text : _headerLocaKey.Translate();
+        _title.Value = tab.GetHeaderText() is { Length: > 0 } text ? text : HeaderLocaKey.Translate();
 
     protected override void OnClose()
     {

@@ -44,7 +44,7 @@ public sealed class TutorialActionProceedWhenObjAvailable : TutorialActionBehavi
 /// </summary>
 public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBehaviourBase
 {
-    [Wire] PopupName _popup;
+    [Wire] ReferencablePopup _popup;
 
     /// <summary>The event that is expected before the popup closes.</summary>
     [Wire] ReferencableEvent? _needs;
@@ -96,7 +96,7 @@ public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
     public enum PopupAction { Open, Close, CloseAll }
 
     [Wire] PopupAction _action = PopupAction.CloseAll;
-    [Wire] PopupName _popupId;
+    [Wire] ReferencablePopup _popupId;
 
     public override void Activate()
     {

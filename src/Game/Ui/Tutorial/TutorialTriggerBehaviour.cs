@@ -41,7 +41,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] int _containerOffer;
 
     /// <summary>The popup in which the lesson takes place. Without one, it waits until the player looks at the world.</summary>
-    [Wire] PopupName? _popupCondition;
+    [Wire] ReferencablePopup? _popupCondition;
 
     /// <summary>The minigame in which the lesson takes place.</summary>
     [Wire] ScreenEnum? _screenCondition;

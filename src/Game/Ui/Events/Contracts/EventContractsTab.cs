@@ -24,13 +24,13 @@ public abstract class ContractListTab : EventTab
     {
         HashSet<int> paid = [];
         List.GetRewardArticleIds(paid, Context.GameModel);
-        Popup.ShowBoostIndicator(BoostTargets.Articles(paid), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, paid));
+        ShowBoostIndicator(BoostTargets.Articles(paid), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, paid));
     }
 
     protected override void OnHide()
     {
         base.OnHide();
-        Popup.HideBoostIndicator();
+        HideBoostIndicator();
     }
 }
 

@@ -50,7 +50,7 @@ public sealed partial class LayoutAnimator<TComponent, TData>(Transform virtualL
         {
             (VirtualTransform, VisualComponent) = (virtualTransform, visualComponent);
             VisualStateHandler = LayoutPlaces.GetStateHandler(visualComponent);
-            visualComponent.GetOrAddComponent<LayoutAnimatorVisualElementBehaviour>().Init(virtualTransform, null);
+            visualComponent.Get<LayoutAnimatorVisualElementBehaviour>()!.Init(virtualTransform, null);
             SetActive(true);
         }
 

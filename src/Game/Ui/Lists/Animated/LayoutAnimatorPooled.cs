@@ -79,7 +79,7 @@ public sealed partial class LayoutAnimatorPooled<TComponent, TData> where TCompo
         foreach (var place in _transformDataMap.Keys) UpdateVisualisation(place, _cullTolerance < 0 || tester.IsRectVisible(place));
         if (_dataRefreshRequired)
         {
-            foreach (var (place, view) in _activeVisualisations) view.MainComponent.Init(_transformDataMap[place]);
+            foreach (var (place, view) in _activeVisualisations) view.Refresh(place, _transformDataMap[place]);
         }
         _dataRefreshRequired = false;
         while (_commandQueue.TryDequeue(out var command)) command();

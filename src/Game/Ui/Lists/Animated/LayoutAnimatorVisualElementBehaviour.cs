@@ -20,6 +20,11 @@ public class LayoutAnimatorVisualElementBehaviour : Behaviour
     /// <summary>Whether the view is on its way to another place.</summary>
     public bool IsMoving => !IsOrphan() && Way.LengthSquared() > Nothing;
 
+    /// <summary>The directions in which the view has the size of its own content, and its placeholder follows.</summary>
+    internal bool HasOwnWidth { get; set; }
+    internal bool HasOwnHeight { get; set; }
+    internal bool HasOwnSize => HasOwnWidth || HasOwnHeight;
+
     Vector3 Way => _virtualTransform!.Position - Transform.Position;
 
     public void Init(UiRect virtualPos, LayoutAnimatorInteractionBehaviour? interactionBehaviour) =>
@@ -30,10 +35,19 @@ public class LayoutAnimatorVisualElementBehaviour : Behaviour
 
     public bool CompareVirtualTransform(UiRect value) => _virtualTransform == value;
 
+    internal void FitTo(UiRect place)
+    {
+        var (own, wanted) = (Object.Rect!, place.Size);
+        if (!HasOwnWidth && own.Size.X != wanted.X || !HasOwnHeight && own.Size.Y != wanted.Y)
+            own.SizeDelta = new(HasOwnWidth ? 0 : wanted.X, HasOwnHeight ? 0 : wanted.Y);
+        if (HasOwnSize)
+            place.Get<LayoutItem>()!.Preferred = new(HasOwnWidth ? own.Size.X : -1, HasOwnHeight ? own.Size.Y : -1);
+    }
+
     protected override void EveryFrame()
     {
         if (!_virtualTransform.Alive() || !_virtualTransform.Object.ActiveInTree) return;
-        Object.Rect!.SizeDelta = _virtualTransform.Size;
+        FitTo(_virtualTransform);
         if (_interactionBehaviour?.IsAnimating == true) return;
         if (!IsMoving) return;
         bool isThere = _interactionBehaviour?.IsInteracting == true || Way.LengthSquared() < Threshold;

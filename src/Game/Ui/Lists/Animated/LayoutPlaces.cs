@@ -4,13 +4,14 @@ namespace Corvane.Common.Utils.LayoutAnimator;
 static class LayoutPlaces
 {
     /// <summary>
-    /// Creates the parent of all views. It is inside the layout, which ignores it, so that views move with the content while that scrolls.
+    /// Creates the parent of all views. It is inside the layout, which ignores it, so that views move with the content while that scrolls,
+    /// and at the corner from which the layout counts, so that they stay while it grows.
     /// </summary>
     public static Transform CreateVisualParent(Transform layout)
     {
         var parent = new SceneObject("VisualParent", layout);
         parent.Add<LayoutItem>().Ignore = true;
-        if (parent.Rect is { } rect && layout is UiRect around) (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (around.Pivot, around.Pivot, default);
+        if (parent.Rect is { } rect) (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new(0, 1), new(0, 1), default);
         return parent.Transform;
     }
 
@@ -19,18 +20,17 @@ static class LayoutPlaces
     {
         var (place, model) = (new SceneObject($"Virtual {template.Object.Name}", layout).Rect!, template.Object.Rect!);
         (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta) = (model.AnchorMin, model.AnchorMax, model.Pivot, model.SizeDelta);
-        if (template.Get<LayoutItem>() is { } wishes)
-        {
-            var item = place.Object.Add<LayoutItem>();
-            (item.Min, item.Preferred, item.Flex) = (wishes.Min, wishes.Preferred, wishes.Flex);
-        }
+        var item = place.Object.Add<LayoutItem>();
+        if (template.Get<LayoutItem>() is { } wishes) (item.Min, item.Preferred, item.Flex) = (wishes.Min, wishes.Preferred, wishes.Flex);
         return place;
     }
 
     public static T CreateVisual<T>(T template, Transform parent) where T : Component
     {
         var view = EngineObject.Clone(template, parent);
-        var rect = view.Object.Rect!;
+        var (rect, follower) = (view.Object.Rect!, view.GetOrAddComponent<LayoutAnimatorVisualElementBehaviour>());
+        follower.HasOwnWidth = rect.AnchorMin.X == rect.AnchorMax.X && rect.SizeDelta.X == 0;
+        follower.HasOwnHeight = rect.AnchorMin.Y == rect.AnchorMax.Y && rect.SizeDelta.Y == 0;
         (rect.AnchorMin, rect.AnchorMax) = (new(0.5f), new(0.5f));
         return view;
     }

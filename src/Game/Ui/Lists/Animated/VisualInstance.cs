@@ -7,16 +7,23 @@ public sealed partial class LayoutAnimatorPooled<TComponent, TData>
     {
         public TComponent MainComponent { get; } = mainComponent;
         public ILayoutElementHandler StateHandler { get; } = LayoutPlaces.GetStateHandler(mainComponent);
-        public LayoutAnimatorVisualElementBehaviour ElementBehaviour { get; } =
-            mainComponent.GetOrAddComponent<LayoutAnimatorVisualElementBehaviour>();
+        public LayoutAnimatorVisualElementBehaviour ElementBehaviour { get; } = mainComponent.Get<LayoutAnimatorVisualElementBehaviour>()!;
 
         /// <summary>Shows an item at its place.</summary>
         public void Init(UiRect virtualTransform, TData data)
         {
             ElementBehaviour.Init(virtualTransform, interactionBehaviour);
-            (MainComponent.Object.Rect!.SizeDelta, MainComponent.Transform.Position) = (virtualTransform.Size, virtualTransform.Position);
             SetActive(true);                                             // first: a view finds its parts when it is created
+            Refresh(virtualTransform, data);
+            MainComponent.Transform.Position = virtualTransform.Position;
+        }
+
+        /// <summary>Shows what has become of the item, and asks the layout at once for the room that this takes.</summary>
+        public void Refresh(UiRect virtualTransform, TData data)
+        {
             MainComponent.Init(data);
+            if (ElementBehaviour.HasOwnSize) Layout.Rebuild(MainComponent.Object.Rect!);
+            ElementBehaviour.FitTo(virtualTransform);
         }
 
         public void SetActive(bool value) => MainComponent.Object.Active = value;
