@@ -48,6 +48,29 @@ def along(scenery, x, z):
             f'<Clearing id="Bed" pos="{near + 12} 0 {z}" area="40 170" /><Track id="Front" gauge="1.5" line="{near},{z - 90} {near},{z} {near},{z + 90}" />')
 
 
+# The way of the train through the picture of a journey: JourneyPopup.xml has the same points. Every second one only bends the track.
+JOURNEY, WAY = (2530, 744), [
+    (170, 100), (322, 88), (475, 100), (628, 112), (780, 148), (932, 184), (1085, 188), (1238, 192), (1390, 156), (1542, 120), (1695, 112), (1770, 106), (1845, 103)]
+
+
+def winding(scenery, angle, eye, at):
+    """A wide view of a valley, with a track that runs through the picture where the train of a journey does."""
+    def on_ground(right, up):
+        """The place on the ground that is shown at a point of the picture."""
+        x, y, z = (a - b for a, b in zip(at, eye))
+        length, flat = math.hypot(x, y, z), math.hypot(x, z)
+        high = math.tan(math.radians(angle / 2)) * 2 / JOURNEY[1]
+        a, b = (right - JOURNEY[0] / 2) * high, (up - JOURNEY[1] / 2) * high
+        ray = [x / length + a * z / flat - b * y * x / flat / length, y / length + b * flat / length, z / length - a * x / flat - b * y * z / flat / length]
+        return [eye[i] - ray[i] * eye[1] / ray[1] for i in (0, 2)]
+
+    curve = [[(1 - t) ** 2 * a[i] + 2 * t * (1 - t) * b[i] + t * t * c[i] for i in (0, 1)]
+             for a, b, c in zip(WAY[::2], WAY[1::2], WAY[2::2]) for t in (0, 0.25, 0.5, 0.75)]
+    line = [on_ground(*point) for point in [(-400, 130), (-100, 112), *curve, WAY[-1], (2200, 110), (2700, 130)]]
+    beds = "".join(f'<Clearing id="Bed{i}" pos="{x + 9:.1f} 0 {z:.1f}" area="32 16" />' for i, (x, z) in enumerate(line))
+    return scenery, JOURNEY, angle, eye, at, f'{beds}<Track id="Front" gauge="1.5" line="{" ".join(f"{x:.1f},{z:.1f}" for x, z in line)}" />'
+
+
 def places():
     """All places of the regions that a table shows. The larger and higher a place is, the further away the camera is."""
     shown = (HERE.parent / "tables/job_location_v2.csv").read_text()
@@ -307,7 +330,7 @@ VIEWS = {f"factory/{name}": works(*place) for name, place in WORKS.items()} | {f
     "region/guild-works": ("guild_works", CARD, 30, (84, 66, 64), (-26, 4, 4)),
     "city/plot": plot(-25, 66),
     "region/wheatlow": ("wheatlow", CARD, 30, (70, 56, -10), (-66, 6, -74)),
-    "journey_offer_background": along("alder_vale", -36, 10),
+    "journey_offer_background": winding("alder_vale", 17, (110, 44, -10), (0, 8, -10)),
     "film/journey": ("alder_vale", OFFER, 22.5, (0.6, 16.9, 45.7), (-36, 5.3, 21)),
     "film/express-halt": (
         "StationTown", PLATFORM, 23.5, (100, 12, 4), (0, 8, 4),
@@ -421,6 +444,7 @@ def land(scenery):
     if skin:
         inside = re.sub(r"(<LocationSkinSwitcherBehaviour[^>]*>)<Model [^>]*/>", rf'\1<Model mesh="{skin}" with="Smoke" />', inside)
     inside = inside.replace("LocationSkinSwitcherBehaviour", "Object")
+    inside = re.sub(r"(?s)<AmbientTrains [^>]*[^/]>.*?</AmbientTrains>", "", inside)
     inside = re.sub(r'<(AmbientTrains|Semaphore|(?:Short|Long|)Story|Gate|WayHome|Model id="Hoist") [^>]*>', "", inside)
     inside = re.sub(r"(?s)<(MeshSwitcherBehaviour|LocalMapStationBuildingBehaviour) .*?</\1>", "", inside)
     return re.sub(r'<Place [^>]*?( pos="[^"]*")([^>]*)>', lambda place: f"<Object{place[1]}>" + clearing(place[2]), inside).replace("</Place>", "</Object>")
@@ -432,7 +456,8 @@ def clearing(attributes):
 
 
 # Scenery that is left out if a picture adds an object with this id.
-IN_THE_WAY = {'id="Free"': r'<Sprinkle id="(?:Loop)?Wires"[^>]*>',              # poles beside a train that passes
+IN_THE_WAY = {'id="Bed0"': r'(?s)<Track id="ShortCut"[^>]*>|<Object pos="(?:20 0 8|28 0 -54)">.*?</Object>',  # another track, the sawmill and the water tower
+              'id="Free"': r'<Sprinkle id="(?:Loop)?Wires"[^>]*>',              # poles beside a train that passes
               "Siding0": r'<(?:Model|Sprinkle)[^>]* pos="(?:88|74) 0 [^>]*>'}   # factories on the ground of the yard
 
 
@@ -460,7 +485,8 @@ def scene(scenery, angle, eye, at, more=""):
 
 def take(name, scenery, size, angle, *view):
     """Takes a picture. The window can't be as small or as flat, so the picture is cut from its middle."""
-    taller = WINDOW[1] / WINDOW[0] * size[0] / size[1]
+    window = WINDOW if size[0] <= WINDOW[0] else (size[0], size[0] * 9 // 16)
+    taller = window[1] / window[0] * size[0] / size[1]
     if taller > 1:
         angle = 2 * math.degrees(math.atan(math.tan(math.radians(angle / 2)) * taller))
     made = GAME.parent / "content/scenes/View.xml"
@@ -468,7 +494,7 @@ def take(name, scenery, size, angle, *view):
     with tempfile.TemporaryDirectory() as folder:
         script, shot = Path(folder, "view.play"), Path(folder, "view.png")
         script.write_text(f"wait 2.5\nshot {shot}\n")
-        subprocess.run([GAME, "--data", folder, "--scene", "View", "--play", script, "--size", "{}x{}".format(*WINDOW)], check=True)
+        subprocess.run([GAME, "--data", folder, "--scene", "View", "--play", script, "--size", "{}x{}".format(*window)], check=True)
         subprocess.run(["convert", shot, "-resize", "{}x{}^".format(*size), "-gravity", "center", "-extent", "{}x{}".format(*size),
                         "-strip", "-quality", "84", (HERE / name).with_suffix(".jpg")], check=True)
     made.unlink()

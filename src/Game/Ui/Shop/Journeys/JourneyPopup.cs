@@ -10,8 +10,9 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
     [Wire] Image _picture = null!;
     [Wire] Text _title = null!;
     [Wire] CountdownBehaviour _expiresIn = null!;
-    [Wire] UiRect _tabsParent = null!;
-    [Wire] ShopCategoryButton _tabPrefab = null!;
+
+    /// <summary>The buttons of the journeys, if there are several.</summary>
+    [Wire] DataButtonsPanel<SpecialOfferData> _offerPanel = new();
     [Wire] JourneyPath _path = null!;
 
     SpecialOfferData? _offer;
@@ -77,21 +78,25 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
         _expiresIn.ShowExpiry(_offer.ExpiresAt);
         _path.Init(_offer);
         if (!_offer.Presented) _path.ShowWay();
-        ShowTabs();
+        _offerPanel.Init(_offers.Count > 1 ? _offers : [], _offer, Context, offer => ShowOffer(offer.Definition.Id));
         Context.Shop.Present(_offer);
         Context.ShopNotifications.MarkSeen(ShopNotification.EncodeJourneyOfferNotificationId(_offer.Definition.Id));
     }
+}
 
-    void ShowTabs()
+/// <summary>Shows the name, the sign and the end of a journey on its button.</summary>
+public sealed class JourneyTabButtonHandler : OrvelKestraBehavior<PresentationContext>, IDataButtonHandler<SpecialOfferData>
+{
+    [Wire] Text _text = null!;
+    [Wire] Image _icon = null!;
+    [Wire] CountdownBehaviour _timeLeft = null!;
+    [Wire] GameNotificationBehaviour _notification = null!;
+
+    public void Init(SpecialOfferData data)
     {
-        Context.Pool.ReturnChildren(_tabPrefab, _tabsParent);
-        if (_offers.Count < 2) return;
-        foreach (var journey in _offers)
-        {
-            var (tab, offer) = (Context.Pool.Retrieve(_tabPrefab, _tabsParent)!, journey.Definition);
-            tab.Init(offer.NameLocaKey, offer.HudSpriteId, ShopNotification.EncodeJourneyOfferNotificationId(offer.Id),
-                () => ShowOffer(offer.Id), journey.ExpiresAt);
-            tab.SetSelected(journey == _offer);
-        }
+        _text.Value = data.Definition.NameLocaKey.Translate();
+        Context.Assets.LoadSprite(_icon, data.Definition.HudSpriteId);
+        _timeLeft.SetActive(_timeLeft.ShowExpiry(data.ExpiresAt));
+        _notification.SetIdentifier(ShopNotification.EncodeJourneyOfferNotificationId(data.Definition.Id));
     }
 }
