@@ -17,7 +17,7 @@ static class ArtChecks
         ["destination_level.sprite_id"] = "destination/",
         ["factory.bottom_background_sprite_id"] = "factory/",
         ["factory.top_background_sprite_id"] = "factory/",
-        ["job_location_v2.asset_name"] = "",
+        ["job_location_v2.sprite_id"] = "",
         ["location_skin.sprite_id"] = "location_skin/",
         ["presentation_data.header_banner_sprite_id"] = "header/",
         ["question.sprite_id"] = "question/",
@@ -27,7 +27,7 @@ static class ArtChecks
     };
 
     /// <summary>Columns that name scenes of the world or stages of minigames, which are no art.</summary>
-    static readonly HashSet<string> NoArt = ["region.asset_name", "railrush_stage.asset_name", "railbuilder_stagegroup_stage.asset_name"];
+    static readonly HashSet<string> NoArt = ["region.asset_name", "job_location_v2.asset_name", "railrush_stage.asset_name", "railbuilder_stagegroup_stage.asset_name"];
 
     public static void RowsShowArt(GameContent game)
     {

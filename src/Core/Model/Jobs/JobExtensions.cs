@@ -24,7 +24,7 @@ public static class JobExtensions
     public static string GetPlaceSpriteId(this JobData job, IGameModelContext context)
     {
         int skin = context.GetReadOnly<ILocationModel>().GetLocationSkinId(job.LocationId);
-        return context.Definitions.Find<LocationSkinDefinition>(skin)?.PlaceSpriteId ?? job.JobLocation.AssetName;
+        return context.Definitions.Find<LocationSkinDefinition>(skin)?.PlaceSpriteId ?? job.JobLocation.SpriteId;
     }
 
     /// <summary>Whether the job is the first of its place's story, so that the place is new to the player.</summary>

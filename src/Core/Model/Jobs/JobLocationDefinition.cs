@@ -22,12 +22,15 @@ public sealed class JobLocationDefinition : DefinitionBase, ISingleKeyDefinition
     [Column("name_loca_key")] public string NameLocaKey { get; init; } = "";
     [Column("sequence_loca_key")] public string SequenceLocaKey { get; init; } = "";
     [Column("unlocked_by")] public string UnlockedByRaw { get; init; } = "";
+    [Column("sprite_id")] public string SpriteId { get; init; } = "";
+
+    /// <summary>Something that stands at the place because of its jobs; usually empty.</summary>
     [Column("asset_name")] public string AssetName { get; init; } = "";
 
     public int Key => Id;
 
     /// <summary>The picture of a place with orders: the place and the land around it, wider than high.</summary>
-    public string OrderSpriteId => $"order/{AssetName.Split('/')[^1]}";
+    public string OrderSpriteId => $"order/{SpriteId.Split('/')[^1]}";
 
     /// <summary>Unlocked contents that must all be claimed.</summary>
     public IReadOnlyList<int> UnlockedBy => field ??= DefinitionUtils.ParseInts(UnlockedByRaw, ';');

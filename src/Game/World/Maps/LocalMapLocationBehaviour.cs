@@ -20,6 +20,9 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
     [Wire] Transform? _markerParent, _cameraTarget;
     [Wire] List<VisualWaypoint> _visualWaypoints = [];
 
+    /// <summary>Shows what belongs to the jobs here, if there is anything.</summary>
+    [Wire] DynamicLocationBehaviour? _dynamicLocation;
+
     ILocationContent? _locationContent, _hidden;
 
     /// <summary>An offer that would open the content, which is locked otherwise.</summary>
@@ -48,6 +51,7 @@ public sealed partial class LocalMapLocationBehaviour : OrvelKestraBehavior<Pres
         if (LocationId == 0) return;
         Unschedule(Retry);
         Unschedule(ReInit);
+        _dynamicLocation?.Init(LocationId);
         AwaitNextOrder();
         Context.Markers.Remove(Marker);
         _locationContent = FindContent();

@@ -14,7 +14,7 @@ public sealed class GuildJobGiftCard : OrvelKestraBehavior<PresentationContext>
         _bodyText.Value = gift.Definition.BodyLocaKey.Translate();
         var place = Context.Definitions.Find<JobLocationDefinition>((gift.Metadata as GuildJobGiftMetadata)?.JobLocationId ?? 0);
         _locationImage.SetActive(place != null);
-        Context.Assets.LoadSprite(_locationImage, place?.AssetName);
+        Context.Assets.LoadSprite(_locationImage, place?.SpriteId);
         _reward.Init(gift.Reward);
         _collectButton.Init(() => Collect(gift), () => Context.Notifications.ShowTranslated("GUI344"));
         _collectButton.SetContent("GUI004".Translate());
