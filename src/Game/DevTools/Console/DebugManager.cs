@@ -20,16 +20,6 @@ public sealed class DebugManager : ManagerBase<DebugManagerBehaviour>
     {
         if (ActiveBehaviour?.DebugConsole is { } console && console.Alive()) console.Object.Active = state;
     }
-
-    public void ToggleFrameRateMonitor()
-    {
-        if (ActiveBehaviour.Alive()) ActiveBehaviour.FrameRateMonitor.Object.Active ^= true;
-    }
-
-    public void ToggleFrameRateModes()
-    {
-        if (ActiveBehaviour.Alive()) ActiveBehaviour.FrameRateMonitor.ToggleModes();
-    }
 }
 
 public sealed class DebugManagerBehaviour : ManagerBehaviourBase<DebugManager>

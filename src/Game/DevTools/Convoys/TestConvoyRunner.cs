@@ -40,7 +40,7 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         station.GetAllInChildren(managers);
         _manager = managers[0];
         _assignments.Clear();
-        managers[^1].GetAllInChildren(_assignments);
+        managers.FindLast(one => one.NavigationManager == _manager.NavigationManager)!.GetAllInChildren(_assignments);
         _manager.OnSpawnedEvent += OnSpawned;
         _manager.OnDespawnedEvent += OnDespawned;
         _speed.Init(_overrideSpeed / AIVehicleManager.DefaultMaxMoveSpeed, share => SetConvoySpeed(share * AIVehicleManager.DefaultMaxMoveSpeed));

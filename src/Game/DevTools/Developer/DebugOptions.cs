@@ -67,8 +67,6 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     }
 
     public void ToggleTrainLog() => Host.Current.Get<TrainSettings>().LogLifecycle ^= true;
-    public void ToggleFrameRateMonitor() => Context.GetManager<DebugManager>()!.ToggleFrameRateMonitor();
-    public void ToggleFrameRateModes() => Context.GetManager<DebugManager>()!.ToggleFrameRateModes();
 
     public void EnableFloatingNotificationsOnPopups() => Context.Storage.Save(StorageKeys.ShowFloatingNotificationsInPopups, true);
 

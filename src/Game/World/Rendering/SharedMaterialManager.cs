@@ -16,12 +16,12 @@ public sealed class SharedMaterialManager : ManagerBase<SharedMaterialManagerBeh
     public bool HighlightLocation(int locationId, bool highlight)
     {
         var region = Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>();
-        return Highlight(region?.GetLocationByLocationIdInActiveRegion(locationId), highlight, locationId, region?.ActiveRegionId ?? 0);
+        return Highlight(region?.GetLocationByLocationIdInActiveRegion(locationId)?.Transform, highlight, locationId, region?.ActiveRegionId ?? 0);
     }
 
     /// <summary>Highlights a place of the station, or ends that. Returns false if it isn't there.</summary>
     public bool HighlightStationLocation(int locationId, bool highlight) =>
-        Highlight(Context.Screens.GetSpecificScreen<StationScreen>()?.GetLocation(locationId), highlight, locationId, Regions.Station);
+        Highlight(Context.Screens.GetSpecificScreen<StationScreen>()?.GetTransform(locationId, out _), highlight, locationId, Regions.Station);
 
     /// <summary>Highlights an object with all that stands below it. Without highlights, the world has its colours back.</summary>
     public void HighlightHierarchy(Transform hierarchy, bool highlight) => ActiveBehaviour?.HighlightHierarchy(hierarchy, highlight);
@@ -34,10 +34,10 @@ public sealed class SharedMaterialManager : ManagerBase<SharedMaterialManagerBeh
     /// <param name="instant">Whether the change is immediate. To be set if a still picture of the world is taken right after it.</param>
     public void SetGlobalSaturation(Saturation value, bool instant = false) => ActiveBehaviour?.SetGlobalSaturation(value, instant);
 
-    bool Highlight(LocalMapLocationBehaviour? location, bool highlight, int locationId, int region)
+    bool Highlight(Transform? location, bool highlight, int locationId, int region)
     {
         if (location == null) Log.Error($"Location {locationId} is not in active region {region}", LogTag);
-        else HighlightHierarchy(location.Transform, highlight);
+        else HighlightHierarchy(location, highlight);
         return location != null;
     }
 }

@@ -8,7 +8,7 @@ public sealed class StationReworkBehaviour : OrvelKestraBehavior<PresentationCon
     [Wire] public FactoriesManager FactoriesManager { get; private set; } = null!;
     [Wire] public CityPresenterBehaviour CityManager { get; private set; } = null!;
     [Wire] public DockBuilding DockBuilding { get; private set; } = null!;
-    [Wire] public Transform StationBuilding { get; private set; } = null!;
+    [Wire] public StationBuilding StationBuilding { get; private set; } = null!;
     [Wire] public InnovationCentreBuilding BoostShopBuilding { get; private set; } = null!;
     [Wire] public LogisticsCenterBuilding LogisticsCenterBuilding { get; private set; } = null!;
     [Wire] public LuckyWheelBuilding LuckyWheelBuilding { get; private set; } = null!;

@@ -5,12 +5,21 @@ public sealed class StationReworkWorldScreenBehaviour : StationScreen
 {
     [Wire] StationReworkBehaviour _station = null!;
 
-    public override Transform Dock => _station.DockBuilding.Transform;
-    public override Transform MainBuilding => _station.StationBuilding;
-    public override Transform BoostShop => _station.BoostShopBuilding.MarkerLocation;
-    public override Transform LogisticsCenter => _station.LogisticsCenterBuilding.MarkerLocation;
+    public FactoriesManager FactoriesManager => _station.FactoriesManager;
+    public CityPresenterBehaviour CityManager => _station.CityManager;
+    public DockBuilding DockBuilding => _station.DockBuilding;
+    public StationBuilding MainStationBuilding => _station.StationBuilding;
+    public InnovationCentreBuilding BoostShopBuilding => _station.BoostShopBuilding;
+    public LogisticsCenterBuilding LogisticsCenterBuilding => _station.LogisticsCenterBuilding;
+
+    public override Transform Dock => DockBuilding.Transform;
+
+    /// <summary>The whole building, not only the wing that is clicked.</summary>
+    public override Transform MainBuilding => MainStationBuilding.GetInParents<LocalMapLocationBehaviour>()!.Transform;
+    public override Transform BoostShop => BoostShopBuilding.MarkerLocation;
+    public override Transform LogisticsCenter => LogisticsCenterBuilding.MarkerLocation;
     public override Transform LuckyWheel => _station.LuckyWheelBuilding.MarkerLocation;
 
-    public override Transform? GetFactory(int factoryId) => _station.FactoriesManager.GetTransform(factoryId);
-    public override int GetFactoryLocationId(int factoryId) => _station.FactoriesManager.GetLocationId(factoryId);
+    public override Transform? GetFactory(int factoryId) => FactoriesManager.GetTransform(factoryId);
+    public override int GetFactoryLocationId(int factoryId) => FactoriesManager.GetLocationId(factoryId);
 }

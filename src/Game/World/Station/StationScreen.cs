@@ -18,6 +18,14 @@ public abstract class StationScreen : ScreenBaseBehaviour, IWorldScreen
     /// <summary>Returns the place whose job builds the factory; 0 if it needs no job.</summary>
     public virtual int GetFactoryLocationId(int factoryId) => 0;
 
+    /// <summary>Returns the transform of a place, and what the camera follows to show it.</summary>
+    public Transform? GetTransform(int locationId, out Transform? cameraTarget)
+    {
+        var location = GetLocation(locationId);
+        cameraTarget = location?.CameraTarget;
+        return location?.Transform;
+    }
+
     public LocalMapLocationBehaviour? GetLocation(int locationId) =>
         _stationRegion.Locations.FirstOrDefault(location => location.LocationId == locationId);
 }

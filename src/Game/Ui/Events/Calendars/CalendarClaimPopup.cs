@@ -14,6 +14,9 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
     [Wire] RewardView _rewards = null!;
     [Wire] BuyButtonBehaviour _claimButton = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
+
+    /// <summary>What the gift becomes if it is doubled.</summary>
+    [Wire] MultipliedItemBehaviour _doubled = null!;
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
     CalendarDayDefinition Day => Parameters.Definition;
@@ -44,6 +47,7 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
         base.OnClose();
         _claimButton.Clear();
         _videoButton.Clear();
+        _doubled.Clear();
     }
 
     void InitButtons()
@@ -51,6 +55,8 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
         _claimButton.SetActive(!SkipsVideo);
         _claimButton.Init(new ClaimStrategy(Context, DateTime.MinValue), ClaimReward);
         _videoButton.SetActive(CanBeDoubled);
+        _doubled.SetActive(CanBeDoubled);
+        if (CanBeDoubled) _doubled.Init(Reward.First(static item => item.Id == ItemCategory.Article), multiplier: 2);
         var video = new VideoStrategyParameters(
             VideoRewardCategory.Calendar, DateTime.MinValue, IsDouble: true, null, Context, CustomText: SkipsVideo ? VideoStrategy.ClaimDoubled : null);
         _videoButton.Init(new VideoStrategy(video with { HideAdButton = SkipsVideo }), ClaimRewardWithVideo);
