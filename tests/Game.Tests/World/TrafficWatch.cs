@@ -76,10 +76,10 @@ sealed class TrafficWatch(Func<Vector3, bool> inTheOpen)
         public static Outline Of(AIVehicleBehaviour vehicle)
         {
             var body = vehicle.MainPivot.Object.GetInChildren<Model>()!;
-            var (middle, half) = body.Mesh!.Bounds;
+            var (middle, size) = body.Mesh!.Bounds;
             return new(
-                Above(middle), Above(middle + Vector3.UnitZ * half.Z) - Above(middle),
-                Above(middle + Vector3.UnitX * half.X) - Above(middle));
+                Above(middle), Above(middle + Vector3.UnitZ * (size.Z / 2)) - Above(middle),
+                Above(middle + Vector3.UnitX * (size.X / 2)) - Above(middle));
 
             Vector2 Above(Vector3 place)
             {
