@@ -4,6 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class FleetOfferView : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<TrainFleetEntry>
 {
     [Wire] TemporaryDispatcherOfferView _temporaryOffer = null!;
+    [Wire] VideoDispatcherOfferView _videoOffer = null!;
     [Wire] SpecialOfferPackView _specialOffer = null!;
 
     public Component Component => this;
@@ -19,8 +20,10 @@ public sealed class FleetOfferView : OrvelKestraBehavior<PresentationContext>, I
         var (offer, pack) = FindPack(data.ContentCategory, Context);
         var hire = pack == null ? FindHire(data.ContentCategory, Context) : null;
         _specialOffer.SetActive(pack != null);
-        _temporaryOffer.SetActive(hire != null);
-        if (hire != null) _temporaryOffer.Init(hire);
+        bool isForVideo = hire != null && VideoDispatcherOfferView.IsFor(hire, Context);
+        _temporaryOffer.SetActive(hire != null && !isForVideo);
+        _videoOffer.SetActive(isForVideo);
+        if (hire != null) (isForVideo ? _videoOffer : _temporaryOffer).Init(hire);
         if (pack == null) return;
         _specialOffer.Init(offer!, pack);
         Context.Shop.Present(offer!);

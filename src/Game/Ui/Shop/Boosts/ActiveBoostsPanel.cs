@@ -8,14 +8,19 @@ public sealed class ActiveBoostsPanel : ShopView
     [Wire] UiRect _purchasedBoostsParent = null!, _boostsParent = null!, _boostsDivider = null!;
     [Wire] BoostSlotView _slotPrefab = null!;
     [Wire] ActiveBoostView _boostPrefab = null!, _otherBoostPrefab = null!;
-    [Wire] Text _countText = null!;
+    [Wire] Text _titleText = null!, _countText = null!;
+
+    /// <summary>Swings the needle of the gauge to the number of boosts in the slots.</summary>
+    [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
     int _slotListId;
     IReadOnlyList<MarketOfferData> _offers = [];
     Action<BoostData>? _onBoostClicked;
 
-    public void Init(int slotListId, IReadOnlyList<MarketOfferData> offers, Action<BoostData> onBoostClicked)
+    /// <param name="heading">The heading above the slots.</param>
+    public void Init(DividerDefinition? heading, int slotListId, IReadOnlyList<MarketOfferData> offers, Action<BoostData> onBoostClicked)
     {
+        _titleText.Value = (heading?.NameLocaKey).Translate();
         (_slotListId, _offers, _onBoostClicked) = (slotListId, offers, onBoostClicked);
         Bind();
     }
@@ -51,7 +56,9 @@ public sealed class ActiveBoostsPanel : ShopView
     void CreateSlots(int filled)
     {
         var list = Context.GetModel<ISlotModel>().Get(_slotListId);
-        _countText.Value = $"{Math.Min(filled, list?.Count ?? 1)}/{list?.Count ?? 1}";
+        int slots = list?.Count ?? 1, count = Math.Min(filled, slots);
+        _countText.Value = $"{count}/{slots}";
+        _rivu.StopAndSendEvent("Show", new(this) { ["count"] = count, ["max_count"] = slots });
         if (list == null) return;
         var next = list.Definition.Slots.FirstOrDefault(slot => !list.Slots.Contains(slot.Id));
         foreach (var (index, slot) in list.Definition.Slots.Index())

@@ -6,13 +6,11 @@ public sealed record BoostShopParameters(string MarketId);
 /// <summary>Sells the boosts of one market. The player's slots limit how many of them can run at once.</summary>
 public sealed class BoostShopPopup : MerrowPopup<BoostShopParameters>
 {
+    const string DividerCategory = "boost_market";
+
     [Wire] ActiveBoostsPanel _activeBoostsPanel = null!;
     [Wire] DynamicArticlesPanel _articlesPanel = null!;
-    [Wire] ScrollView _scrollRect = null!;
-    [Wire] UiRect _offersParent = null!;
-    [Wire] ShopOfferView _offerPrefab = null!;
-
-    readonly List<ShopOfferView> _offers = [];
+    [Wire] DynamicVirtualLayout<ShopEntryData> _layoutAnimator = new();
 
     public override string FaderCategory => "black_50";
 
@@ -23,30 +21,25 @@ public sealed class BoostShopPopup : MerrowPopup<BoostShopParameters>
         Context.Shop.RefreshIfExpired(market);
         _articlesPanel.Init(
             allowRedirect: false, offers.SelectMany(static offer => offer.Prices).Select(static price => price.Id).Distinct());
-        _activeBoostsPanel.Init(market?.Definition.SlotListId ?? 0, offers, OnBoostClicked);
-        Clear();
-        foreach (var offer in offers.OrderByDescending(static offer => offer.Priority))
-        {
-            _offers.Add(Context.Pool.Retrieve(_offerPrefab, _offersParent)!);
-            _offers[^1].Init(new MarketOffer(Context, offer), ShopId.Empty);
-        }
+        var dividers = (Context.Definitions.Get<DividerDefinition>(static row => row.Category == DividerCategory) ?? [])
+            .OrderByDescending(static row => row.PriorityThreshold).ToList();
+        _activeBoostsPanel.Init(dividers.FirstOrDefault(), market?.Definition.SlotListId ?? 0, offers, OnBoostClicked);
+        _layoutAnimator.Init(Context.Pool, ShopEntryComparer.Comparer);
+        _layoutAnimator.Set(
+            dividers.Skip(1).Select(ShopEntryData.FromDivider)
+                .Concat(offers.Select(offer => ShopEntryData.FromOffer(new MarketOffer(Context, offer)))));
         RegisterEvent<MarketEvents.OnMarketChanged>(OnMarketChanged);
     }
 
-    protected override void OnClosed() => Clear();
-
-    static int BoostOf(Reward reward) => reward.First(ItemCategory.Boost)?.Value ?? 0;
-
-    void Clear()
-    {
-        Context.Pool.Return(_offers, _offerPrefab);
-        _offers.Clear();
-    }
+    protected override void OnClosed() => _layoutAnimator.Clear();
 
     void OnBoostClicked(BoostData boost)
     {
-        if (_offers.Find(view => BoostOf(view.Offer!.Reward) == boost.Id) is { } card) _scrollRect.Reveal(card.Object.Rect!);
-        else Context.GetManager<BoostsPresenter>()!.ShowTooltip([boost]);
+        var entry = _layoutAnimator.FirstOrDefault(one => one.Offer?.Reward.HasItem(ItemCategory.Boost, boost.Id) == true);
+        if (!entry.IsValid) Context.GetManager<BoostsPresenter>()!.ShowTooltip([boost]);
+        else if (_layoutAnimator.TryGetElementVisual<BoostOfferView>(entry, out var card))
+            _layoutAnimator.ScrollRect.Reveal(card.Object.Rect!);
+        else _layoutAnimator.ScrollTo(entry);
     }
 
     void OnMarketChanged(MarketEvents.OnMarketChanged e)

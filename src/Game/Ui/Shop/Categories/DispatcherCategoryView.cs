@@ -7,6 +7,7 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
 
     [Wire] PermanentDispatcherOfferView _permanentPrefab = null!;
     [Wire] TemporaryDispatcherOfferView _temporaryPrefab = null!;
+    [Wire] VideoDispatcherOfferView _videoPrefab = null!;
     [Wire] EventDispatcherOfferView _eventPrefab = null!;
     [Wire] SpecialOfferPacks _packs = null!;
 
@@ -37,7 +38,8 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
     protected override IEnumerable<ShelfCard> GetCards()
     {
         var permanent = ShelfCard.Of(_permanentPrefab, card => card.Init(ContentCategory));
-        var temporary = Temporary.Select(dispatcher => ShelfCard.Of(_temporaryPrefab, card => card.Init(dispatcher)));
+        var temporary = Temporary.Select(dispatcher =>
+            ShelfCard.Of(VideoDispatcherOfferView.IsFor(dispatcher, Context) ? _videoPrefab : _temporaryPrefab, card => card.Init(dispatcher)));
         bool isPermanentFirst = Context.Shop.IsPermanentDispatcherPrioritized(ContentCategory);
         return
         [

@@ -13,13 +13,26 @@ public sealed class EventDispatcherOfferView : DispatcherOfferView
         Bind();
     }
 
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<ShopEvents.OnSpecialOfferPurchased>(OnSpecialOfferPurchased);
+    }
+
     protected override void Draw()
     {
         var end = Dispatchers.GetExpiration(_definition.ContentCategoryId, _definition.Id);
         ShowPerson(_definition, "GUI751");
+        ShowColor(Settings.EventColor);
         bool isHired = end > Context.ServerTime;
         ShowState(isHired ? "GUI226".Translate() : DescribeUse(_definition.ContentCategoryId, Context), hiredUntil: end);
         ShowPrices(isHired ? [] : ["GUI1122".Translate()]);
         Prices[0].Button.Init(ButtonStyle.Secondary, () => Context.Popups.Open(_offer)).SetContent("GUI645".Translate());
+    }
+
+    void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)
+    {
+        if (e.OfferId == _offer.SpecialOffer.Definition.Id)
+            PlayDispatcherPurchasedAnimation(_definition.ContentCategoryId, DispatcherCategory.Temporary, isNew: true);
     }
 }

@@ -69,7 +69,7 @@ public sealed class PermanentDispatcherOfferView : DispatcherOfferView
 
     void Hire(Article price)
     {
-        PlayPurchased(_contentCategory, DispatcherCategory.Permanent, isNew: true);
+        PlayDispatcherPurchasedAnimation(_contentCategory, DispatcherCategory.Permanent, isNew: true);
         Context.ProcessCommand(new PermanentDispatcherUpgradeInput(_contentCategory, price.Id));
     }
 
