@@ -90,18 +90,48 @@ public sealed class PopulationElement : NumberElement
     }
 }
 
+/// <summary>The signs of a train's era, and of the event or guild to which it belongs.</summary>
+public sealed class TrainEraElement : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] Image _contentCategoryImage = null!;
+
+    [Wire]
+    public Image EraImage { get; private set; } = null!;
+
+    public void Init(TrainDefinition? train)
+    {
+        this.SetActive(train != null);
+        if (train == null) return;
+        Context.Assets.LoadSprite(EraImage, train.Era.SpriteId);
+        Context.Assets.LoadSprite(_contentCategoryImage, train.ContentCategorySpriteId(Context));
+    }
+}
+
 /// <summary>How long a boost of the kind that a tab sells still runs.</summary>
-public sealed class ActiveBoostElement : OrvelKestraBehavior<PresentationContext>
+public sealed class ActiveBoostElement : RefreshingView
 {
     [Wire] CountdownBehaviour _countdown = null!;
 
+    /// <summary>Shown while such a boost runs, and while none does. Both are hidden if the tab sells no boosts.</summary>
+    [Wire] UiRect _activeHolder = null!, _inactiveHolder = null!;
+
+    string? _category;
+
     public void Init(int boostId)
     {
-        string? category = Context.Definitions.Find<BoostDefinition>(boostId)?.Category;
+        _category = Context.Definitions.Find<BoostDefinition>(boostId)?.Category;
+        Refresh();
+    }
+
+    protected override void WhenCreated() => RefreshOn<BoostEvents.OnBoostCategoryChanged>(e => e.Category == _category);
+
+    protected override void Refresh()
+    {
         var running = new List<BoostData>();
         Context.GetModel<IBoostModel>().GetBoosts(
-            running, boost => boost.Definition.Category == category && boost.IsRunning(Context.ServerTime));
-        this.SetActive(running.Count > 0);
-        if (running.Count > 0) _countdown.ShowTimeLeft(running.MinBy(static boost => boost.ExpiresAt)!);
+            running, boost => boost.Definition.Category == _category && boost.IsRunning(Context.ServerTime));
+        _activeHolder.SetActive(running.Count > 0);
+        _inactiveHolder.SetActive(_category != null && running.Count == 0);
+        if (running.MinBy(static boost => boost.ExpiresAt) is { } first) _countdown.ShowTimeLeft(first);
     }
 }

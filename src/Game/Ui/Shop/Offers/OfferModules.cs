@@ -98,12 +98,14 @@ public sealed class OfferUniqueTrainModule : OfferModule
 
     [Wire] Image _offerImage = null!, _backgroundColorImage = null!;
     [Wire] Text _nameText = null!;
+    [Wire] TrainEraElement _era = null!;
     [Wire] Button? _previewButton;
 
     protected override void OnInit()
     {
         _previewButton?.SetOnClickListener(ShowPreview);
         var train = Offer.Reward.FindTrain(Context);
+        _era.Init(train);
         _offerImage.Effect = train?.RarityId == Legendary ? UiLook.Shine : UiLook.Plain;
         if (train == null) return;
         Context.Assets.LoadSprite(_offerImage, train);

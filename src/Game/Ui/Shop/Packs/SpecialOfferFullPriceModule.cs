@@ -25,8 +25,7 @@ public sealed partial class SpecialOfferFullPriceModule : SpecialOfferPackModule
 
     protected override void OnInit()
     {
-        using var product = FindProduct();
-        decimal? full = product == null ? null : GetFullPrice(product.GetPrice(), Context.ParseOrTranslate(Pack.Definition.UiBadgeText));
+        decimal? full = ProductReference == null ? null : GetFullPrice(ProductReference.GetPrice(), Context.ParseOrTranslate(Pack.Definition.UiBadgeText));
         _fullPriceText.ShowIfNotEmpty(
             full?.ToString("N2", CultureInfo.InvariantCulture).Strikethrough(_stylesheet.GetColor(TextColor.Negative)));
     }

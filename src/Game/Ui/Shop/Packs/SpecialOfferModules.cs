@@ -107,6 +107,7 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
     [Wire] Text? _nameText, _descriptionText;
     [Wire] ContainerRegionBadgeElement _regionBadge = null!;
     [Wire] ContainerPowerBadgeElement _powerBadge = null!;
+    [Wire] TrainEraElement _era = null!;
 
     /// <summary>A train is long and low, so its square picture may be larger than others.</summary>
     [Wire] float _trainScale = 1.55f;
@@ -115,6 +116,7 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
     {
         var reward = Pack.Definition.Reward;
         var train = reward.FindTrain(Context);
+        _era.Init(train);
         _offerImage.Transform.LocalScale = new(train == null ? 1 : _trainScale);
         if (train == null)
         {

@@ -14,11 +14,10 @@ public sealed class SpecialOfferNavigateToRouletteModule : SpecialOfferPackModul
         _rouletteButton.Init(() => Open(offer, pack));
         _rouletteButton.SetContent((pack.IsAvailable ? "GUI645" : "GUI359").Translate());
         _rouletteButton.SetEnabled(pack.IsAvailable);
-        using var product = FindProduct();
-        _priceHolder.SetActive(pack.IsAvailable && (product != null || pack.Price.IsArticle()));
-        _priceIcon.SetActive(product == null);
-        if (product == null) Context.Assets.LoadArticleSprite(_priceIcon, pack.Price.Article);
-        _priceText.Value = product?.GetPriceText() ?? $"{pack.Price.Article.Amount:N0}";
+        _priceHolder.SetActive(pack.IsAvailable && (ProductReference != null || pack.Price.IsArticle()));
+        _priceIcon.SetActive(ProductReference == null);
+        if (ProductReference == null) Context.Assets.LoadArticleSprite(_priceIcon, pack.Price.Article);
+        _priceText.Value = ProductReference?.GetPriceText() ?? $"{pack.Price.Article.Amount:N0}";
     }
 
     void Open(SpecialOfferData offer, SpecialOfferPack pack)

@@ -10,6 +10,7 @@ public sealed class SpecialOfferPaymentModule : SpecialOfferPackModule
     [Wire] UiRect? _soldOutOverlay;
     [Wire] bool _showWhenSoldOut = true;
     [Wire] ClaimButtonType _claimType = ClaimButtonType.Free;
+    [Wire] List<PaymentCondition> _conditions = [];
 
     public override void OnReturnToPool() => _buyButton.Clear();
 
@@ -17,7 +18,7 @@ public sealed class SpecialOfferPaymentModule : SpecialOfferPackModule
     {
         _soldOutOverlay?.ShowWhenHere(!Pack.IsAvailable);
         _buyButton.SetActive(Pack.IsAvailable || _showWhenSoldOut);
-        if (!ArticlesHelper.IsFakeCurrency(Pack.Price.Article.Id)) SpecialOfferPurchase.Show(_buyButton, Offer, Pack, _claimType);
+        if (!ArticlesHelper.IsFakeCurrency(Pack.Price.Article.Id)) SpecialOfferPurchase.Show(_buyButton, Offer, Pack, _claimType, _conditions);
     }
 }
 
@@ -28,14 +29,15 @@ public delegate void AskBeforePurchase(Func<bool> isAvailable, Action buy);
 
 /// <summary>Handles a purchase, from the price on a button to the popup that shows the contents of the pack.</summary>
 public sealed class SpecialOfferPurchase(
-    PresentationContext context, SpecialOfferData offer, SpecialOfferPack pack, AskBeforePurchase? ask)
+    PresentationContext context, SpecialOfferData offer, SpecialOfferPack pack, IReadOnlyList<PaymentCondition> conditions,
+    AskBeforePurchase? ask)
 {
     readonly bool _wasPlayed = context.GameModel.IsPlayable(offer.Definition.EventId);
 
     /// <summary>Makes any button sell a pack.</summary>
     public static void Show(
         BuyButtonBehaviour button, SpecialOfferData offer, SpecialOfferPack pack, ClaimButtonType claimType = ClaimButtonType.Free,
-        AskBeforePurchase? ask = null)
+        IReadOnlyList<PaymentCondition>? conditions = null, AskBeforePurchase? ask = null)
     {
         if (!pack.IsAvailable)
         {
@@ -43,10 +45,10 @@ public sealed class SpecialOfferPurchase(
             PriceTag.ShowClosed(button, isPaid && !offer.IsJourney ? "GUI359" : "GUI880");
             return;
         }
-        var purchase = new SpecialOfferPurchase(button.Context, offer, pack, ask);
+        var purchase = new SpecialOfferPurchase(button.Context, offer, pack, conditions ?? [], ask);
         new PriceTag(pack.Price, purchase.IsAvailable)
         {
-            AvailableFrom = offer.IsUnlocked(pack) ? offer.GetPurchasableAt(pack) : default,
+            AvailableFrom = purchase.UnmetCondition == null ? offer.GetPurchasableAt(pack) : default,
             VideoRewardId = pack.Price.Article.Amount,
             ClaimType = claimType,
             IsTransaction = transaction => transaction.IsMatch(offer, pack),
@@ -60,7 +62,9 @@ public sealed class SpecialOfferPurchase(
     bool IsSold => offer.IsAvailable(context.ServerTime) && context.GameModel.IsUseful(offer) && pack.Definition.IsLacked(context.GameModel)
         && context.GameModel.IsPlayable(offer.Definition.EventId) == _wasPlayed;
 
-    bool IsAvailable() => IsSold && offer.IsUnlocked(pack) && pack.IsAvailable;
+    PaymentCondition? UnmetCondition => conditions.FirstOrDefault(condition => !condition.IsMet(offer, pack));
+
+    bool IsAvailable() => IsSold && UnmetCondition == null && pack.IsAvailable;
 
     void OnBuyClicked()
     {
@@ -91,10 +95,7 @@ public sealed class SpecialOfferPurchase(
     string? GetUnavailableReason()
     {
         if (!IsSold) return "GUI344".Translate();
-        if (!offer.IsUnlocked(pack))
-            return (offer.GetPack(pack.Definition.RequiredPackId) is { IsInApp: false } before && !before.Price.IsArticle()
-                ? "GUI1479"
-                : "GUI1486").Translate();
+        if (UnmetCondition is { } unmet) return unmet.GetUnavailableReason(pack).Translate();
         var wait = offer.GetPurchasableAt(pack) - context.ServerTime;
         return wait > TimeSpan.Zero ? "GUI032".Translate(wait.FromNow()) : null;
     }
