@@ -85,7 +85,7 @@ public sealed partial class ShopPresenter : ManagerBase
     {
         if (offer.Presented) return;
         Context.ProcessCommand(new SpecialOfferPresentedInput(offer.Definition.Id));
-        Context.ShopNotifications.Recalculate();
+        Context.ShopNotifications.RecalculateShop(new(ShopCategory.SpecialOffer, ContentCategory.Regular, null));
     }
 
     public List<OfferGemDefinition> GetGemOffers() =>
@@ -155,7 +155,10 @@ public sealed partial class ShopPresenter : ManagerBase
     void RegisterMarkets()
     {
         foreach (var (tab, id) in new[] { (ShopCategory.Daily, Shop.Daily), (ShopCategory.Gold, Shop.Gold.OverrideMarketId) })
+        {
             if (FindMarket(id) != null) Context.ShopNotifications.RegisterShop(new(tab, ContentCategory.Regular, id));
+            else Context.ShopNotifications.RemoveShop(new(tab, ContentCategory.Regular, id));
+        }
     }
 
     /// <summary>Renews markets with a badge on time, so that it announces the new offers before the shop is opened.</summary>

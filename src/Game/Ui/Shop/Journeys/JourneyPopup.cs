@@ -80,7 +80,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
         if (!_offer.Presented) _path.ShowWay();
         _offerPanel.Init(_offers.Count > 1 ? _offers : [], _offer, Context, offer => ShowOffer(offer.Definition.Id));
         Context.Shop.Present(_offer);
-        Context.ShopNotifications.MarkSeen(ShopNotification.EncodeJourneyOfferNotificationId(_offer.Definition.Id));
+        Context.ShopNotifications.Journeys.MarkSeen(_offer.Definition.Id);
     }
 }
 
