@@ -107,7 +107,7 @@ public sealed class AccountTests
         using var server = new InnerServer(null, "--test-clock");
         using var client = new TestClient();
         client.Start(server);
-        client.Do(new PostponeReminderInput(ReminderCategory.OrvelId));
+        client.Do(new PostponeReminderInput(new ReminderId(ReminderCategory.OrvelId)));
         client.Sync();
         Assert.True(client.Model.Get<ReminderModel>().GetTime(new(ReminderCategory.OrvelId)) > client.ServerTime.AddDays(1));
     }

@@ -466,7 +466,7 @@ public sealed partial class EventTests : IDisposable
     public void Who_reaches_a_prestige_plays_for_it_at_once()
     {
         _client.Do(new AddArticleInput(Articles.Xp, 100_000_000));
-        foreach (string category in (string[])[PrestigeCategory.AdHoc, PrestigeCategory.LastLevel])
+        foreach (string category in (string[])[PrestigeCategory.AD_HOC, PrestigeCategory.LAST_LEVEL])
         {
             while (Model<PrestigeModel>().Find(category) is null && _client.Try(new PlayerLevelUpInput())) Agree();
             var reached = Model<PrestigeModel>().Find(category)!;

@@ -181,7 +181,7 @@ public sealed class ProgressTests
             }));
         game.Pass(TimeSpan.FromHours(hour));
 
-        var prestige = game.Model.Get<PrestigeModel>().Get(PrestigeCategory.LastLevel);
+        var prestige = game.Model.Get<PrestigeModel>().Get(PrestigeCategory.LAST_LEVEL);
 
         Assert.Equal(isShown, prestige is not null);
         Assert.Equal(isJoined, game.Environment.Issued.Count == 1 && game.Run(game.Environment.Issued[0]) && prestige!.HasJoined);

@@ -39,7 +39,7 @@ public sealed class MessageBoardModel : ModelBase<MessageBoardSessionData>, IMes
         TriggerEventAsync(new MessageBoardEvents.OnMessageBoardChangedEvent());
     }
 
-    public void MarkRewardAsClaimed(BoardMessage message)
+    public void MarkMessageAsClaimed(BoardMessage message)
     {
         message.Claimed = true;
         TriggerEventAsync(new MessageBoardEvents.OnMessageBoardChangedEvent());

@@ -26,7 +26,7 @@ public sealed class ClaimMessageRewardCommand : CommandBase<GameModelContext, Cl
         if (!Context.CanAddReward(message.Reward)) return null;
 
         Context.AddReward(message.Reward, RewardOptions.None);
-        board.MarkRewardAsClaimed(message);
+        board.MarkMessageAsClaimed(message);
         return CommandOutput.Server;
     }
 }

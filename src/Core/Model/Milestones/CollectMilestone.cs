@@ -10,9 +10,9 @@ public sealed record CollectMilestoneViaVideoCommandInput(int MilestoneId) : Col
 [Command("Milestone:Collect")]
 public sealed class CollectMilestoneCommand : CommandBase<GameModelContext, CollectMilestoneCommandInput>
 {
-    protected override ICommandOutputData? Execute(CollectMilestoneCommandInput input) => Collect(Context, input, isDoubled: false);
+    protected override ICommandOutputData? Execute(CollectMilestoneCommandInput input) => ExecuteCommonCollect(Context, input, isDoubled: false);
 
-    internal static CommandOutput? Collect(GameModelContext context, CollectMilestoneCommandInput input, bool isDoubled)
+    internal static CommandOutput? ExecuteCommonCollect(GameModelContext context, CollectMilestoneCommandInput input, bool isDoubled)
     {
         if (context.Get<MilestoneModel>().GetOrCreateMilestone(input.MilestoneId) is not { } milestone) return null;
         if (milestone.NextToClaim is not { } reward || milestone.Progress < reward.MarkAmount) return null;
@@ -29,12 +29,12 @@ public sealed class CollectMilestoneCommand : CommandBase<GameModelContext, Coll
 public sealed class CollectMilestoneDoubleCommand : CommandBase<GameModelContext, CollectMilestoneDoubleCommandInput>
 {
     protected override ICommandOutputData? Execute(CollectMilestoneDoubleCommandInput input) =>
-        CollectMilestoneCommand.Collect(Context, input, isDoubled: true);
+        CollectMilestoneCommand.ExecuteCommonCollect(Context, input, isDoubled: true);
 }
 
 [Command("Milestone:CollectWithVideoReward")]
 public sealed class CollectMilestoneViaVideoCommand : CommandBase<GameModelContext, CollectMilestoneViaVideoCommandInput>
 {
     protected override ICommandOutputData? Execute(CollectMilestoneViaVideoCommandInput input) =>
-        CollectMilestoneCommand.Collect(Context, input, isDoubled: true);
+        CollectMilestoneCommand.ExecuteCommonCollect(Context, input, isDoubled: true);
 }

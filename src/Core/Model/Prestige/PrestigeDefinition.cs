@@ -2,8 +2,8 @@ namespace Hollowmere.Models.Prestige;
 
 public static class PrestigeCategory
 {
-    public const string LastLevel = "last_level";
-    public const string AdHoc = "ad_hoc";
+    public const string LAST_LEVEL = "last_level";
+    public const string AD_HOC = "ad_hoc";
 }
 
 [Table("prestige_setup")]

@@ -6,11 +6,20 @@ public interface IReminderInput : ICommandInputData
     int ContextId { get; }
 }
 
-public readonly record struct AcceptReminderInput(string Category, int ContextId = 0) : IReminderInput;
+public readonly record struct AcceptReminderInput(string Category, int ContextId) : IReminderInput
+{
+    public AcceptReminderInput(ReminderId id) : this(id.Category, id.ContextId) { }
+}
 
-public readonly record struct InteractReminderInput(string Category, int ContextId = 0) : IReminderInput;
+public readonly record struct InteractReminderInput(string Category, int ContextId) : IReminderInput
+{
+    public InteractReminderInput(ReminderId id) : this(id.Category, id.ContextId) { }
+}
 
-public readonly record struct PostponeReminderInput(string Category, int ContextId = 0) : IReminderInput;
+public readonly record struct PostponeReminderInput(string Category, int ContextId) : IReminderInput
+{
+    public PostponeReminderInput(ReminderId id) : this(id.Category, id.ContextId) { }
+}
 
 /// <summary>Removes a reminder that the player has answered. The server decides whether and when it comes again.</summary>
 public abstract class AnswerReminder<TInput> : CommandBase<GameModelContext, TInput> where TInput : IReminderInput

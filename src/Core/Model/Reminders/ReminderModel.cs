@@ -4,6 +4,11 @@ namespace Hollowmere.Models.Reminders;
 /// <param name="ContextId">Distinguishes several reminders of one category.</param>
 public readonly record struct ReminderId(string Category, int ContextId = 0)
 {
+    /// <summary>Stands for no reminder.</summary>
+    public static ReminderId Empty => default;
+
+    public bool IsValid => !string.IsNullOrEmpty(Category);
+
     public override string ToString() => $"{Category}:{ContextId}";
 }
 

@@ -13,8 +13,8 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     bool _isAskedFor;
 
     /// <summary>In metres a second.</summary>
-    [Wire] float _panSpeed = 120;
-    [Wire] float _startDelay = 0.25f;
+    [Wire] public float PanSpeed { get; set; } = 120;
+    [Wire] public float StartDelay { get; set; } = 0.25f;
 
     /// <summary>Whether a tour holds the camera.</summary>
     public bool IsPlaying { get; private set; }
@@ -38,7 +38,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     {
         if (_pointsOfInterest.Count == 0 || FindCamera() == null) return;
         _isAskedFor = true;
-        ScheduleOnce(StartTraversal, _startDelay);
+        ScheduleOnce(StartTraversal, StartDelay);
     }
 
     /// <summary>Stops a tour without raising an event, since the caller goes on with the camera itself.</summary>
@@ -153,7 +153,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     CinematicPoint? TakeNextPoint()
     {
         _pointsOfInterest.RemoveAll(static point => !point.Alive());
-        var next = _pointsOfInterest.MaxBy(static point => point.Priority);
+        var next = _pointsOfInterest.Min(CinematicPointComparer.Comparer);
         if (next != null) _pointsOfInterest.Remove(next);
         return _shown = next;
     }
@@ -161,7 +161,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     IEnumerator<Wait> Show(CinematicPoint point, Vector3 start, Vector3 forward)
     {
         var destination = point.CameraTarget.Position - forward * point.CameraDistance;
-        float duration = Vector3.Distance(start, destination) / _panSpeed;
+        float duration = Vector3.Distance(start, destination) / PanSpeed;
         Tween.Value(Transform.Position, destination, duration, place => Transform.Position = place).Ease(Ease.SineInOut).On(this);
         yield return Wait.Seconds(duration);
         point.ShowFX();
@@ -170,7 +170,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         point.ShowMesh();
         if (point.ShakeCamera) _camera!.StartShake(point.ShakeCurve, point.ShakeAmplitude, point.PauseForSeconds);
         _camera!.ZoomIn();
-        yield return point.HasLocaKeys ? ShowWelcomePopup(point.HeaderLocaKey, point.MessageLocaKey) : Wait.Seconds(point.PauseForSeconds);
+        yield return point.HasLocaKeys() ? ShowWelcomePopup(point.HeaderLocaKey, point.MessageLocaKey) : Wait.Seconds(point.PauseForSeconds);
         _camera.ZoomOut();
     }
 

@@ -14,6 +14,15 @@ public interface IParticleSwitcher
     void SelectParticle(int index);
 }
 
+/// <summary>The order of a tour: the most important points come first.</summary>
+public sealed class CinematicPointComparer : IComparer<CinematicPoint>
+{
+    public static CinematicPointComparer Comparer { get; } = new();
+
+    public int Compare(CinematicPoint? lhs, CinematicPoint? rhs) =>
+        lhs == rhs ? 0 : rhs == null ? 1 : lhs == null ? -1 : rhs.Priority.CompareTo(lhs.Priority);
+}
+
 /// <summary>Something in the world that changes before the player's eyes: the camera goes there first.</summary>
 public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
@@ -21,12 +30,12 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
 
     /// <summary>A target for each stage, instead of the single one. Later stages keep the last.</summary>
     [Wire] List<Transform> _cameraTargets = [];
-    [Wire] List<IMeshSwitcher> _meshSwitchers = [];
-    [Wire] IParticleSwitcher? _particleSwitcher;
     [Wire] AudioClip? _audioClip;
     int _index;
 
+    [Wire] public List<IMeshSwitcher> MeshSwitchers { get; set; } = [];
     [Wire] public IMeshSwitcher? MeshSwitcher { get; set; }
+    [Wire] public IParticleSwitcher? ParticleSwither { get; set; }
 
     /// <summary>Higher ones come first in a tour.</summary>
     [Wire] public int Priority { get; set; }
@@ -48,15 +57,15 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
         set => _cameraTarget = value;
     }
 
-    public bool HasLocaKeys => !string.IsNullOrEmpty(HeaderLocaKey) || !string.IsNullOrEmpty(MessageLocaKey);
-    public bool HasMeshSwitchers => MeshSwitcher != null || _meshSwitchers.Count > 0;
+    public bool HasLocaKeys() => !string.IsNullOrEmpty(HeaderLocaKey) || !string.IsNullOrEmpty(MessageLocaKey);
+    public bool HasMeshSwitchers() => MeshSwitcher != null || MeshSwitchers.Count > 0;
 
     /// <summary>Shows a stage: at once, or when the camera's next tour comes by.</summary>
     public void Play(int index, bool waitForCamera)
     {
         _index = index;
         if (!waitForCamera || SkipCamera) UpdateMeshes();
-        else if (PlayCinematicIfNoMeshChanged || !HasMeshSwitchers || WillSwitchMesh(index)) AddToCameraQueueAndPlay();
+        else if (PlayCinematicIfNoMeshChanged || !HasMeshSwitchers() || WillSwitchMesh(index)) AddToCameraQueueAndPlay();
     }
 
     public void AddToCameraQueueAndPlay()
@@ -69,14 +78,14 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
         (HeaderLocaKey, MessageLocaKey) = (headerLocaKey, messageLocaKey);
 
     public bool WillSwitchMesh(int index) =>
-        _meshSwitchers.Count > 0 ? _meshSwitchers.Exists(one => one.WillSwitchMesh(index)) : MeshSwitcher?.WillSwitchMesh(index) == true;
+        MeshSwitchers.Count > 0 ? MeshSwitchers.Exists(one => one.WillSwitchMesh(index)) : MeshSwitcher?.WillSwitchMesh(index) == true;
 
     /// <summary>
     /// Shows the current stage. Returns whether something looks different now, which is always the case if there are no meshes to switch.
     /// </summary>
     public bool UpdateMeshes()
     {
-        bool changes = !HasMeshSwitchers || WillSwitchMesh(_index);
+        bool changes = !HasMeshSwitchers() || WillSwitchMesh(_index);
         ShowMesh();
         return changes;
     }
@@ -84,7 +93,7 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
     public void ShowMesh()
     {
         MeshSwitcher?.SelectMesh(_index);
-        foreach (var switcher in _meshSwitchers) switcher.SelectMesh(_index);
+        foreach (var switcher in MeshSwitchers) switcher.SelectMesh(_index);
     }
 
     public void ShowFX()
@@ -103,7 +112,7 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
 
     void PlayFX()
     {
-        _particleSwitcher?.SelectParticle(_index);
+        ParticleSwither?.SelectParticle(_index);
         if (_audioClip != null) Context.Sounds.PlayAudioClip(_audioClip);
     }
 }

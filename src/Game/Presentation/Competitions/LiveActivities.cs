@@ -3,7 +3,7 @@ namespace Hollowmere.Presentation;
 /// <summary>Events, competitions, prestige and seasons, as far as they can be treated alike.</summary>
 public static class LiveActivities
 {
-    public static readonly string[] PrestigeCategories = [PrestigeCategory.AdHoc, PrestigeCategory.LastLevel];
+    public static readonly string[] PrestigeCategories = [PrestigeCategory.AD_HOC, PrestigeCategory.LAST_LEVEL];
 
     public static PresentationDataDefinition Presentation(this ITimedActivity activity) => activity switch
     {
@@ -46,7 +46,7 @@ public static class LiveActivities
 
     /// <summary>Returns the competition in which the player's work for an activity is ranked, or null.</summary>
     public static CompetitionData? Ranked(this ITimedActivity activity, PresentationContext context) =>
-        activity is PrestigeData { PrestigeType: PrestigeCategory.LastLevel }
+        activity is PrestigeData { PrestigeType: PrestigeCategory.LAST_LEVEL }
             ? context.GetModel<ICompetitionModel>().Find(ContentCategory.Prestige)
             : activity as CompetitionData;
 

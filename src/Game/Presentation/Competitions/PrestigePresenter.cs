@@ -7,7 +7,7 @@ public sealed class PrestigePresenter : ManagerBase
 
     TimedActivityStatus _adHocStatus;
 
-    PrestigeData? AdHoc => Context.GetModel<IPrestigeModel>().Get(PrestigeCategory.AdHoc);
+    PrestigeData? AdHoc => Context.GetModel<IPrestigeModel>().Get(PrestigeCategory.AD_HOC);
 
     public override void Init()
     {
@@ -22,9 +22,9 @@ public sealed class PrestigePresenter : ManagerBase
     {
         var (before, now) = (_adHocStatus, _adHocStatus = AdHoc.GetStatus(Context.ServerTime));
         if (before == TimedActivityStatus.Activating && now == TimedActivityStatus.Running)
-            Context.GameNotifications.Set(Notification.PrestigeStarted + PrestigeCategory.AdHoc, 1);
+            Context.GameNotifications.Set(Notification.PrestigeStarted + PrestigeCategory.AD_HOC, 1);
         if (before != TimedActivityStatus.Running || now == before) return;
-        Context.PlayerPrefs.Delete(LastUnlockedMilestoneCount + PrestigeCategory.AdHoc);
+        Context.PlayerPrefs.Delete(LastUnlockedMilestoneCount + PrestigeCategory.AD_HOC);
         RecalculatePrestigeMilestoneNotification();
     }
 

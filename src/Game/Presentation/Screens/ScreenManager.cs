@@ -35,15 +35,11 @@ public sealed class ScreenManager : ManagerBase<ScreenManagerBehaviour>, IUninte
     public void ShowScreen(ScreenEnum screenEnum, ScreenInitParameters? parameters = null) => Behaviour.ShowScreen(screenEnum, parameters);
 
     /// <summary>Whether the game has such a place at all.</summary>
-    public bool Has(ScreenEnum screen) => Behaviour.Screens.Any(one => one.ScreenType == screen);
+    public bool Has(ScreenEnum screen) => GetAllScreens<ScreenBaseBehaviour>().Any(one => one.ScreenType == screen);
 
-    /// <summary>The screen of a class, shown or not.</summary>
-    public T? GetSpecificScreen<T>() where T : class => GetAllScreens<T>().FirstOrDefault();
-
-    /// <summary>The screens of a class that are shown: at most one of the world and one of the interface.</summary>
-    public IEnumerable<T> GetActiveScreens<T>() where T : class =>
-        Behaviour.Screens.Where(static screen => screen.ActiveAndEnabled).OfType<T>();
-    public IEnumerable<T> GetAllScreens<T>() where T : class => Behaviour.Screens.OfType<T>();
+    public T? GetSpecificScreen<T>() where T : class => Behaviour.GetSpecificScreen<T>();
+    public IEnumerable<T> GetActiveScreens<T>() where T : class => Behaviour.GetActiveScreens<T>();
+    public IEnumerable<T> GetAllScreens<T>() where T : class => Behaviour.GetAllScreens<T>();
 }
 
 public sealed partial class PresentationContext

@@ -11,11 +11,19 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
     public bool IsCurtainShown => _curtain.Alive();
     public bool IsCurtainLifting => _curtain.Alive() && _curtain.IsLifting;
 
-    LocalMapWorldScreenBehaviour LocalMap => Screens.OfType<LocalMapWorldScreenBehaviour>().First();
-
-    public IEnumerable<ScreenBaseBehaviour> Screens => _screenBehaviours.SelectMany(static root => root.Screens);
+    LocalMapWorldScreenBehaviour LocalMap => GetSpecificScreen<LocalMapWorldScreenBehaviour>()!;
 
     public void RegisterBehaviourAdditive(ScreensBaseBehaviour root) => _screenBehaviours.Add(root);
+
+    /// <summary>The screen of a class, shown or not.</summary>
+    public T? GetSpecificScreen<T>() where T : class =>
+        _screenBehaviours.Select(static root => root.GetScreenByType<T>()).FirstOrDefault(static screen => screen != null);
+
+    /// <summary>The screens of a class that are shown: at most one of the world and one of the interface.</summary>
+    public IEnumerable<T> GetActiveScreens<T>() where T : class =>
+        _screenBehaviours.Select(static root => root.GetActiveScreenByType<T>()).OfType<T>();
+
+    public IEnumerable<T> GetAllScreens<T>() where T : class => _screenBehaviours.SelectMany(static root => root.GetAllScreens<T>());
 
     public void ShowScreen(ScreenEnum screen, ScreenInitParameters? parameters)
     {

@@ -5,8 +5,6 @@ public abstract class ScreensBaseBehaviour : OrvelKestraBehavior<PresentationCon
 {
     readonly List<ScreenBaseBehaviour> _screens = [];
 
-    public IReadOnlyList<ScreenBaseBehaviour> Screens => _screens;
-
     public virtual void ShowScreen(ScreenEnum screen, ScreenInitParameters? parameters)
     {
         var target = GetFirstScreenByEnum(screen);
@@ -14,17 +12,17 @@ public abstract class ScreensBaseBehaviour : OrvelKestraBehavior<PresentationCon
         target.Show(parameters);
     }
 
-    protected override void WhenStarted()
-    {
-        Context.Screens.RegisterBehaviourAdditive(this);
-        GetAllInChildren(_screens, inactive: true);
-        ShowScreen(ScreenManager.InitialScreen, null);
-    }
+    public T? GetScreenByType<T>() where T : class => GetAllScreens<T>().FirstOrDefault();
 
-    ScreenBaseBehaviour GetFirstScreenByEnum(ScreenEnum value) =>
+    /// <summary>Returns the screen that is shown, if it is of this class.</summary>
+    public T? GetActiveScreenByType<T>() where T : class => _screens.Where(static screen => screen.ActiveAndEnabled).OfType<T>().FirstOrDefault();
+
+    public IEnumerable<T> GetAllScreens<T>() where T : class => _screens.OfType<T>();
+
+    public ScreenBaseBehaviour GetFirstScreenByEnum(ScreenEnum value) =>
         _screens.Find(one => one.ScreenType == value) ?? throw new InvalidOperationException($"{Object.Path} has no screen for {value}.");
 
-    void DisableAllExcept(ScreenBaseBehaviour value)
+    public void DisableAllExcept(ScreenBaseBehaviour value)
     {
         value.SetActive(true);
         foreach (var other in _screens)
@@ -33,6 +31,13 @@ public abstract class ScreensBaseBehaviour : OrvelKestraBehavior<PresentationCon
             other.SetActive(false);
             other.Hide();
         }
+    }
+
+    protected override void WhenStarted()
+    {
+        Context.Screens.RegisterBehaviourAdditive(this);
+        GetAllInChildren(_screens, inactive: true);
+        ShowScreen(ScreenManager.InitialScreen, null);
     }
 }
 

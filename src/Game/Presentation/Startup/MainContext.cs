@@ -7,7 +7,6 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
 
     readonly ServerLink _server = Host.Current.Get<ServerLink>();
     GameModelContext _gameModelContext = null!;
-    FirebaseAnalyticsManager _analyticsManager = null!;
     LoginContext _loginContext = null!;
     KibanaLogHandler _kibanaLogHandler = null!;
 
@@ -20,6 +19,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
     public DwhService DwhService { get; private set; } = null!;
     public QorinDwhEventTracking EventTracking { get; private set; } = null!;
     public FirebaseManager Firebase { get; private set; } = null!;
+    public FirebaseAnalyticsManager FirebaseAnalytics { get; private set; } = null!;
     public IAnalytics Analytics { get; } = PlatformServices.Current.Analytics is { } service
         ? new Analytics(service)
         : new DummyAnalytics();
@@ -52,7 +52,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         DwhService = new DwhService(Backend.CommonHeaders);
         EventTracking = new QorinDwhEventTracking(DwhService);
         Firebase = new FirebaseManager(new OrvelFirebase(Backend));
-        _analyticsManager = new FirebaseAnalyticsManager(Analytics, EventAggregator);
+        FirebaseAnalytics = new FirebaseAnalyticsManager(Analytics, EventAggregator);
         _loginContext = new LoginContext(Backend);
         if (AppConfig.ForceDeviceIdLogin) _loginContext.ForceDeviceId();
         _kibanaLogHandler = new KibanaLogHandler(AppConfig.IsDevelopment ? LogLevel.Debug : LogLevel.Warning, Backend);
@@ -89,7 +89,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         Backend.Dispose();
         _server.Keep(Backend.DeliverRest);
         Firebase.Dispose();
-        _analyticsManager.Dispose();
+        FirebaseAnalytics.Dispose();
         DwhService.Dispose();
         _usercentrics?.ConsentUpdated -= OnConsentUpdated;
     }

@@ -5,7 +5,7 @@ public sealed class TutorialTimerBehaviour : OrvelKestraBehavior<PresentationCon
 {
     const float Shortest = 0.1f;
 
-    [Wire] Image _radialLoadingImage = null!;
+    [Wire] public Image RadialLoadingImage { get; set; } = null!;
 
     DateTime _startTime;
     float _duration = Shortest;
@@ -23,7 +23,7 @@ public sealed class TutorialTimerBehaviour : OrvelKestraBehavior<PresentationCon
     protected override void EveryFrame()
     {
         float progress = GetCurrentProgress(Context.ServerTime);
-        _radialLoadingImage.Fill = Math.Clamp(1 - progress, 0, 1);
+        RadialLoadingImage.Fill = Math.Clamp(1 - progress, 0, 1);
         if (progress >= 1) StopTimer();
     }
 }

@@ -82,7 +82,7 @@ public sealed class AdManager : ManagerBase, IAdManager
     {
         var remindsAt = Context.GetModel<IReminderModel>().GetTime(new(ReminderCategory.AdRemoval));
         if (!HasInterstitialFeature() || !(remindsAt < Context.ServerTime)) return;
-        Context.ProcessCommand(new AcceptReminderInput(ReminderCategory.AdRemoval));
+        Context.ProcessCommand(new AcceptReminderInput(new ReminderId(ReminderCategory.AdRemoval)));
         Context.Popups.Open(new AdRemovalParameters());
     }
 

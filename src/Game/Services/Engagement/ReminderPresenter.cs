@@ -16,19 +16,20 @@ public sealed class ReminderPresenter : ManagerBase
 
     void EnqueueReminder()
     {
-        if (FindDue() != null) Context.EnqueueAction(ShowReminderPopup);
+        if (FindDue().IsValid) Context.EnqueueAction(ShowReminderPopup);
     }
 
     void ShowReminderPopup()
     {
-        if (FindDue() is not { } id) return;
+        var id = FindDue();
+        if (!id.IsValid) return;
         _shownReminders.Add(id);
         Context.Popups.Open(new ReminderPopupParameters(id));
     }
 
-    ReminderId? FindDue()
+    ReminderId FindDue()
     {
-        (ReminderId? Id, DateTime Time) first = (null, Context.ServerTime);
+        var first = (Id: ReminderId.Empty, Time: Context.ServerTime);
         foreach (var id in HandledIds)
             if (Context.GetModel<IReminderModel>().GetTime(id) is { } time && time < first.Time && !_shownReminders.Contains(id))
                 first = (id, time);

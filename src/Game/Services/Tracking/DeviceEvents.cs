@@ -1,3 +1,4 @@
+using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
 
 namespace Hollowmere.Services;
@@ -11,8 +12,8 @@ public sealed record CapabilitiesEvent(
     : DwhEventBase;
 
 [DwhEvent("device_info")]
-public sealed record DeviceInfoEvent(string KestraVersion, string? DefinitionVersion, DeviceInfo Device, ScreenInfo Screen, CpuInfo Cpu)
-    : DwhEventBase;
+public sealed record DeviceInfoEvent(
+    string KestraVersion, string? DefinitionVersion, string ConnectionType, DeviceInfo Device, ScreenInfo Screen, CpuInfo Cpu) : DwhEventBase;
 
 public sealed record DeviceInfo(string Model, string OperatingSystem, string? Language);
 
@@ -28,6 +29,7 @@ public partial class DwhEventTracking
     static string System => RuntimeInformation.OSDescription;
     static string Model => RuntimeInformation.RuntimeIdentifier;
     static string Processor => RuntimeInformation.ProcessArchitecture.ToString();
+    static string ConnectionType => NetworkInterface.GetIsNetworkAvailable() ? "wifi/lan" : "none";
     static int Megabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
     public void SendCapabilities() =>
@@ -35,7 +37,7 @@ public partial class DwhEventTracking
             Platform, System, Device.Size.X, Device.Size.Y, CultureInfo.CurrentUICulture.EnglishName, Model, Megabytes));
 
     public void SendDeviceInfo(string? language, string? definitionVersion) => Send(new DeviceInfoEvent(
-        RuntimeInformation.FrameworkDescription, definitionVersion, new(Model, System, language),
+        RuntimeInformation.FrameworkDescription, definitionVersion, ConnectionType, new(Model, System, language),
         new($"{Device.Size.X}x{Device.Size.Y}", Device.TargetFps), new(Processor, Environment.ProcessorCount, Megabytes)));
 
     public void SendSystemInfo() => DwhService.SendEvent("system_info", new

@@ -57,9 +57,9 @@ public sealed record PinpointInteractionEvent(string? Action, string? Type, stri
 public sealed record PopupEvent(string Action, string Type) : DwhEventBase;
 
 [DwhEvent("questionnaire")]
-public sealed record QuestionnaireEvent(int QuestionnaireId, List<QuestionnaireEvent.Entry> Answers) : DwhEventBase
+public sealed record QuestionnaireEvent(int QuestionnaireId, List<QuestionnaireEvent.AnswerData> Answers) : DwhEventBase
 {
-    public sealed record Entry(string Question, string Answer);
+    public sealed record AnswerData(string Question, string Answer);
 }
 
 [DwhEvent("railrush_upgrade_activated")]

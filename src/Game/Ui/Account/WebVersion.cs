@@ -83,7 +83,7 @@ public sealed class WebVersionPopup : MerrowPopup<WebVersionPopupParameters>
 
     void OnAccepted(bool wantsLink)
     {
-        if (wantsLink) Context.ProcessCommand(new InteractReminderInput(ReminderCategory.WebVersion));
+        if (wantsLink) Context.ProcessCommand(new InteractReminderInput(new ReminderId(ReminderCategory.WebVersion)));
         _view.Track("hud_accepted");
     }
 }

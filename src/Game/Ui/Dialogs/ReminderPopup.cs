@@ -49,6 +49,6 @@ public abstract class ReminderView : OrvelKestraBehavior<PresentationContext>
     public virtual void OnCloseClicked() { }
 
     protected abstract void OnInit();
-    protected void Accept() => Context.ProcessCommand(new AcceptReminderInput(ReminderId.Category, ReminderId.ContextId));
-    protected void Postpone() => Context.ProcessCommand(new PostponeReminderInput(ReminderId.Category, ReminderId.ContextId));
+    protected void Accept() => Context.ProcessCommand(new AcceptReminderInput(ReminderId));
+    protected void Postpone() => Context.ProcessCommand(new PostponeReminderInput(ReminderId));
 }

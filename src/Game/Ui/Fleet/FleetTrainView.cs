@@ -70,7 +70,7 @@ public sealed partial class FleetTrainView
         _trainNameText.Value = Context.AppendDebugId(_train.Definition.NameLocaKey.Translate(), _train.Definition.Id);
         Context.Assets.LoadSprite(_trainImage, _train.Definition);
         _trainImage.Object.Rect!.SetRestingScale(new(EngineStage.ScaleOf(_train.Definition)));
-        _rarityGradient.Show(_train.Definition.Rarity.BackgroundGradient);
+        _rarityGradient.SetColors(_train.Definition.Rarity.BackgroundGradient);
         Context.Assets.LoadSprite(_eraIcon, _train.Definition.Era.SpriteId);
     }
 

@@ -188,7 +188,7 @@ public sealed class PrestigeHudButton : ActivityHudButton
     protected override string PopupId => PopupIds.Prestige;
 
     protected override IEnumerable<ITimedActivity> Candidates() =>
-        Context.ValidPrestiges().OrderByDescending(static one => one.PrestigeType == PrestigeCategory.LastLevel);
+        Context.ValidPrestiges().OrderByDescending(static one => one.PrestigeType == PrestigeCategory.LAST_LEVEL);
 
     protected override void OnClick() => Context.ScreenNavigator.NavigateToPrestige((PrestigeData)Shown!);
 }

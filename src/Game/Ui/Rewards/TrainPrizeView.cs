@@ -22,7 +22,7 @@ public sealed class TrainPrizeView : ItemView
         _newPanel.SetActive(false);
         if (!item.TryGetTrain(Context, out var train)) return;
         (int power, int maxPower) = TrainExtensions.GetPower(null, train!, Context.Definitions);
-        _rarityGradient.Show(train!.Rarity.BackgroundGradient);
+        _rarityGradient.SetColors(train!.Rarity.BackgroundGradient);
         _kindText.Value = train.GetKindText();
         ShowPower(power, maxPower);
     }

@@ -103,7 +103,7 @@ public sealed class TrainChanceView : OrvelKestraBehavior<PresentationContext>
         _nameText.Value =
             new Item(ItemCategory.Article, Articles.CommonTrain + rarity, 1, 0).GetVisuals(Context).Name.TranslateIfAny() ?? "";
         _chanceText.Value = chance;
-        _gradient.Show(Context.Definitions.Get<RarityDefinition>(rarity + 1).BackgroundGradient);
+        _gradient.SetColors(Context.Definitions.Get<RarityDefinition>(rarity + 1).BackgroundGradient);
         Context.Pool.ReturnChildren(_cardPrefab, _cards);
         foreach (var train in trains)
         {
@@ -145,7 +145,7 @@ public sealed class ChanceView : ItemView
     public void SetValues(Item item, string chance)
     {
         Init(item);
-        _gradient.Show((item.TryGetTrain(Context, out var train) ? train!.Rarity : item.GetRarity(Context)).BackgroundGradient);
+        _gradient.SetColors((item.TryGetTrain(Context, out var train) ? train!.Rarity : item.GetRarity(Context)).BackgroundGradient);
         if (item.Amount == 1) DescriptionText?.Set("");
         _chanceText.Value = chance;
     }

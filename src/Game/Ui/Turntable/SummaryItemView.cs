@@ -8,7 +8,7 @@ public sealed class SummaryItemView : ItemView
     public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
     {
         base.Init(item, textColor, backgroundColor);
-        _gradient.Show(item.GetRarity(Context).BackgroundGradient);
+        _gradient.SetColors(item.GetRarity(Context).BackgroundGradient);
     }
 }
 

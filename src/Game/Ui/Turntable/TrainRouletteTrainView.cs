@@ -39,7 +39,7 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
         Context.Assets.LoadSprite(_categoryImage, train?.ContentCategorySpriteId(Context));
         _regionBadge.SetActive(train != null && !isOwned);
         _regionLabel.Value = $"{(train == null || train.Region == TrainPresenter.EventTrainRegion ? region : train.Region)}";
-        _gradient.Show((train?.Rarity ?? reward.GetRarity(Context)).BackgroundGradient);
+        _gradient.SetColors((train?.Rarity ?? reward.GetRarity(Context)).BackgroundGradient);
         _ownedPanel.SetActive(isOwned);
         _collectedPanel.SetActive(isCollected);
         _lockedPanel.SetActive(train != null && Context.Trains.GetTrainState(train, allowNewBadge: false) == TrainState.Locked);

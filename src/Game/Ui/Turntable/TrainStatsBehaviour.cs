@@ -27,7 +27,7 @@ public sealed class TrainStatsBehaviour : OrvelKestraBehavior<PresentationContex
     {
         _nameText.Value = Context.AppendDebugId(definition.NameLocaKey.Translate(), definition.Id);
         _rarityText.Value = TrainExtensions.GetLocaKey(definition.RarityId).Translate();
-        _rarityGradient.Show(definition.Rarity.BackgroundGradient);
+        _rarityGradient.SetColors(definition.Rarity.BackgroundGradient);
         Context.Assets.LoadSprite(_contentImage, definition.ContentCategorySpriteId(Context));
         for (int i = 0; i < _stars.Count; i++) _stars[i].SetActive(i < definition.RarityId);
         var home = region == 0 ? GetDefaultRegion(definition, Context) : Context.GetModel<IRegionModel>().GetRegionByOrdering(region);

@@ -14,7 +14,7 @@ public sealed class TrainKind : OrvelKestraBehavior<PresentationContext>
     /// <param name="description">Replaces the usual text about the kind.</param>
     public void Init(TrainDefinition train, string? description = null)
     {
-        _gradient.Show(train.Rarity.BackgroundGradient);
+        _gradient.SetColors(train.Rarity.BackgroundGradient);
         _kindText.Value = description ?? train.GetKindText();
         Context.Assets.LoadSprite(_eraImage, train.Era.SpriteId);
         Context.Assets.LoadSprite(_badgeImage, train.ContentCategorySpriteId(Context));

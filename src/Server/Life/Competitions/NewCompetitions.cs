@@ -54,7 +54,7 @@ sealed class NewCompetitions(GameServer server) : Life
         { EventId: > 0 } =>
             player.Model.Get<EventModel>().Get(definition.EventId) is { IsActivated: true } data ? Within(data.Activity, row) : null,
         { ContentCategory: ContentCategory.Guild } => OfSeason(player.Model.Get<SeasonModel>(), definition.Scope),
-        { ContentCategory: ContentCategory.Prestige } => player.Model.Get<PrestigeModel>().Find(PrestigeCategory.LastLevel)?.Activity,
+        { ContentCategory: ContentCategory.Prestige } => player.Model.Get<PrestigeModel>().Find(PrestigeCategory.LAST_LEVEL)?.Activity,
         _ => _calendar.At(player.Time, player.CalendarDelay(CalendarBegan)).FirstOrDefault(run => run.DefinitionId == row.Id)?.Activity,
     };
 

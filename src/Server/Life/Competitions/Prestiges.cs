@@ -44,7 +44,7 @@ sealed class Prestiges(GameServer server) : Life
 
     public override void Count(Player player, IReadOnlyDictionary<string, int> done)
     {
-        foreach (string category in (string[])[PrestigeCategory.LastLevel, PrestigeCategory.AdHoc])
+        foreach (string category in (string[])[PrestigeCategory.LAST_LEVEL, PrestigeCategory.AD_HOC])
             if (player.Model.Get<PrestigeModel>().Find(category) is { } prestige && prestige.Activity.IsPlayable(player.Time))
                 Tracks.Add(player, prestige.RewardPasses.FreeId, _scoring.Points(List, done));
     }

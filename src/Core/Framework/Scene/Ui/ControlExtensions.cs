@@ -12,8 +12,15 @@ public static class CanvasGroupExtensions
     }
 }
 
+public static class ToggleExtensions
+{
+    public static void SetOnValueChangedListener(this Toggle toggle, Action<bool> listener) => toggle.SetOnChangedListener(listener);
+}
+
 public static class SliderExtensions
 {
+    public static void SetOnValueChangedListener(this Slider slider, Action<float> listener) => UiExtensions.Replace(slider.Changed, listener);
+
     public static void SetMinMax(this Slider slider, float min, float max) => Set(slider, min, max, whole: false);
 
     /// <summary>Also restricts the slider to whole numbers.</summary>

@@ -7,7 +7,6 @@ namespace Corvane.Common.Utils;
 public static class UiExtensions
 {
     public static void SetOnChangedListener(this Toggle toggle, Action<bool> onChanged) => Replace(toggle.Changed, onChanged);
-    public static void SetOnValueChangedListener(this Toggle toggle, Action<bool> listener) => Replace(toggle.Changed, listener);
 
     /// <summary>The listener is called after every edit.</summary>
     public static void SetOnChangedListener(this TextField inputField, Action<string> onChanged) => Replace(inputField.Changed, onChanged);
@@ -19,9 +18,7 @@ public static class UiExtensions
     public static void SetOnValueChangedListener(this ScrollView scrollRect, Action<Vector2> onChanged) =>
         Replace(scrollRect.Changed, onChanged);
 
-    public static void SetOnValueChangedListener(this Slider slider, Action<float> listener) => Replace(slider.Changed, listener);
-
-    static void Replace<T>(Signal<T> signal, Action<T> listener)
+    internal static void Replace<T>(Signal<T> signal, Action<T> listener)
     {
         signal.Clear();
         signal.Add(listener);

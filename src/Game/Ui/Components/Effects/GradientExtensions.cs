@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 public static class GradientExtensions
 {
     /// <summary>Shows colours from a definition, such as those of a rarity or an article.</summary>
-    public static void Show(this FourwayGradient gradient, FourWayGradientData colors) =>
+    public static void SetColors(this FourwayGradient gradient, FourWayGradientData colors) =>
         gradient.SetColors(colors.TopLeft, colors.TopRight, colors.BottomLeft, colors.BottomRight);
 
     public static void SetTopLeftToBottomRight(this FourwayGradient gradient, Color topLeft, Color bottomRight) =>
