@@ -1,11 +1,7 @@
-using System.Text.RegularExpressions;
-using System.Xml;
-using System.Xml.Linq;
-
 namespace Engine;
 
 /// <summary>Reads all that content writes, as a game would, and tells everything that is wrong with it.</summary>
-public static partial class Checks
+public static class Checks
 {
     /// <summary>Returns the problems, each with its file and line.</summary>
     public static IReadOnlyList<string> Run(string content)
@@ -16,10 +12,10 @@ public static partial class Checks
         var templates = Host.Current.Get<Templates>();
         foreach (var (name, file) in templates.Files.Twins)
             problems.Add($"{templates.Files.Shown(file)}(1,1): error: another file is called {name} too");
-        templates.Origins = [];
+        (templates.Origins, templates.LocaKeys) = ([], []);
         foreach (string name in templates.Names) Check(templates.Find(name), templates.Origins, problems);
         foreach (var kind in Host.Current.Get<AssetStore>().Kinds) Check(kind, problems);
-        CheckTexts(templates.Files, problems);
+        CheckTexts(templates, problems);
         return [.. problems.Distinct().Order(StringComparer.Ordinal)];
     }
 
@@ -48,38 +44,12 @@ public static partial class Checks
         }
     }
 
-    /// <summary>
-    /// Checks that every text exists whose key stands in a template. Any attribute that has the form of a key counts as one.
-    /// </summary>
-    static void CheckTexts(ContentFiles files, List<string> problems)
+    /// <summary>Checks that every text exists whose key content uses.</summary>
+    static void CheckTexts(Templates templates, List<string> problems)
     {
-        HashSet<string> keys = [.. files.All.Where(file => file.Key.StartsWith("text/en", StringComparison.Ordinal))
+        HashSet<string> keys = [.. templates.Files.All.Where(file => file.Key.StartsWith("text/en", StringComparison.Ordinal))
             .SelectMany(file => File.ReadLines(file.Value)).Select(line => line.Split(',')[0])];
-        if (keys.Count == 0) return;
-        foreach (string file in files.Templates.Values)
-        {
-            foreach (var attribute in Attributes(files.Find(file)!))
-            {
-                if (!TextKey().IsMatch(attribute.Value) || keys.Contains(attribute.Value)) continue;
-                IXmlLineInfo at = attribute;
-                problems.Add(new Problem(files.Shown(file), at.LineNumber, at.LinePosition,
-                    $"there is no text '{attribute.Value}'.{Suggestion.For(attribute.Value, keys)}").ToString());
-            }
-        }
+        foreach (var (key, at) in templates.LocaKeys!.Where(one => !keys.Contains(one.Key)))
+            problems.Add((at with { Text = $"there is no text '{key}'.{Suggestion.For(key, keys)}" }).ToString());
     }
-
-    static IEnumerable<XAttribute> Attributes(string path)
-    {
-        try
-        {
-            return [.. XDocument.Load(path, LoadOptions.SetLineInfo).Descendants().Attributes()];
-        }
-        catch (XmlException)
-        {
-            return [];                                                   // reported when it was read as a template
-        }
-    }
-
-    [GeneratedRegex(@"^[A-Z]{2,}\d{3}$")]
-    private static partial Regex TextKey();
 }

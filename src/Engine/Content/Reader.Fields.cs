@@ -102,6 +102,8 @@ sealed partial class Reader
     void Assign(object owner, WireMember member, string text, Node node, XObject at)
     {
         _set.Add((owner, member));
+        if (templates.LocaKeys != null && member.IsLocaKey)
+            templates.LocaKeys.AddRange(Values.Words(text).Select(key => (key, At(at, ""))));
         switch (member.What)
         {
             case Holds.Value: Try(at, () => member.Set(owner, Values.Read(member.Type, text))); break;

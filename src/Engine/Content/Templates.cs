@@ -36,6 +36,9 @@ sealed class Templates
     /// <summary>Where each object was written. Only the content check sets it, and needs it.</summary>
     public Dictionary<SceneObject, Problem>? Origins { get; set; }
 
+    /// <summary>The keys of texts that content uses, and where. Only the content check sets the list.</summary>
+    public List<(string Key, Problem At)>? LocaKeys { get; set; }
+
     public IEnumerable<string> Names => Files.Templates.Keys;
 
     public bool Has(string name) => Files.Templates.ContainsKey(name);

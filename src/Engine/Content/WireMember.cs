@@ -12,21 +12,23 @@ sealed class WireMember
 {
     static readonly ConcurrentDictionary<Type, Holds> Kinds = new();
 
+    readonly MemberInfo _declared;
     readonly FieldInfo? _field;
     readonly PropertyInfo? _property;
     Holds _what;                                                         // found out late: a record may contain its own type
     object? _optional;                                                   // a bool, boxed so that other threads never see it half written
 
-    public WireMember(FieldInfo field, string name, PlaysAttribute? plays)
+    /// <param name="declared">The field itself, or the property that it belongs to.</param>
+    public WireMember(FieldInfo field, MemberInfo declared)
     {
-        _field = field;
-        (Type, Name, Plays) = (field.FieldType, name, plays);
+        (_field, _declared) = (field, declared);
+        (Type, Name, Plays) = (field.FieldType, declared.Name, declared.GetCustomAttribute<PlaysAttribute>());
         Entry = EntryOf(Type);
     }
 
     public WireMember(PropertyInfo property)
     {
-        _property = property;
+        _declared = _property = property;
         (Type, Name, Plays) = (property.PropertyType, property.Name, property.GetCustomAttribute<PlaysAttribute>());
         Entry = EntryOf(Type);
     }
@@ -43,6 +45,7 @@ sealed class WireMember
     /// <summary>Whether the member may be null. Found out when first asked: that is slow, and seldom needed.</summary>
     public bool Optional => (bool)(_optional ??= _field != null ? Nullability.Allows(_field) : Nullability.Allows(_property!));
     public PlaysAttribute? Plays { get; }
+    public bool IsLocaKey => _declared.IsDefined(typeof(LocaKeyAttribute));
 
     /// <summary>As content writes it: <c>_featureId</c> is <c>featureId</c>.</summary>
     public string Written => field ??= NameOf(char.ToLowerInvariant);

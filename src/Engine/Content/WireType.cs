@@ -60,14 +60,14 @@ sealed class WireType
             var store = type.GetField($"<{property.Name}>k__BackingField", Own);
             bool read = IsPlain(property.GetMethod);
             if (store != null && read && IsPlain(property.SetMethod))
-                yield return new WireMember(store, property.Name, property.GetCustomAttribute<PlaysAttribute>());
+                yield return new WireMember(store, property);
             else if (property.SetMethod != null && (asked || read)) yield return new WireMember(property);
         }
         foreach (var field in type.GetFields(Own))
         {
             if (field.IsDefined(typeof(CompilerGeneratedAttribute)) || typeof(Delegate).IsAssignableFrom(field.FieldType)) continue;
             if (all || field.IsDefined(typeof(WireAttribute)))
-                yield return new WireMember(field, field.Name, field.GetCustomAttribute<PlaysAttribute>());
+                yield return new WireMember(field, field);
         }
     }
 }

@@ -66,6 +66,15 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         }
     }
 
+    /// <summary>Leaves the game to random clicks until an error or F5.</summary>
+    public void StartAutoTester()
+    {
+        Context.Popups.CloseAll(instant: true);
+        var testers = new List<AutoTesterBehaviour>();
+        Scenes.GetAll(testers);
+        foreach (var one in testers) one.AutoClickEnabled = true;
+    }
+
     public void ToggleTrainLog() => Host.Current.Get<TrainSettings>().LogLifecycle ^= true;
 
     public void EnableFloatingNotificationsOnPopups() => Context.Storage.Save(StorageKeys.ShowFloatingNotificationsInPopups, true);

@@ -5,6 +5,8 @@ public sealed class AutoTesterBehaviour : OrvelKestraBehavior<PresentationContex
 {
     const float HoldChance = 0.3f;
 
+    /// <summary>Shows the place of the last click, so that a film of a test can be followed.</summary>
+    [Wire] Image _click = null!;
     readonly Stack<string> _popupStack = [];
     bool _virtualPressed, _isHeld;
     Vector2 _lastPos;
@@ -17,6 +19,7 @@ public sealed class AutoTesterBehaviour : OrvelKestraBehavior<PresentationContex
         {
             (field, _hasFailed, _virtualPressed) = (value, false, false);
             Pointer.PostProcess = value ? MockMouseButtonEventData : null;
+            if (_click.Alive()) _click.SetActive(value);
         }
     }
 
@@ -58,6 +61,7 @@ public sealed class AutoTesterBehaviour : OrvelKestraBehavior<PresentationContex
         _virtualPressed = !_virtualPressed;
         if (_virtualPressed || _isHeld) _lastPos = GetRandomPosition();
         _isHeld = _virtualPressed && Rng.Value < HoldChance;
+        _click.Transform.Position = new(_lastPos, 0);
         (input.Pointer, input.Left) = (_lastPos, _virtualPressed);
     }
 

@@ -30,8 +30,8 @@ public sealed class RailRushBoostDefinition : DataAsset
 
     /// <summary>The only article for which the boost counts, or 0.</summary>
     [Wire] public int ArticleId { get; set; }
-    [Wire] public string NameLocaKey { get; set; } = "";
-    [Wire] public string DescriptionLocaKey { get; set; } = "";
+    [Wire, LocaKey] public string NameLocaKey { get; set; } = "";
+    [Wire, LocaKey] public string DescriptionLocaKey { get; set; } = "";
 
     public string SpriteId => _spriteId;
     public int MaxLevel => Levels.Count;

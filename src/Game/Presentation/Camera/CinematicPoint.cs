@@ -48,8 +48,8 @@ public sealed class CinematicPoint : OrvelKestraBehavior<PresentationContext>, I
     [Wire] public bool ShakeCamera { get; set; }
     [Wire] public Curve ShakeCurve { get; set; } = Curve.Linear;
     [Wire] public Vector3 ShakeAmplitude { get; set; }
-    [Wire] public string? HeaderLocaKey { get; set; }
-    [Wire] public string? MessageLocaKey { get; set; }
+    [Wire, LocaKey] public string? HeaderLocaKey { get; set; }
+    [Wire, LocaKey] public string? MessageLocaKey { get; set; }
 
     public Transform CameraTarget
     {

@@ -7,7 +7,7 @@ public sealed class LocalizationBehaviour : Behaviour
     object?[] _variables = [];
     Font? _initialFont;
 
-    [Wire]
+    [Wire, LocaKey]
     public string TranslationId { get; set; } = "";
     [Wire]
     public bool UseSmart { get; set; }

@@ -28,7 +28,11 @@ public static class StringExtensions
 {
     /// <summary>The text of a key, with the arguments where it says {0} and {1}.</summary>
     public static string Translate(this string? locaKey, params object?[] args) => LocalizationProvider.Translate(locaKey, args);
+}
 
-    /// <summary>Translates a key that may be missing: without one, the text is empty.</summary>
-    public static string TranslateIfAny(this string? locaKey) => string.IsNullOrEmpty(locaKey) ? "" : locaKey.Translate();
+public static class LocalizationExtensions
+{
+    /// <summary>Translates a key that may be missing.</summary>
+    public static string TranslateOrDefault(this string? locaKey, string defaultValue = "") =>
+        string.IsNullOrEmpty(locaKey) ? defaultValue : locaKey.Translate();
 }

@@ -43,7 +43,7 @@ public sealed class ScreenManagerBehaviour : ManagerBehaviourBase<ScreenManager>
 
     void DrawCurtain(ScreenEnum screen, ScreenInitParameters parameters)
     {
-        string text = parameters.TransitionLocaKey.TranslateIfAny();
+        string text = parameters.TransitionLocaKey.TranslateOrDefault();
         _curtain = ScreenTransitionPopup.Open(_curtain, text, PictureOf(screen, parameters), () => Change(screen, parameters));
         if (FindLock(parameters.InterstitialPlacement) is { } held) _curtain.AddTransitionLock(held);
         if (parameters is LocalMapInitParameters map) Prepare(map, _curtain);

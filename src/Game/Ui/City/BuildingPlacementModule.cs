@@ -8,7 +8,7 @@ public sealed class BuildingPlacementModule : OrvelKestraBehavior<PresentationCo
     [Wire]
     public Color BottomTextHighlightColor { get; private set; }
 
-    [Wire]
+    [Wire, LocaKey]
     public string BottomTextLocaKey { get; private set; } = "";
 
     [Wire]

@@ -33,7 +33,7 @@ public sealed class GenericInfoPopup : MerrowPopup<GenericInfoParameters>
         string? button = Parameters.Translate ? Parameters.ButtonLoca : null;
         TitleText.Value = TextOf(Parameters.TitleLoca);
         BodyText.Value = TextOf(Parameters.BodyLoca);
-        ButtonText.Value = button.TranslateIfAny();
+        ButtonText.Value = button.TranslateOrDefault();
         _answers.SetActive(!string.IsNullOrEmpty(button));
         Context.Assets.LoadSprite(_scenery, Parameters.Picture);
         _prizes.SetActive(!Parameters.Prizes.IsEmpty());

@@ -44,7 +44,7 @@ public sealed class TrainFilterPopup : MerrowPopup<TrainFilterParameters>
     {
         int bit = 1 << id;
         _choices.Add(choice);
-        choice.Init((group.Get(_filter) & bit) != 0, nameKey.TranslateIfAny(), spriteId, () =>
+        choice.Init((group.Get(_filter) & bit) != 0, nameKey.TranslateOrDefault(), spriteId, () =>
         {
             _filter = group.With(_filter, group.Get(_filter) ^ bit);
             Parameters.OnFilterChanged?.Invoke(_filter);

@@ -5,7 +5,7 @@ namespace Hollowmere.Ui;
 public sealed record GiftCodeRewardParameters(Reward Reward, string Title, string Description, Action? OnClaimed)
 {
     public GiftCodeRewardParameters(GiftData gift)
-        : this(gift.Reward, gift.Definition.TitleLocaKey.TranslateIfAny(), gift.Definition.BodyLocaKey.TranslateIfAny(), null) =>
+        : this(gift.Reward, gift.Definition.TitleLocaKey.TranslateOrDefault(), gift.Definition.BodyLocaKey.TranslateOrDefault(), null) =>
         Gift = gift;
 
     public GiftData? Gift { get; }

@@ -26,7 +26,7 @@ public enum SubscriptionGiftState { Claimable, Claimed, Locked }
 public sealed class SubscriptionGiftView : GiftView
 {
     [Wire] ProgressBarFormattedComponent _progressBar = null!;
-    [Wire] string _regularDescriptionLocaKey = "", _finalDescriptionLocaKey = "";
+    [Wire, LocaKey] string _regularDescriptionLocaKey = "", _finalDescriptionLocaKey = "";
     [Wire] UiRect _rewardParent = null!;
     [Wire] SubscriptionGiftMilestoneView _rewardPrefab = null!;
 

@@ -5,7 +5,7 @@ public sealed class TimedActivityTimer : OrvelKestraBehavior<PresentationContext
 {
     [Wire] Text _phaseText = null!;
     [Wire] CountdownBehaviour _countdown = null!;
-    [Wire] string _startsInLocaKey = "GUI439", _endsInLocaKey = "GUI943", _finishedLocaKey = "GUI022";
+    [Wire, LocaKey] string _startsInLocaKey = "GUI439", _endsInLocaKey = "GUI943", _finishedLocaKey = "GUI022";
 
     ITimedActivity? _activity;
     DateTime _end;

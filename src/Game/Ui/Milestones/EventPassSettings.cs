@@ -34,10 +34,10 @@ public sealed class EventPassSettings : DataAsset
     public sealed class RewardPassData
     {
         /// <summary>The heading of what the tier brings. {0} is the name of the pass.</summary>
-        public string HeaderLocaKey { get; private set; } = "";
+        [LocaKey] public string HeaderLocaKey { get; private set; } = "";
 
         /// <summary>Says that the player has the tier.</summary>
-        public string PassTypeLocaKey { get; private set; } = "";
+        [LocaKey] public string PassTypeLocaKey { get; private set; } = "";
         public GradientData BackgroundGradient { get; private set; }
         public Color HeaderColor { get; private set; }
     }

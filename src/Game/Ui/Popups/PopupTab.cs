@@ -13,7 +13,7 @@ public class PopupTab : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>Replaces <see cref="ButtonIcon"/> if the icon is known only at run time.</summary>
     public string? ButtonIconSpriteId { get; set; }
-    [Wire]
+    [Wire, LocaKey]
     public string ButtonTextLocaKey { get; protected set; } = "";
 
     /// <summary>The key of a hint for the button, if its text does not name the page.</summary>

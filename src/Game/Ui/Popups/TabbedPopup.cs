@@ -19,7 +19,7 @@ public abstract class TabbedPopup<TData> : MerrowPopup<TData>, ITabbedPopup
     CrossFader? _pageBefore;
 
     /// <summary>The title of pages that have none of their own.</summary>
-    [Wire]
+    [Wire, LocaKey]
     public string HeaderLocaKey { get; private set; } = "";
     [Wire]
     public UiRect TabButtonsParent { get; private set; } = null!;

@@ -57,7 +57,7 @@ public sealed class ProfileEditPopup : MerrowPopup<ProfileEditParameters>
 
     void SetWarning(string? locaKey)
     {
-        WarningText.ShowIfNotEmpty(locaKey?.Translate() ?? "");
+        WarningText.ShowIfNotEmpty(locaKey.TranslateOrDefault());
         _hintText.SetActive(locaKey == null);
     }
 

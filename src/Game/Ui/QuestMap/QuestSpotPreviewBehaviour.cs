@@ -44,7 +44,7 @@ public sealed class QuestSpotPreviewBehaviour : OrvelKestraBehavior<Presentation
         if (spot == null) return;
 
         _headerText.Value = spot.Name;
-        _descriptionText.Value = (spot.IsSecret ? "quest_map.secret" : spot.Spot.Definition.DescriptionLocaKey)?.Translate() ?? "";
+        _descriptionText.Value = (spot.IsSecret ? "quest_map.secret" : spot.Spot.Definition.DescriptionLocaKey).TranslateOrDefault();
         Context.Assets.LoadSprite(_locationImage, spot.SpriteId);
         _locationImage.Effect = spot.IsUnlocked || spot.IsSecret ? UiLook.Plain : UiLook.Gray;
         _stateHandler.Init(spot);

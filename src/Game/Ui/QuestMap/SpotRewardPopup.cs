@@ -57,7 +57,7 @@ public sealed class SpotRewardPopup : MerrowPopup<SpotRewardParameters>
         bool isEmpty = reward.IsEmpty();
         _icon.Sprite = isEmpty ? _noRewardIcon : _rewardIcon;
         _titleText.Value = "ORI023".Translate();
-        _descriptionText.Value = spot?.DescriptionLocaKey is { Length: > 0 } key ? key.Translate() : isEmpty ? "ORI025".Translate() : "";
+        _descriptionText.Value = (spot?.DescriptionLocaKey).TranslateOrDefault(isEmpty ? "ORI025".Translate() : "");
         _rewards.Init(reward);
         _rewards.SetActive(!isEmpty);
         _okButton.SetActive(isEmpty);

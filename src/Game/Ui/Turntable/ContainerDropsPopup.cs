@@ -101,7 +101,7 @@ public sealed class TrainChanceView : OrvelKestraBehavior<PresentationContext>
     public void Init(int rarity, string chance, IEnumerable<Item> trains)
     {
         _nameText.Value =
-            new Item(ItemCategory.Article, Articles.CommonTrain + rarity, 1, 0).GetVisuals(Context).Name.TranslateIfAny() ?? "";
+            new Item(ItemCategory.Article, Articles.CommonTrain + rarity, 1, 0).GetVisuals(Context).Name.TranslateOrDefault();
         _chanceText.Value = chance;
         _gradient.SetColors(Context.Definitions.Get<RarityDefinition>(rarity + 1).BackgroundGradient);
         Context.Pool.ReturnChildren(_cardPrefab, _cards);

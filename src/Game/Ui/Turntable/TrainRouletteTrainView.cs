@@ -30,7 +30,7 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
         bool isOwned = isCollected || (train != null && Context.Turntable.IsKnown(train.Id));
         Context.Assets.LoadSprite(_previewImage, reward, out var visuals);
         _previewImage.Transform.LocalScale = new Vector3(train == null ? _goodsScale : 1);
-        _nameLabel.Value = visuals.Name?.Translate() ?? "";
+        _nameLabel.Value = visuals.Name.TranslateOrDefault();
         _capacityLabel.Value =
             train == null ? $"×{reward.Amount:N0}" : $"{(guaranteedCapacity > 0 ? guaranteedCapacity : train.MinPower())}";
         _powerSign.SetActive(train != null);

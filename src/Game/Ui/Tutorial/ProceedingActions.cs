@@ -112,7 +112,7 @@ public sealed class TutorialActionManagePopup : TutorialActionBehaviourBase
 /// </summary>
 public sealed class TutorialActionShowStoryDialog : TutorialActionBehaviourBase
 {
-    [Wire] List<string> _locaCodes = [];
+    [Wire, LocaKey] List<string> _locaCodes = [];
     [Wire] Position _positionType = Position.BottomLeft;
     [Wire] int _contractorId;
 

@@ -84,7 +84,7 @@ public static class FloatingNotificationTextProvider
 /// <summary>Says why a button is disabled when the player clicks it. To be put on the button's object.</summary>
 public sealed class DisabledButtonCallback : OrvelKestraBehavior<PresentationContext>, IPointerClick
 {
-    [Wire] string _floatingTextLocaToShow = "";
+    [Wire, LocaKey] string _floatingTextLocaToShow = "";
 
     public void OnPointerClick(PointerEvent e)
     {

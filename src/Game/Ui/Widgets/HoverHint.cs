@@ -8,7 +8,7 @@ public sealed class HoverHint : OrvelKestraBehavior<PresentationContext>, IPoint
     bool _isShown;
 
     /// <summary>The key of the text, or the text itself after a dollar sign. If it is empty, there is no hint.</summary>
-    [Wire]
+    [Wire, LocaKey]
     public string Key { get; set; } = "";
 
     public void OnPointerEnter(PointerEvent e)

@@ -9,7 +9,7 @@ public sealed class UIController : RepairBehaviour
     [Wire] SceneObject _weldControlsHolder = null!, _cleanControlsHolder = null!;
 
     /// <summary>The keys of what the mechanic says, and of the player's answers, when all faults are found and after each job.</summary>
-    [Wire] string _confirmText = "", _confirmAnswer = "", _nextJobAnswer = "";
+    [Wire, LocaKey] string _confirmText = "", _confirmAnswer = "", _nextJobAnswer = "";
     [Wire] List<string> _nextJobTexts = [];
     [Wire] float _mechanicConfirmDelay = 1.66f, _mechanicNextJobDelay;
 

@@ -32,7 +32,7 @@ public static class RequirementExtensions
         TrainRequirement.TrainId => context.Definitions.Get<TrainDefinition>(wish.Value).NameLocaKey.Translate(),
         TrainRequirement.Power => $"{"GUI013".Translate()} {wish.Value}",
         TrainRequirement.Event =>
-            context.Definitions.Find<EventDefinition>(wish.Value)?.PresentationData.WindowTitleLoca.TranslateIfAny() ?? "",
+            context.Definitions.Find<EventDefinition>(wish.Value)?.PresentationData.WindowTitleLoca.TranslateOrDefault() ?? "",
         TrainRequirement.Region or TrainRequirement.RelativeRegion or TrainRequirement.LastRegions =>
             string.Join(", ", wish.GetRegions(context)
                 .Select(region => context.Definitions.Find<RegionDefinition>(region)?.NameLocaKey.Translate()).OfType<string>()),

@@ -5,7 +5,8 @@ public sealed class GuildListField : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _button = null!;
     [Wire] Text _text = null!;
-    [Wire] string _listId = "", _headerLocaKey = "";
+    [Wire] string _listId = "";
+    [Wire, LocaKey] string _headerLocaKey = "";
     [Wire] DropdownStyle _listStyle;
 
     public void Init(List<DropdownValue> values, int chosen, Action<int> onChosen)

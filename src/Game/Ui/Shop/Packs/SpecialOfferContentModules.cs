@@ -82,7 +82,7 @@ public sealed class SpecialOfferPartsFlashModule : SpecialOfferPackModule
 {
     [Wire] Text _offerText = null!;
     [Wire] CountdownBehaviour _expirationCountdown = null!;
-    [Wire] string _locaKey = "";
+    [Wire, LocaKey] string _locaKey = "";
 
     /// <summary>The size of the rarity's name, in per cent of the text around it.</summary>
     [Wire] int _rarityTextSize = 100;

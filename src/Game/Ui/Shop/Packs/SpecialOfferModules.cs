@@ -19,7 +19,7 @@ public sealed class SpecialOfferNameModule : SpecialOfferPackModule
             ? first.GetVisuals(Context).Name
             : pack.NameLocaKey;
         _nameText?.Value = Context.AppendDebugId(name.Translate(), pack.Id);
-        _descriptionText?.Value = pack.DescriptionLocaKey.TranslateIfAny();
+        _descriptionText?.Value = pack.DescriptionLocaKey.TranslateOrDefault();
         if (_colorizeName) _nameText?.Color = pack.UiTextColor;
         if (_colorizeDescription) _descriptionText?.Color = pack.UiTextColor;
     }

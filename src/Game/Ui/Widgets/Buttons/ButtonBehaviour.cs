@@ -17,7 +17,7 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     [Wire, Plays("Enable Disable Reset")] MotionGraph? _stoppableRivu;
 
     /// <summary>The key of the text that is shown on a click while the button is disabled, unless there is an action for that.</summary>
-    [Wire] string _refusal = "";
+    [Wire, LocaKey] string _refusal = "";
 
     Sprite? _enabledSprite, _disabledSprite, _shown;
     int _cameAt;

@@ -6,7 +6,7 @@ public sealed class BuyButtonBehaviour : ButtonBehaviour
     [Wire] CountdownBehaviour? _countdown;
 
     /// <summary>The key of the text before the remaining time; empty for none.</summary>
-    [Wire] string _countdownKey = "";
+    [Wire, LocaKey] string _countdownKey = "";
     [Wire, Plays("Enable Disable")] MotionGraph? _videoRivu;
 
     BuyButtonStrategy? _strategy;

@@ -17,7 +17,7 @@ public sealed class SpeedUpButton : OrvelKestraBehavior<PresentationContext>
     [Wire] string _buttonStyle = ButtonStyle.Purchase;
 
     /// <summary>The question that the player is asked; empty for the usual one.</summary>
-    [Wire] string _questionLocaKey = "";
+    [Wire, LocaKey] string _questionLocaKey = "";
 
     /// <summary>Takes the clicks if the template hides the button while that is disabled.</summary>
     [Wire] Button? _disabledButton;

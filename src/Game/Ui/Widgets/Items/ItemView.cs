@@ -44,7 +44,7 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
         if (_itemImage.Alive()) Context.Assets.LoadSprite(_itemImage, visuals.SpriteId);
         if (_useArticleGround && item.Id == ItemCategory.Article) _backgroundImage?.ShowGround(item.Value, Context);
         else if (_backgroundImage.Alive()) _backgroundImage.Color = backgroundColor ?? _defaultBackgroundColor;
-        SetText(_nameText, visuals.Name.TranslateIfAny(), textColor);
+        SetText(_nameText, visuals.Name.TranslateOrDefault(), textColor);
         _descText?.ResetStyle();
         SetText(_descText, FormatItem(item, visuals), textColor);
         _textFitter?.Recalculate();
