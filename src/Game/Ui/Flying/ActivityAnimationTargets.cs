@@ -62,7 +62,7 @@ public sealed class CompetitionAnimationTarget : ActivityAnimationTarget
 /// <summary>Takes what the tracks of a prestige count.</summary>
 public sealed class PrestigeAnimationTarget : ActivityAnimationTarget
 {
-    [Wire] string _prestigeCategory = PrestigeCategory.LastLevel;
+    [Wire] string _prestigeCategory = PrestigeCategory.LAST_LEVEL;
 
     protected override bool Counts(ArticleDefinition article) =>
         Context.GetModel<IPrestigeModel>().Get(_prestigeCategory)?.Definition.MilestoneIds.Any(track =>
