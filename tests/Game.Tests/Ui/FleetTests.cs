@@ -31,4 +31,27 @@ public sealed class FleetTests
         var engines = RunningGame.FindAll<UiRect>().Where(static rect => rect.Object is { Name: "Drive", ActiveInTree: true });
         Assert.Single(engines, static rect => rect.AnchoredPosition.X > 1);
     }
+
+    [Fact]
+    public void Goods_that_arrive_leave_the_trains_of_the_depot_where_the_player_has_scrolled_them()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Context.Popups.CloseAll(instant: true);
+        game.Context.Popups.Open(new DepotPopupParameters(Region: 3));
+        game.Play("see Your other trains", "wait 1");
+        var list = RunningGame.Find<TrainsView>()!.GetInParents<ScrollView>()!;
+        list.VerticalPosition = 0;
+        game.Run(0.5f);
+        string shown = Describe();
+        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(Articles.Gold, 10));
+        for (int frame = 0; frame < 20; frame++)
+        {
+            game.Run(0.02f);
+            Assert.Equal(shown, Describe());
+        }
+
+        string Describe() => $"{list.Content.AnchoredPosition.Y:F0} " + string.Join(' ', RunningGame.FindAll<DepotTrainView>()
+            .Where(static one => one.Object.ActiveInTree).Select(static one => $"{one.Transform.Position.Y:F0}").Order());
+    }
 }

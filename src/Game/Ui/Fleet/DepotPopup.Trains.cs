@@ -25,6 +25,7 @@ public sealed partial class DepotPopup
         _tripTarget = null;                                              // with the next change, the player sees all trains again
         bool isEmpty = trains.Count == 0;
         AddSections(trains);
+        RecalculateSize();
         _scrollRect.VerticalPosition = 1;
         _noTrains.SetActive(isEmpty);
         _filterNotification.SetActive(!_filter.IsEmpty);
@@ -61,6 +62,14 @@ public sealed partial class DepotPopup
         bool areSold = Context.HasFeature(Feature.Shop)
             && trains.Exists(static one => TrainSource.InContainers(Context.Definitions.Get<TrainDefinition>(one.DefinitionId), Context));
         AddGroup("GUI121", trains, areSold ? ("tab.3.name", static () => TrainSource.ToContainers(Context)) : null);
+    }
+
+    /// <summary>Gives all groups their heights at once: they would overlap in the next picture.</summary>
+    void RecalculateSize()
+    {
+        Layout.Rebuild(_sectionsParent);
+        foreach (var section in _sectionsParent) section.Get<TrainsView>()!.Layout.RecalculateSize();
+        Layout.Rebuild(_sectionsParent);
     }
 
     void AddGroup(string locaKey, List<CompositeTrainData> trains, (string, Action)? way)

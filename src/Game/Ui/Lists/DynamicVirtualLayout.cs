@@ -93,6 +93,9 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     public void SetScrollRect(ScrollView scrollRect) => _scrollRect = scrollRect;
     public void SetViewport(UiRect viewport) => _viewport = viewport;
 
+    /// <summary>Gives the content the size of all items at once, for a list among others. It must have its width already.</summary>
+    public void RecalculateSize() => PlaceItems();
+
     public bool IsValidElement(TData data) => _visualsHandler.HasVisualFor(data);
 
     public override void Update()
