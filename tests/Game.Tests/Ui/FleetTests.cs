@@ -27,7 +27,10 @@ public sealed class FleetTests
         game.Context.Popups.Open(new TrainDispatchParameters(game.Context.GetModel<IDestinationModel>().ById(Halt)!));
         game.Play("tap DispatchButton", "tap ConfirmButton");
         game.Context.ProcessCommand(new SpeedUpTrainInput(2));
-        game.Play("see Collect", "wait 1");
+        game.Play("see Collect");
+        var trains = game.Context.GetModel<ITrainModel>();
+        game.Until(() => trains.GetEarliestArrival(ContentCategory.Regular, out _) != null);       // the first one has left its card
+        game.Run(1);
         var engines = RunningGame.FindAll<UiRect>().Where(static rect => rect.Object is { Name: "Drive", ActiveInTree: true });
         Assert.Single(engines, static rect => rect.AnchoredPosition.X > 1);
     }

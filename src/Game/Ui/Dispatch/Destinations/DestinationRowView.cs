@@ -127,23 +127,40 @@ public sealed class SplitFlapText : Behaviour
     }
 }
 
-/// <summary>What can be done with the chosen line.</summary>
+/// <summary>A bubble beside the chosen line with all that can be done with that.</summary>
 public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
+    /// <summary>How far the bubble overlaps the line, as a share of its height.</summary>
+    const float Overlap = 0.12f;
+
     [Wire] ButtonBehaviour _primaryButton = null!, _secondaryButton = null!;
     [Wire] SpeedUpButton _speedUpButton = null!;
     [Wire] Button _deselectButton = null!;
-    [Wire] UiRect _upgradeIcon = null!;
+    [Wire] UiRect _upgradeIcon = null!, _arrow = null!;
+    [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
     DestinationRowParameters _shown;
     Action _onDone = null!;
 
     public Subject? Subject => _shown.Train == null ? null : Subject.Of(_shown.Train, _shown.Data.Definition.NameLocaKey.Translate());
 
+    /// <summary>Places the bubble below a line or, if the list ends there, above it.</summary>
+    /// <param name="line">The line's row.</param>
+    /// <param name="list">The part of the list that is visible.</param>
+    public void PointAt(UiRect line, UiRect list)
+    {
+        var (row, room, own) = (HudArea.BoundsOf(line), HudArea.BoundsOf(list), HudArea.BoundsOf(Object.Rect!));
+        bool isBelow = row.Min.Y - own.Size.Y * (1 - Overlap) >= room.Min.Y;
+        float distance = (row.Size.Y + own.Size.Y) / 2 - own.Size.Y * Overlap;
+        Transform.Position = new(row.Center + new Vector2(0, isBelow ? -distance : distance), 0);
+        _arrow.AnchoredPosition = new(0, MathF.Abs(_arrow.AnchoredPosition.Y) * (isBelow ? 1 : -1));
+    }
+
     /// <param name="row">The selected line. To be passed again whenever it may have changed.</param>
     /// <param name="onDone">Called after each action.</param>
     public void Select(DestinationRowParameters row, Action onDone)
     {
+        if (row.Data != _shown.Data) _rivu.StopAndSendEvent("Show");
         if (row != _shown) Show(row, onDone);
         if (row.State != DestinationState.EnRoute) _primaryButton.SetEnabled(row.State == DestinationState.Collectable
             || (row.Train != null && Context.Dispatchers.CountAvailable(ContentCategory.Regular) > 0));
