@@ -47,6 +47,22 @@ public sealed class TutorialTests : IDisposable
         Assert.False(_game.Context.Input.IsInteractionFilterActive());
     }
 
+    [Fact]
+    public void The_lesson_on_competitions_waits_until_the_player_can_enter_one()
+    {
+        _game.Start();
+        Assert.Contains("open competition", UnmetBy("competitionTutorial"));
+        _game.Prepare(("player", static json => json["PlayerLevel"] = 25));
+        _game.Until(static () => !UnmetBy("competitionTutorial").Contains("open", StringComparison.Ordinal));
+    }
+
+    static string UnmetBy(string lesson)
+    {
+        var lessons = new List<TutorialTriggerBehaviour>();
+        Scenes.GetAll(lessons, inactive: true);
+        return lessons.Find(one => one.Object.Name == lesson)!.TestConditions();
+    }
+
     void ReachTheHand()
     {
         _game.Until(() =>

@@ -99,8 +99,8 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         if (!_locationsMustExist.TrueForAll(id => Context.GetModel<ILocationModel>().GetTripTargetByLocationId(id) != null))
             yield return "places";
         if (!_contractOnLocations.TrueForAll(Context.GetModel<IContractModel>().IsAnyVisibleJobContractOnLocation)) yield return "orders";
-        if (!_activeEvent.IsMet(Context)) yield return "event";
-        if (!_activeCompetition.IsMet(Context)) yield return "competition";
+        if (!_activeEvent.IsMet(Context)) yield return "open event";
+        if (!_activeCompetition.IsMet(Context)) yield return "open competition";
         if (!_questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true })) yield return "quests";
         if (_needsUnusedBoard && IsBoardUsed) yield return "unused board";
         if (_needsLongWait && !IsWaitLong) yield return "long wait";
