@@ -1,5 +1,6 @@
 using Definitions;
 using Hollowmere.CoreTests.Backend;
+using Hollowmere.Models.Reminders;
 using Hollowmere.Services;
 
 namespace Hollowmere.GameTests;
@@ -48,6 +49,18 @@ public sealed class AccountTests
         Assert.True(login.HasOrvelId());
         game.Play("tap \"OK\"", $"see {"orvel.nothing".Translate()}", "tap ProfilePill", $"see {Address}");
         game.Play("tap FaqButton", "until FAQuestionBehaviour", "tap \"Back\"", $"see {Address}");
+    }
+
+    [Fact]
+    public void An_invitation_ends_with_the_account_that_it_leads_to()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Context.Popups.Open(new WebVersionPopupParameters());
+        game.Play("tap WebVersionPopup/OrvelIdButton", "tap OrvelIdPopup/Close", "gone OrvelIdPopup", "gone WebVersionPopup");
+
+        game.Context.Popups.Open(new ReminderPopupParameters(new(ReminderCategory.WebVersion)));
+        game.Play("tap WebVersionReminderView/OrvelIdButton", "tap OrvelIdPopup/Close", "gone OrvelIdPopup", "gone ReminderPopup");
     }
 
     [Fact]

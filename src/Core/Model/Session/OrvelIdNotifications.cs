@@ -30,7 +30,13 @@ public sealed class OrvelIdNotificationsService : ServiceBase<OrvelIdNotificatio
     /// <summary>Null until the first answer.</summary>
     public OrvelIdNotificationsData? LastData { get; private set; }
 
-    public bool IsUpToDate(DateTime time) => time <= _lastUpdate + DefaultRefreshInterval;
+    public bool IsUpToDate(DateTime time) => time <= NextUpdateDateTime();
+
+    /// <summary>Until when the last answer counts as up to date.</summary>
+    public DateTime NextUpdateDateTime() => _lastUpdate + DefaultRefreshInterval;
+
+    /// <summary>The time until the next request makes sense; zero if that is now.</summary>
+    public TimeSpan GetRemainingTimeToUpdate(DateTime time) => IsUpToDate(time) ? NextUpdateDateTime() - time : TimeSpan.Zero;
 
     public void Request(DateTime currentServerTime, Action<OrvelIdNotificationsData> onCompleted)
     {

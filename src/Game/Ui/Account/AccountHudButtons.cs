@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>Opens the account, or the popup that promotes one. The badge shows that something waits there.</summary>
 public sealed class OrvelHubHudButton : FeatureHudButton
 {
-    const double RefreshInterval = 60;
+    static readonly TimeSpan LeastInterval = TimeSpan.FromSeconds(1);
 
     [Wire] GameNotificationBehaviour _notification = null!;
 
@@ -19,12 +19,16 @@ public sealed class OrvelHubHudButton : FeatureHudButton
     {
         base.WhenEnabled();
         RegisterEvent<GameNotificationEvents.OnGameNotificationsUpdated>(OnNotificationsUpdated);
-        Schedule(RequestNotifications, 0, RefreshInterval);
+        RequestNotifications();
     }
 
+    /// <summary>Asks for news of the account, unless another view has just done so, and again as soon as they are outdated.</summary>
     void RequestNotifications()
     {
-        if (HasAccount) Context.ProcessCommand(new RequestOrvelIdNotificationsUpdateInput(Force: true));
+        if (HasAccount) Context.ProcessCommand(new RequestOrvelIdNotificationsUpdateInput(Force: false));
+        var service = Context.CommonApplication!.GetContext<MainContext>().Services.Get<OrvelIdNotificationsService>();
+        var remaining = service?.GetRemainingTimeToUpdate(Context.ServerTime) ?? default;
+        ScheduleOnce(RequestNotifications, remaining > LeastInterval ? remaining : LeastInterval);
     }
 
     void OnNotificationsUpdated(GameNotificationEvents.OnGameNotificationsUpdated e) =>

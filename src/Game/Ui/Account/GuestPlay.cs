@@ -11,6 +11,12 @@ public sealed class GuestPlayPopup : MerrowPopup<GuestPlayParameters>
 
     protected override void Init()
     {
+        if (!Context.GetModel<IPlayerModel>().IsGuest() || Context.GetModel<IGameModel>().HasOrvelIdRegistered)
+        {
+            ScheduleOnNextTick(CloseAlone);                              // a popup can't be closed while it is being opened
+            return;
+        }
+        RegisterEvent<OrvelIdEvents.OnOrvelIdRegistered>(_ => CloseAlone());
         bool isBlocked = Context.GetManager<GuestPlayPresenter>()!.IsBlocked();
         (IgnoreBackButton, _bubbleText.Value) = (isBlocked, Parameters.BubbleLocaKey.Translate());
         foreach (var button in CloseButtons) button.SetActive(!isBlocked);
@@ -21,12 +27,6 @@ public sealed class GuestPlayPopup : MerrowPopup<GuestPlayParameters>
         });
     }
 
-    protected override void OnUpdate()
-    {
-        if (State == PopupState.Open
-            && (!Context.GetModel<IPlayerModel>().IsGuest() || Context.GetModel<IGameModel>().HasOrvelIdRegistered))
-            CloseSelf();
-    }
 }
 
 /// <summary>When a guest is asked: at the start, at new levels, and where the game ends for guests.</summary>

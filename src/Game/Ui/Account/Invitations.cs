@@ -54,7 +54,12 @@ public sealed class OrvelIdReminderView : ReminderView
 
 public sealed class OrvelIdMarketingReminderView : ReminderView
 {
+    /// <summary>How long the view says thank you before it closes, in seconds.</summary>
+    const double ThanksTime = 3;
+
     [Wire] ButtonBehaviour _subscribeButton = null!;
+    [Wire] LoadingPanel _loadingPanel = null!;
+    [Wire] UiRect _thanks = null!;
 
     bool _hasSubscribed;
 
@@ -66,17 +71,28 @@ public sealed class OrvelIdMarketingReminderView : ReminderView
     protected override void OnInit()
     {
         _hasSubscribed = false;
+        _subscribeButton.SetActive(true);
+        _thanks.SetActive(false);
+        _loadingPanel.Hide();
         _subscribeButton.Init(() => Subscribe().Forget());
     }
 
     async Task Subscribe()
     {
         _hasSubscribed = true;
-        _subscribeButton.Disable();
+        _subscribeButton.SetActive(false);
+        _loadingPanel.ShowNow();
         var login = Context.CommonApplication!.Backend.Login;
         bool isDone = login.HasOrvelId() && await login.OrvelId.EnableMarketing();
         Accept();
+        _loadingPanel.Hide();
+        if (isDone)
+        {
+            _thanks.SetActive(true);
+            ScheduleOnce(() => CloseReminder(), ThanksTime);
+            return;
+        }
         CloseReminder();
-        if (!isDone) Context.Popups.Open(new ServerErrorParameters("GUI1426".Translate(), "GUI784".Translate()));
+        Context.Popups.Open(new ServerErrorParameters("GUI1426".Translate(), "GUI784".Translate()));
     }
 }

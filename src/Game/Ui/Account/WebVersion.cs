@@ -1,5 +1,8 @@
 namespace Hollowmere.Ui;
 
+/// <param name="OnClose">Called when the player returns from creating an account.</param>
+public sealed record WebVersionParameters(Action OnClose);
+
 /// <summary>
 /// Invites the player to the browser version. The server mails the link to the player's account, at most once in ten minutes.
 /// </summary>
@@ -11,33 +14,44 @@ public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
     [Wire] Button _orvelIdButton = null!;
     [Wire] BuyButtonBehaviour _sendLinkButton = null!;
 
-    Login Login => Context.CommonApplication!.Backend.Login;
+    WebVersionParameters _parameters = null!;
+    WebVersionStrategy _strategy = null!;
+
     static LastLink Sent => Host.Current.Get<LastLink>();
 
-    /// <param name="onAccepted">The argument is whether the player wants the link; if not, they go on to create an account.</param>
-    /// <param name="close">Called when the player returns from creating an account.</param>
-    public void Init(Action<bool> onAccepted, Action close)
+    public void Init(WebVersionParameters parameters, WebVersionStrategy strategy)
     {
-        bool hasAccount = Login.HasOrvelId();
-        _infoText.Value = !hasAccount ? "GUI1663".Translate()
-            : Sent.At == null ? "GUI1664".Translate() : "GUI1668".Translate(Login.Profile!.Email);
-        _orvelIdButton.SetActive(!hasAccount);
-        _orvelIdButton.SetOnClickListener(() =>
-        {
-            onAccepted(false);
-            Context.Popups.Open(new OrvelIdParameters(close));
-        });
-        _sendLinkButton.SetActive(hasAccount);
-        _sendLinkButton.Init(new ResendStrategy(Context), () =>
-        {
-            Sent.At = Context.ServerTime;
-            onAccepted(true);
-            Init(onAccepted, close);
-        });
+        (_parameters, _strategy) = (parameters, strategy);
+        _orvelIdButton.SetOnClickListener(OnOrvelIdClicked);
+        UpdateVisuals();
+        strategy.Open();
     }
 
-    public void Track(string action) =>
-        Context.EventTracking.SendPopupEvent(new(action, Login.HasOrvelId() ? "desktop_invite" : "desktop_orvel_id"));
+    public void OnClose() => _strategy.Close();
+
+    void UpdateVisuals()
+    {
+        bool hasAccount = _strategy.HasOrvelId;
+        _infoText.Value = !hasAccount ? "GUI1663".Translate()
+            : Sent.At == null ? "GUI1664".Translate()
+            : "GUI1668".Translate(Context.CommonApplication!.Backend.Login.Profile!.Email);
+        _orvelIdButton.SetActive(!hasAccount);
+        _sendLinkButton.SetActive(hasAccount);
+        _sendLinkButton.Init(new ResendStrategy(Context), SendLink);
+    }
+
+    void SendLink()
+    {
+        Sent.At = Context.ServerTime;
+        _strategy.SendLink();
+        UpdateVisuals();
+    }
+
+    void OnOrvelIdClicked()
+    {
+        _strategy.CreateOrvelId();
+        Context.Popups.Open(new OrvelIdParameters(_parameters.OnClose));
+    }
 
     sealed class LastLink
     {
@@ -61,6 +75,68 @@ public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
     }
 }
 
+/// <summary>What the invitation reports, which depends on where it is shown.</summary>
+public abstract class WebVersionStrategy(PresentationContext context)
+{
+    protected PresentationContext Context => context;
+
+    public bool HasOrvelId => context.CommonApplication!.Backend.Login.HasOrvelId();
+
+    public abstract void Open();
+    public abstract void Close();
+
+    /// <summary>Called when the player has asked for the link.</summary>
+    public abstract void SendLink();
+
+    /// <summary>Called when the player goes on to create an account.</summary>
+    public abstract void CreateOrvelId();
+
+    protected string GetPopupEventType() => HasOrvelId ? "desktop_invite" : "desktop_orvel_id";
+    protected void Track(string action) => context.EventTracking.SendPopupEvent(new(action, GetPopupEventType()));
+}
+
+/// <summary>For the popup that the player opens from the HUD.</summary>
+public sealed class WebVersionHudStrategy(PresentationContext context) : WebVersionStrategy(context)
+{
+    public override void Open() => Track("hud_opened");
+    public override void Close() => Track("hud_closed");
+
+    public override void SendLink()
+    {
+        Context.ProcessCommand(new InteractReminderInput(new ReminderId(ReminderCategory.WebVersion)));
+        Track("hud_accepted");
+    }
+
+    public override void CreateOrvelId() => Track("hud_accepted");
+}
+
+/// <summary>For the reminder, which is postponed unless the player accepts it.</summary>
+public sealed class WebVersionReminderStrategy(PresentationContext context, ReminderId reminderId) : WebVersionStrategy(context)
+{
+    bool _hasAccepted;
+
+    public override void Open() => Track("reminder_presented");
+
+    public override void Close()
+    {
+        if (_hasAccepted) return;
+        Context.ProcessCommand(new PostponeReminderInput(reminderId));
+        Track("reminder_postponed");
+    }
+
+    public override void SendLink()
+    {
+        CreateOrvelId();
+        Context.ProcessCommand(new AcceptReminderInput(reminderId));
+    }
+
+    public override void CreateOrvelId()
+    {
+        if (!_hasAccepted) Track("reminder_accepted");
+        _hasAccepted = true;
+    }
+}
+
 [PopupData(PopupIds.WebVersion)]
 public readonly record struct WebVersionPopupParameters;
 
@@ -69,22 +145,12 @@ public sealed class WebVersionPopup : MerrowPopup<WebVersionPopupParameters>
 {
     [Wire] WebVersionView _view = null!;
 
-    protected override void Init()
-    {
-        _view.Init(OnAccepted, CloseSelf);
-        _view.Track("hud_opened");
-    }
+    protected override void Init() => _view.Init(new(CloseSelf), new WebVersionHudStrategy(Context));
 
     protected override void OnClose()
     {
-        _view.Track("hud_closed");
+        _view.OnClose();
         base.OnClose();
-    }
-
-    void OnAccepted(bool wantsLink)
-    {
-        if (wantsLink) Context.ProcessCommand(new InteractReminderInput(new ReminderId(ReminderCategory.WebVersion)));
-        _view.Track("hud_accepted");
     }
 }
 
@@ -93,26 +159,6 @@ public sealed class WebVersionReminderView : ReminderView
 {
     [Wire] WebVersionView _view = null!;
 
-    bool _hasAccepted;
-
-    public override void OnCloseClicked()
-    {
-        if (_hasAccepted) return;
-        Postpone();
-        _view.Track("reminder_postponed");
-    }
-
-    protected override void OnInit()
-    {
-        _hasAccepted = false;
-        _view.Init(OnAccepted, CloseReminder);
-        _view.Track("reminder_presented");
-    }
-
-    void OnAccepted(bool wantsLink)
-    {
-        if (!_hasAccepted) _view.Track("reminder_accepted");
-        _hasAccepted = true;
-        if (wantsLink) Accept();
-    }
+    public override void OnCloseClicked() => _view.OnClose();
+    protected override void OnInit() => _view.Init(new(CloseReminder), new WebVersionReminderStrategy(Context, ReminderId));
 }

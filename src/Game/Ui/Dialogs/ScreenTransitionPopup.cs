@@ -29,14 +29,18 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     /// </summary>
     const float WindowTime = 0.2f;
 
+    /// <summary>After how many seconds of loading the player sees how far it is.</summary>
+    const float ProgressDelay = 1;
+
     readonly List<Action> _onTransition = [];
-    IAssetHandle<SceneObject>? _assetHandle;
+    IAssetInstanceHandle? _assetHandle;
     ILock? _transitionLock;
     Routine? _change;
 
     [Wire] Image _picture = null!;
     [Wire] public Text TransitionLabel { get; private set; } = null!;
     [Wire] public Text ErrorLabel { get; private set; } = null!;
+    [Wire] public ProgressBarFillAmountComponent DownloadInProgressBar { get; private set; } = null!;
     [Wire, Plays("Open Arrive Close", Reports = "OnOpened OnClosed")] MotionGraph _popupRivu = null!;
 
     /// <summary>Whether the transition is opening again, so that the new place is already visible.</summary>
@@ -53,7 +57,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     public void AddTransitionAction(Action action) => _onTransition.Add(action);
     public void AddTransitionLock(ILock transitionLock) => _transitionLock = transitionLock;
 
-    public void WaitForAssetHandle(IAssetHandle<SceneObject> handle, string operationFailedText) =>
+    public void WaitForAssetHandle(IAssetInstanceHandle handle, string operationFailedText) =>
         (_assetHandle, ErrorLabel.Value) = (handle, operationFailedText);
 
     void Init(string text, string pictureId, Action transitionAction)
@@ -64,6 +68,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
         _onTransition.Add(transitionAction);
         (_assetHandle, _transitionLock, IsLifting) = (null, null, false);
         ShowError(false);
+        DownloadInProgressBar.SetActive(false);
         _change?.Stop();
         _popupRivu.Stop();
         _popupRivu.Listen("OnOpened", () => _change = Run(Change()), alone: true);
@@ -73,7 +78,18 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     IEnumerator<Wait> Change()
     {
         yield return Wait.Seconds(RideTime);
-        if (_assetHandle is { } handle) yield return Wait.Until(() => !handle.IsLoading);
+        if (_assetHandle is { } handle)
+        {
+            double showAt = Clock.Now + ProgressDelay;
+            yield return Wait.Until(() => !handle.IsLoading || Clock.Now >= showAt);
+            DownloadInProgressBar.SetActive(handle.IsLoading);
+            while (handle.IsLoading)
+            {
+                DownloadInProgressBar.SetProgress((int)(handle.GetDownloadProgress() * 100), 100);
+                yield return Wait.Frame;
+            }
+            DownloadInProgressBar.SetActive(false);
+        }
         if (_assetHandle is { IsFailed: true })
         {
             ShowError(true);

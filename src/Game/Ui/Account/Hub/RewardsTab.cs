@@ -91,23 +91,16 @@ public sealed class RewardTabBehaviour : OrvelKestraBehavior<PresentationContext
     }
 }
 
-/// <summary>Makes something grow and shrink slightly, so that the player notices it.</summary>
+/// <summary>Switches the pulse of an object on and off.</summary>
 public sealed class SimpleScaleAnimator : Behaviour
 {
-    [Wire] float _minScale = 0.9f, _maxScale = 1.05f, _speed = 2.5f;
+    [Wire] SimpleScaler _scaler = null!;
 
-    bool _animating;
-
-    public void StartAnimating() => _animating = true;
+    public void StartAnimating() => _scaler.Enabled = true;
 
     public void StopAnimating()
     {
-        _animating = false;
-        Transform.LocalScale = Vector3.One;
-    }
-
-    protected override void EveryFrame()
-    {
-        if (_animating) Transform.LocalScale = new(float.Lerp(_minScale, _maxScale, (MathF.Sin((float)Clock.Now * _speed) + 1) / 2));
+        _scaler.Enabled = false;
+        _scaler.Target.LocalScale = Vector3.One;
     }
 }

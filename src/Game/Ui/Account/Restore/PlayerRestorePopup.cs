@@ -28,7 +28,6 @@ public sealed class PlayerRestorePopup : MerrowPopup<PlayerRestoreParameters>
         bool isOpen = string.IsNullOrEmpty(current.Profile?.Email) || string.IsNullOrEmpty(restored.Profile?.Email);
         _resolveConflictCallback = callback;
         _infoText.Value = (isOpen ? "GUI1499" : "GUI1500").Translate();
-        _footerInfoText.Value = $"{"GUI1501".Translate()}<br>{"GUI1502".Translate()}";
         _footerInfoText.SetActive(isOpen);
         _keepAccountButton.SetActive(false);
         _supportButton.SetActive(!isOpen);

@@ -3,6 +3,8 @@ namespace Hollowmere.Ui;
 /// <summary>A gift that a member shares with all others.</summary>
 public sealed class GuildRewardMessageView : GuildMessageView
 {
+    const string DefaultIcon = "icon/gift";
+
     [Wire] Text _contentText = null!;
     [Wire] Image _giftImage = null!;
     [Wire] RewardView _rewardView = null!;
@@ -13,7 +15,8 @@ public sealed class GuildRewardMessageView : GuildMessageView
 
     protected override void Show()
     {
-        Message.TryConvertContent(out GuildRewardData gift);
+        if (!Message.TryConvertContent(out GuildRewardData gift))
+            Log.Error($"Unable to convert message content to GuildRewardData. Content: {Message.Content}", "GuildRewardMessageView:Init");
         var definition = Context.Definitions.Find<GuildRewardDefinition>(gift.Category);
         bool isOwn = IsLocal(Message.Author);
         _claimButton.SetActive(definition != null && !isOwn);
@@ -21,7 +24,7 @@ public sealed class GuildRewardMessageView : GuildMessageView
         _contentText.Value = (isOwn ? "GLD254" : definition?.ContentLocaKey).Translate();
         _rewardView.Init(definition?.Reward ?? default);
         _countdown.Init(gift.ExpiresAt, "GUI344".Translate(), "guild.gift_ends".Translate());
-        if (definition != null) Context.Assets.LoadSprite(_giftImage, definition.SpriteId);
+        Context.Assets.LoadSprite(_giftImage, definition?.SpriteId ?? DefaultIcon);
     }
 
     void ClaimReward(GuildRewardData gift)

@@ -19,7 +19,7 @@ public sealed class GuildMembershipPanelBehaviour : OrvelKestraBehavior<Presenta
         _leaveButton.SetActive(player.GuildId == guild.Id);
         _joinButton.SetActive(failure == GuildJoinFailure.None);
         _joinInfoText.ShowIfNotEmpty(failure.GetJoinFailureReason(Context, guild.LevelFrom));
-        if (player.GuildId == guild.Id) OfferToLeave(guild);
+        if (player.GuildId == guild.Id) _leaveButton.Init(new WaitForGuildLeaveStrategy(Context), () => OnLeaveGuildClicked(guild));
         else if (welcome != null) Offer("GLD045", new WaitForGuildJoinStrategy(Context), welcome);
         else if (Context.Definitions.Get<GuildTypeDefinition>(guild.Type).AllowsDirectJoin)
             Offer("GLD045", new WaitForGuildJoinStrategy(Context), new JoinGuildInput(guild.Id));
@@ -39,8 +39,8 @@ public sealed class GuildMembershipPanelBehaviour : OrvelKestraBehavior<Presenta
         _joinButton.SetContentLocalized(wordKey);
     }
 
-    void OfferToLeave(GuildData guild) => _leaveButton.Init(new WaitForGuildLeaveStrategy(Context), () =>
+    void OnLeaveGuildClicked(GuildData guild)
     {
         if (!GuildUtils.AskToLeave(Context, guild, _leaveButton.StopLoading, _highlightColor)) ScheduleOnNextTick(_leaveButton.StopLoading);
-    });
+    }
 }

@@ -57,6 +57,22 @@ public sealed class GuildPlayerSearchResultView : RefreshingView, IVirtualLayout
 
     protected override void WhenCreated() => RefreshOn<GuildEvents.OnMembersUpdated>();
 
+    void InitInviteButton(bool isInvited)
+    {
+        _inviteButton.Init(
+            new WaitForInviteStrategy(Context, Refresh), isInvited ? ButtonStyle.Destructive : ButtonStyle.Secondary, OnInviteClicked);
+        _inviteButton.SetContentLocalized(isInvited ? "GUI105" : "GLD050");
+    }
+
+    /// <summary>Invites the player, or cancels the invitation.</summary>
+    void OnInviteClicked()
+    {
+        var guilds = Context.GetModel<IGuildModel>();
+        string id = _player!.StorageId!;
+        Context.ProcessCommand(
+            guilds.IsInvited(id) ? new CancelGuildInviteInput(guilds.GuildId!, id) : new SendGuildInviteInput(guilds.GuildId!, id));
+    }
+
     protected override void Refresh()
     {
         if (_player is not { StorageId: { } id }) return;
@@ -67,9 +83,6 @@ public sealed class GuildPlayerSearchResultView : RefreshingView, IVirtualLayout
         _nameText.Value = _player.Name ?? "";
         _stateText.Value = (isOurs ? "guild.is_ours" : isTaken ? "guild.is_taken" : isInvited ? "GLD052" : "GLD054").Translate();
         _inviteButton.SetActive(!isOurs && !isTaken && guilds.GuildId != null);
-        _inviteButton.Init(new WaitForInviteStrategy(Context, Refresh), isInvited ? ButtonStyle.Destructive : ButtonStyle.Secondary, () =>
-            Context.ProcessCommand(
-                isInvited ? new CancelGuildInviteInput(guilds.GuildId!, id) : new SendGuildInviteInput(guilds.GuildId!, id)));
-        _inviteButton.SetContentLocalized(isInvited ? "GUI105" : "GLD050");
+        InitInviteButton(isInvited);
     }
 }
