@@ -68,6 +68,7 @@ public sealed class TutorialTests : IDisposable
         _game.Until(() =>
         {
             _game.Context.Popups.Close<InteractiveVideoPopup>();
+            _game.Context.Popups.Close<TrainRoulettePopup>();
             _game.Context.Popups.Close<DialoguePopup>();
             return RunningGame.Find<TutorialHandBehavior>() != null;
         });

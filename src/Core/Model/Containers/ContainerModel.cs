@@ -32,12 +32,10 @@ public sealed class ContainerModel : ModelBase<ContainersSessionData>, IContaine
         TriggerEventAsync(new ContainerEvents.OnContainerReceived(received));
     }
 
+    /// <summary>Removes a container that the turntable has shown. It may be one that only the turntable knows.</summary>
     public void Remove(int instanceId)
     {
-        var index = _receivedContainers.FindIndex(content => content.InstanceId == instanceId);
-        if (index < 0) return;
-
-        _receivedContainers.RemoveAt(index);
+        _receivedContainers.RemoveAll(content => content.InstanceId == instanceId);
         TriggerEventAsync(new ContainerEvents.OnContainerRemoved(instanceId));
     }
 

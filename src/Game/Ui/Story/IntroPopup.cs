@@ -114,16 +114,13 @@ public sealed class FirstIntroElement : IntroElement
 /// </summary>
 static class FirstTrain
 {
-    const double RemoveContainerAfter = 0.1;
-
     public static void Present(PresentationContext context, int containerId)
     {
+        if (!context.Screens.HasScreens) return;                         // the game is ending
         List<TrainData> trains = [];
         context.GetModel<ITrainModel>().GetTrains(trains);
         if (trains is not [var train, ..]) return;
-        var events = context.EventAggregator;
         context.ScreenNavigator.NavigateToTrainRoulette();
-        events.TriggerAsync(new ContainerEvents.OnContainerReceived([new(containerId, new(train.InstanceId, train.DefinitionId), [])]));
-        context.Scheduler!.ScheduleOnce(() => events.TriggerAsync(new ContainerEvents.OnContainerRemoved(0)), RemoveContainerAfter);
+        context.EventAggregator.TriggerAsync(new ContainerEvents.OnContainerReceived([new(containerId, new(train.InstanceId, train.DefinitionId), [])]));
     }
 }
