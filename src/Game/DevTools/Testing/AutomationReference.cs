@@ -55,28 +55,38 @@ public sealed class AutomationReferenceGroup : Behaviour
     }
 }
 
-/// <summary>The fields of an object's components at one moment, to tell whether a click has done anything.</summary>
+/// <summary>
+/// The fields of an object's components at one moment, and how its buttons look, to tell whether a click has done anything.
+/// </summary>
 sealed class StateCapture(SceneObject target)
 {
-    const BindingFlags Fields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    List<object?> _previousState = [];
+    static readonly PropertyInfo SelectionState = typeof(Selectable).GetProperty("State", Declared)!;
+
+    Dictionary<string, object?> _previousState = [];
 
     public void CaptureCurrentState() => _previousState = Read();
 
     public bool CheckStateChanges()
     {
-        bool hasChanged = !Read().SequenceEqual(_previousState);
+        var now = Read();
+        bool hasChanged = now.Count != _previousState.Count
+            || now.Any(one => !_previousState.TryGetValue(one.Key, out object? before) || !Equals(before, one.Value));
         _previousState = [];
         return hasChanged;
     }
 
-    List<object?> Read() =>
-    [
-        target.Active,
-        .. from component in target.Components
-           where component is not (Animator or AutomationReference)
-           from member in component.GetType().GetFields(Fields)
-           select member.GetValue(component),
-    ];
+    Dictionary<string, object?> Read()
+    {
+        var state = new Dictionary<string, object?> { ["GameObject.activeSelf"] = target.Active };
+        foreach (var component in target.Components)
+        {
+            if (component is Animator or AutomationReference) continue;
+            if (component is Selectable) state[$"{component.GetType().Name}.currentSelectionState"] = SelectionState.GetValue(component);
+            for (var type = component.GetType(); type != null; type = type.BaseType)
+                foreach (var field in type.GetFields(Declared)) state[$"{type.Name}.{field.Name}"] = field.GetValue(component);
+        }
+        return state;
+    }
 }

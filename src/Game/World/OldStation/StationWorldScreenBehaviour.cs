@@ -12,5 +12,12 @@ public sealed class StationWorldScreenBehaviour : StationScreen
     public override Transform LogisticsCenter => DefaultStation.LogisticsCenterBuilding.MarkerLocation;
     public override Transform LuckyWheel => DefaultStation.LuckyWheelBuilding.MarkerLocation;
 
+    /// <summary>Where the job for a factory waits, that is the plot of the factory.</summary>
+    public override Transform? GetTransform(int locationId, out Transform? cameraTarget)
+    {
+        var place = base.GetTransform(locationId, out cameraTarget);
+        return DefaultStation.FactoriesManager.FactoryParcels.Find(plot => plot.Transform.Position == place?.Position)?.Transform ?? place;
+    }
+
     public override Transform? GetFactory(int factoryId) => DefaultStation.FactoriesManager.GetTransform(factoryId);
 }

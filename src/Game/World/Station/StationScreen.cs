@@ -19,7 +19,7 @@ public abstract class StationScreen : ScreenBaseBehaviour, IWorldScreen
     public virtual int GetFactoryLocationId(int factoryId) => 0;
 
     /// <summary>Returns the transform of a place, and what the camera follows to show it.</summary>
-    public Transform? GetTransform(int locationId, out Transform? cameraTarget)
+    public virtual Transform? GetTransform(int locationId, out Transform? cameraTarget)
     {
         var location = GetLocation(locationId);
         cameraTarget = location?.CameraTarget;
