@@ -27,7 +27,20 @@ public sealed class DebugManagerBehaviour : ManagerBehaviourBase<DebugManager>
     public DebugConsole? DebugConsole { get; private set; }
     public FrameRateMonitor FrameRateMonitor => field ??= Clone(Assets.Load<FrameRateMonitor>(nameof(FrameRateMonitor)), Transform);
 
-    public void CreateDebugConsole() => DebugConsole = EngineObject.Clone(Assets.Load<DebugConsole>(nameof(DebugConsole)), Transform);
+    /// <summary>Takes over the console that has shown the log since the start, if there is one.</summary>
+    public void CreateDebugConsole()
+    {
+        using var loan = ListPool<DebugConsole>.Get(out var consoles);
+        Scenes.GetAll(consoles);
+        if (consoles.Count == 0) DebugConsole = Clone(Assets.Load<DebugConsole>(nameof(DebugConsole)), Transform);
+        else
+        {
+            var start = consoles[0].Transform.Parent!;
+            DebugConsole = consoles[0];
+            DebugConsole.Transform.SetParent(Transform, keepWorld: false);
+            Destroy(start.Object);
+        }
+    }
 
     protected override void WhenCreated()
     {

@@ -18,7 +18,7 @@ public sealed class AutoTesterBehaviour : OrvelKestraBehavior<PresentationContex
         set
         {
             (field, _hasFailed, _virtualPressed) = (value, false, false);
-            Pointer.PostProcess = value ? MockMouseButtonEventData : null;
+            Get<QorinStandaloneInputModule>()!.PostProcessMouseButtonEventDataHandler = value ? MockMouseButtonEventData : null;
             if (_click.Alive()) _click.SetActive(value);
         }
     }

@@ -40,6 +40,8 @@ public sealed partial class AssetManager : ManagerBase
     public IAssetInstanceHandle InstantiateWhenIdle(string asset, Transform parent, Action<SceneObject?> onCompleted) =>
         AssetProvider.InstantiateAsset(asset, handle => Copier.Begin(() => Instantiate(handle, parent, onCompleted, shouldRetry: false)));
 
+    public AudioClip? GetAudioClip(string audioId) => Assets.Find<AudioClip>(audioId);
+
     /// <summary>Loads a region and adds it to the parent, inactive.</summary>
     public IAssetInstanceHandle LoadRegion(string id, Transform parent, Action<SceneObject?>? onCompleted) =>
         InstantiateAsset(RegionDir + id, parent, onCompleted, shouldRetry: true);

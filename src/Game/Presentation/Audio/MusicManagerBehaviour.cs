@@ -62,7 +62,7 @@ public sealed class MusicManagerBehaviour : ManagerBehaviourBase<MusicManager>
 
     AudioClip Find(string name)
     {
-        var clip = Assets.Find<AudioClip>(name);
+        var clip = Context.Assets.GetAudioClip(name);
         if (clip == null) Log.Warning($"Audio clip: {name} does not exists in the music track list", nameof(MusicManagerBehaviour));
         return clip ?? _defaultClip;
     }

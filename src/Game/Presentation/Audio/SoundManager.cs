@@ -66,10 +66,10 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
         return source;
     }
 
-    static AudioClip? Find(string? fileName)
+    AudioClip? Find(string? fileName)
     {
         if (string.IsNullOrEmpty(fileName)) return null;
-        var clip = Assets.Find<AudioClip>(fileName);
+        var clip = Context.Assets.GetAudioClip(fileName);
         if (clip == null) Log.Warning($"Clip file not found: {fileName}", LogTag);
         return clip;
     }

@@ -19,7 +19,7 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
 
     public void DisableUserInteractions() => FilterInteraction(ActiveBehaviour?.Object);
     public void EnableUserInteractions() => FilterInteraction(null);
-    public bool IsInteractionFilterActive() => Pointer.Only != null;
+    public bool IsInteractionFilterActive() => ActiveBehaviour?.IsInteractionFilterActive() == true;
 
     /// <summary>Whether a click on an object in the world counts: not after a drag, nor on the interface.</summary>
     public bool IsWorldObjectSelectable(PointerEvent eventData) =>
@@ -32,8 +32,10 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
 
     public bool IsCinematicPlaying() => CinematicCamera.IsPlaying;
     public bool IsAllPopupsClosed() => !Context.Popups.BlocksCamera;
-    public bool IsTouchOverUi() => Pointer.Began && IsOverUi();
-    public bool IsReleaseOverUi() => Pointer.Ended && Focus.Selected?.Rect != null;
+    public bool IsTouchJustBegan() => Pointer.Began;
+    public bool IsTouchJustEnded() => Pointer.Ended;
+    public bool IsTouchOverUi() => IsTouchJustBegan() && IsOverUi();
+    public bool IsReleaseOverUi() => IsTouchJustEnded() && Focus.Selected?.Rect != null;
     public bool IsCameraMovable() => IsWorldFree && !IsTouchOverUi();
 
     /// <summary>Whether the pointer is over the interface. Markers belong to the world, which can be dragged by them too.</summary>

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Hollowmere.Presentation;
 
 /// <summary>
@@ -29,6 +31,8 @@ public sealed class SpriteProvider(SpriteDownloadManager spriteDownloadManager, 
         if (sprite == null && _missing.Add(spriteId)) Log.Debug($"Sprite '{spriteId}' not found.", LogTag);
         return sprite;
     }
+
+    public bool TryGetSprite(string? spriteId, [NotNullWhen(true)] out Sprite? sprite) => (sprite = GetSprite(spriteId)) != null;
 
     public void RegisterSpriteDownloadErrorCallback(Sprite referenceSprite, Action action) =>
         spriteDownloadManager.RegisterSpriteDownloadErrorCallback(referenceSprite, action);

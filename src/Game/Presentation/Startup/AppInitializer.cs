@@ -3,7 +3,15 @@ namespace Hollowmere.Presentation;
 /// <summary>The entry point, which is part of the first scene.</summary>
 public sealed class AppInitializer : Behaviour
 {
-    protected override void WhenCreated() => new SceneObject("Application").Add<ApplicationContextComponent>();
+    /// <summary>Shows the log from the first moment on, also if the start fails. Only for development.</summary>
+    [Wire]
+    public SceneObject? InGameConsolePrefab { get; private set; }
+
+    protected override void WhenCreated()
+    {
+        if (RuntimeData.IsDevelopment && InGameConsolePrefab is { } console) Scenes.Keep(Clone(console));
+        new SceneObject("Application").Add<ApplicationContextComponent>();
+    }
 }
 
 /// <summary>Destroys the application, and starts again with the first scene.</summary>

@@ -98,7 +98,8 @@ public sealed class MessageBoardMessageButton : OrvelKestraBehavior<Presentation
         _boardMessage = message;
         _mainButton.SetOnClickListener(() => onClick(message));
         (_messageTitle.Value, _messageDate.Value) = (message.TextOf(message.Subject), message.DateText());
-        _messageImage.Sprite = Context.Assets.GetSpriteOrDefault(message.HeaderAssetName, _defaultHeaderSprite);
+        if (string.IsNullOrEmpty(message.HeaderAssetName)) _messageImage.Sprite = _defaultHeaderSprite;
+        else Context.Assets.LoadSprite(_messageImage, message.HeaderAssetName, _defaultHeaderSprite, setNativeSize: false);
     }
 
     public void SetMessageSelected(BoardMessage message)
