@@ -16,8 +16,8 @@ public sealed class TreasureHuntModel : ModelBase<TreasureHuntsSessionData>, ITr
 
     protected override void PostInit(TreasureHuntsSessionData? initialData)
     {
-        Context.Get<MapModel>().RegisterSpotContent(SpotCategory.City, null, PayDeliveries);
-        Context.Get<MapModel>().RegisterSpotContent(SpotCategory.Reward, null, PayFind);
+        Register(SpotCategory.City, new CitySpotHandler(Context, this));
+        Register(SpotCategory.Reward, new RewardSpotHandler(Context, this));
     }
 
     public override TreasureHuntsSessionData Export() =>
@@ -60,15 +60,6 @@ public sealed class TreasureHuntModel : ModelBase<TreasureHuntsSessionData>, ITr
         if (hunt.HasMap) _huntByMapId[hunt.MapId!] = hunt.Id;
     }
 
-    void PayDeliveries(SpotData city)
-    {
-        foreach (int id in GetByMapId(city.Map.Definition.Id)?.ConsumedCommodities ?? [])
-            if (Context.Definitions.Find<CommodityDefinition>(id) is { } commodity && commodity.MapSpotId == city.Id)
-                Context.AddReward(commodity.Reward, RewardOptions.None);
-    }
-
-    void PayFind(SpotData spot)
-    {
-        if (spot.Content is RewardSpotContent content) Context.AddReward(content.Reward, RewardOptions.None);
-    }
+    void Register(string category, HuntSpotHandler handler) =>
+        Context.Get<MapModel>().RegisterSpotContent(category, handler.Validate, handler.Resolve);
 }

@@ -79,6 +79,15 @@ public static class CommunityExtensions
         LeaderboardCategory.Contest, data.Definition.CommunityId,
         data.OpenRound(now) is > 0 and var round ? round : data.CommunityRounds!.Count);
 
+    /// <summary>Returns the first round whose reward waits for the player; null if there is none.</summary>
+    public static int? FindWaitingRound(this EventData data, PresentationContext context)
+    {
+        List<GiftData> waiting = [];
+        context.GetModel<IGiftModel>().GetGifts(waiting,
+            gift => (gift.Metadata as CommunityRoundsGiftMetadata)?.CommunityId == data.Definition.CommunityId, includeUnavailable: false);
+        return (waiting.FirstOrDefault()?.Metadata as CommunityRoundsGiftMetadata)?.Round;
+    }
+
     public static ITimedActivity AsActivity(this CommunityContestRoundData round) =>
         new TimedActivityData(new(DateTime.MinValue, DateTime.MinValue, round.StartsAt, round.EndsAt, DateTime.MaxValue));
 }

@@ -12,13 +12,20 @@ public sealed class CommunityRoundsPopup : MerrowPopup<CommunityRoundsParameters
     [Wire] RoundsButtonPanel _roundsPanel = null!;
     [Wire] LeaderboardTab _leaderboard = null!;
 
-    protected override void Init() => _roundsPanel.Init(Parameters.Data, _leaderboard, Parameters.Data.CommunityRounds!.Keys.Max());
+    protected override void Init()
+    {
+        int round = Parameters.Data.FindWaitingRound(Context) ?? Parameters.Data.CommunityRounds!.Keys.Max();
+        _roundsPanel.Init(Parameters.Data.Definition.CommunityId, ShowRound, round);
+        ShowRound(round);
+    }
 
     protected override void OnClose()
     {
         base.OnClose();
         _leaderboard.Hide();
     }
+
+    void ShowRound(int round) => _leaderboard.ShowRound(Parameters.Data, round);
 }
 
 /// <summary>How the teams stand in the whole contest.</summary>

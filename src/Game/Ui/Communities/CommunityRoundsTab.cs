@@ -22,7 +22,12 @@ public sealed class CommunityRoundsTab : EventTab
         _roundsPanel.SetActive(round > 0);
         _roundsLeaderboard.SetActive(round > 0);
         _winnersLeaderboard.SetActive(round == 0);
-        if (round > 0) _roundsPanel.Init(Event, _roundsLeaderboard, round);
+        if (round > 0)
+        {
+            round = Event.FindWaitingRound(Context) ?? round;
+            _roundsPanel.Init(Event.Definition.CommunityId, ShowRound, round);
+            ShowRound(round);
+        }
         else _winnersLeaderboard.ShowWinners(Event);
         _detailText.Value = (round > 0 ? "GUI1285" : "GUI1286").Translate();
         _detailButton.SetOnClickListener(round > 0 ? OnShowStandingsClicked : OnShowRoundsClicked);
@@ -37,6 +42,7 @@ public sealed class CommunityRoundsTab : EventTab
         _winnersLeaderboard.Hide();
     }
 
+    void ShowRound(int round) => _roundsLeaderboard.ShowRound(Event, round);
     void OnShowStandingsClicked() => Context.Popups.Open(new CommunityStandingsParameters(Event));
     void OnShowRoundsClicked() => Context.Popups.Open(new CommunityRoundsParameters(Event));
 }

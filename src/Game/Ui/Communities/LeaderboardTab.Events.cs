@@ -15,6 +15,14 @@ public sealed partial class LeaderboardTab : IEventTab
         else if (TabId == Contributions) Init(BoardId.Empty, null, 0);
     }
 
+    /// <summary>Shows how the teams stand in one round of the event's contest.</summary>
+    public void ShowRound(EventData data, int round)
+    {
+        var community = Context.Definitions.Get<CommunityDefinition>(data.Definition.CommunityId);
+        Init(new(LeaderboardCategory.Contest, community.Id, round), data.GetCommunityRound(round)?.AsActivity(), community.ArticleIdToCollect);
+        Show();
+    }
+
     /// <summary>Shows the teams of the event's contest, ordered by the number of rounds that they have won.</summary>
     public void ShowWinners(EventData data)
     {

@@ -1,75 +1,98 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Chooses which round a board shows.</summary>
+/// <summary>A row with a button for each round of a contest.</summary>
 public sealed class RoundsButtonPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] RoundButton _roundPrefab = null!;
 
-    readonly List<RoundButton> _buttons = [];
+    RoundButton? _current;
 
-    /// <param name="data">The event of the contest.</param>
-    /// <param name="board">The leaderboard that shows the chosen round.</param>
-    /// <param name="current">The round that is chosen at first, unless the reward of another one waits.</param>
-    public void Init(EventData data, LeaderboardTab board, int current)
+    public delegate void OnRoundSelected(int round);
+
+    /// <param name="onRoundSelected">Called for each click on a round, also for one on the chosen round.</param>
+    /// <param name="currentRound">The round that is chosen at first.</param>
+    public void Init(int communityId, OnRoundSelected onRoundSelected, int currentRound)
     {
-        var community = Context.Definitions.Get<CommunityDefinition>(data.Definition.CommunityId);
-        void ShowRound(int round)
+        Context.Pool.ReturnChildren(_roundPrefab, Object.Rect);
+        foreach (var row in Context.Definitions.Get<CommunityDefinition>(communityId).Rounds)
         {
-            foreach (var button in _buttons) button.Select(round);
-            board.Init(new(LeaderboardCategory.Contest, community.Id, round), data.GetCommunityRound(round)?.AsActivity(),
-                community.ArticleIdToCollect);
-            board.Show();
+            var button = Context.Pool.Retrieve(_roundPrefab, Object.Rect)!;
+            button.Init(row, OnClicked, row.Round == currentRound);
+            if (row.Round == currentRound) _current = button;
         }
 
-        Context.Pool.ReturnChildren(_roundPrefab, Object.Rect);
-        _buttons.Clear();
-        foreach (var row in community.Rounds)
+        void OnClicked(RoundButton button)
         {
-            _buttons.Add(Context.Pool.Retrieve(_roundPrefab, Object.Rect)!);
-            _buttons[^1].Init(community, data.GetCommunityRound(row.Round)!, ShowRound);
+            if (_current != button) _current?.Deselect();
+            _current = button;
+            onRoundSelected(button.Round);
         }
-        List<GiftData> waiting = [];
-        Context.GetModel<IGiftModel>().GetGifts(waiting,
-            gift => (gift.Metadata as CommunityRoundsGiftMetadata)?.CommunityId == community.Id, includeUnavailable: false);
-        ShowRound((waiting.FirstOrDefault()?.Metadata as CommunityRoundsGiftMetadata)?.Round ?? current);
     }
 }
 
-/// <summary>
-/// The button of a round. Shows the remaining time while the round runs, and afterwards the flag of the team that has won it.
-/// </summary>
-public sealed class RoundButton : RefreshingView
+/// <summary>The button of a round, with its state.</summary>
+public sealed class RoundButton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _button = null!;
     [Wire] Text _text = null!;
-    [Wire] Image _winnerIcon = null!;
-    [Wire] CountdownBehaviour _timer = null!;
+    [Wire] RoundStatusIndicator _status = null!;
     [Wire, Plays("SelectInstant DeselectInstant")] MotionGraph _rivu = null!;
 
-    CommunityDefinition? _community;
-    CommunityContestRoundData _round = null!;
+    CommunityContestRoundDefinition? _definition;
 
-    public void Init(CommunityDefinition community, CommunityContestRoundData round, Action<int> onClicked)
+    public delegate void OnRoundButtonClicked(RoundButton button);
+
+    public int Round => _definition?.Round ?? 0;
+
+    public void Init(CommunityContestRoundDefinition definition, OnRoundButtonClicked onRoundButtonClicked, bool isSelected)
     {
-        (_community, _round) = (community, round);
-        _button.SetOnClickListener(() => onClicked(round.Round));
+        _definition = definition;
+        _text.Value = "GUI944".Translate(Round);
+        _status.Init(definition);
+        _button.SetOnClickListener(() =>
+        {
+            Select(true);
+            onRoundButtonClicked(this);
+        });
+        Select(isSelected);
+    }
+
+    public void Select(bool state) => _rivu.StopAndSendEvent(state ? "SelectInstant" : "DeselectInstant");
+    public void Deselect() => Select(false);
+}
+
+/// <summary>The state of a round: a clock before it, the remaining time while it runs, and then the flag of the team that has won it.</summary>
+public sealed class RoundStatusIndicator : RefreshingView
+{
+    [Wire] Image _winnerIcon = null!;
+    [Wire] UiRect _inactiveHolder = null!;
+    [Wire] CountdownBehaviour _activeHolder = null!;
+
+    CommunityContestRoundDefinition? _roundDef;
+
+    public void Init(CommunityContestRoundDefinition definition)
+    {
+        _roundDef = definition;
         Refresh();
     }
 
-    public void Select(int round) => _rivu.StopAndSendEvent(round == _round.Round ? "SelectInstant" : "DeselectInstant");
-
-    protected override void WhenCreated() =>
+    protected override void WhenCreated()
+    {
         RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(static e => e.Id.Category == LeaderboardCategory.Contest);
+        RefreshOn<EventPresentationEvents.OnActiveRoundChanged>();
+    }
 
     protected override void Refresh()
     {
-        if (_community == null) return;
-        var winner = _community.FindTeam(Context.GetModel<ICommunityModel>()
-            .GetWinner(LeaderboardCategory.Contest, _community.Id, _round.Round));
+        if (_roundDef == null || Context.GetModel<IEventModel>().GetCommunityRound(_roundDef.CommunityId, _roundDef.Round) is not { } round)
+            return;
+        var winner = Context.Definitions.Get<CommunityDefinition>(_roundDef.CommunityId).FindTeam(
+            Context.GetModel<ICommunityModel>().GetWinner(LeaderboardCategory.Contest, _roundDef.CommunityId, round.Round));
+        bool isRunning = winner == null && round.IsRunning(Context.ServerTime);
         _winnerIcon.SetActive(winner != null);
         if (winner != null) Context.Assets.LoadSprite(_winnerIcon, winner.LogoSpriteId);
-        _text.Value = "GUI944".Translate(_round.Round);
-        if (_round.IsRunning(Context.ServerTime)) _timer.Init(_round.EndsAt, "", textPrefix: _text.Value + " ·");
-        else _timer.Stop();
+        _activeHolder.SetActive(isRunning);
+        if (isRunning) _activeHolder.Init(round.EndsAt, "");
+        _inactiveHolder.SetActive(winner == null && Context.ServerTime < round.StartsAt);
     }
 }

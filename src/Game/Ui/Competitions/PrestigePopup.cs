@@ -9,7 +9,7 @@ public sealed record PrestigeParameters(PrestigeData Data, string? InitialTab, A
 /// <summary>Shows a prestige's track of rewards and, to players at the last level, the leaderboard of all players there.</summary>
 public sealed class PrestigePopup : ActivityPopup<PrestigeParameters>
 {
-    const string Rewards = "prestige_rewards";
+    [Wire] PrestigeInfoButtonBehaviour _help = null!;
 
     protected override ITimedActivity Subject => Prestige;
     protected override string ExpiredLocaKey => "GUI918";
@@ -19,17 +19,28 @@ public sealed class PrestigePopup : ActivityPopup<PrestigeParameters>
     protected override void Init()
     {
         Join(Prestige.Ranked(Context));
+        _help.Init(Prestige);
         Build(CurrentTab ?? Parameters.InitialTab);
     }
 
-    protected override string GetDefaultTab() => Rewards;
+    protected override string GetDefaultTab() => PrestigeTabs.Rewards;
 
     protected override void InitTab(PopupTab tab)
     {
+        (tab as PrestigeInfoTab)?.Init(Prestige);
         (tab as LeaderboardTab)?.Init(Prestige.Ranked(Context));
         (tab as MilestonesTab)?.Init(new(null, Context.GetModel<IMilestoneModel>().ById(Prestige.RewardPasses.FreeId),
-            Prestige.PresentationData, new(Context, null), Prestige));
+            Prestige.PresentationData, new(Context, ReopenRewards), Prestige));
     }
+
+    protected override void InitHeader(PopupTab tab)
+    {
+        base.InitHeader(tab);
+        Standing.ShowDescription(tab is not PrestigeInfoTab);
+    }
+
+    /// <summary>Leads back to the track from the turntable.</summary>
+    void ReopenRewards() => UpdateSelf(Parameters with { InitialTab = PrestigeTabs.Rewards });
 
     protected override void OnClose()
     {

@@ -6,12 +6,18 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed partial class EventPopup
 {
+    const string EventTabTutorial = "eventTab_tutorial";
+
     readonly HashSet<string> _opened = [];
+
+    /// <summary>Whether the first event still has to be explained. The lesson does that on the page that introduces the event.</summary>
+    bool IsExplained => Context.Definitions.GetSetting("tutorial", GameSettingKey.EventTutorial) > 0
+        && !Context.GetModel<ITutorialModel>().IsTutorialSequenceCompleted(EventTabTutorial);
 
     protected override string? GetDefaultTab()
     {
         bool isFirstOpen = _opened.Add(Event.UniqueId);
-        if (!Event.Activity.HasStarted(Context.ServerTime) || JoinRequired()) return FrontPage();
+        if (!Event.Activity.HasStarted(Context.ServerTime) || JoinRequired() || IsExplained) return FrontPage();
         if (Event.Activity.HasEnded(Context.ServerTime) && Event.CountGamePrizes(Context) > 0) return FrontPage();
         if (EventUtils.HasUnpresentedEPOffer(Event, Context) || Context.GetModel<IEventModel>().HasClaimableMilestone(Event))
             return EventTabs.Rewards;

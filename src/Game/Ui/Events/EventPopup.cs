@@ -88,7 +88,17 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
     {
         if (tab.GetHeaderText() != "") base.InitHeader(tab);
         else _frame.Init(Event);
-        _help.Init(Event.PresentationData, tab);
+        _help.InfoButtonType = GetInfoId(tab) != 0 ? InfoCategory.None : tab.TabId switch
+        {
+            EventTabs.Info => InfoCategory.Info,
+            EventTabs.Rewards => InfoCategory.EventPass,
+            EventTabs.Market => InfoCategory.Shop,
+            EventTabs.CommunityRounds => InfoCategory.GlobalTeams,
+            EventTabs.Contributions => InfoCategory.GlobalContribution,
+            _ => InfoCategory.None,
+        };
+        _help.TitleLoca = tab.ButtonTextLocaKey;
+        _help.Init(Event.PresentationData);
     }
 
     protected override int GetInfoId(PopupTab tab) => Event.PresentationData.GetInfo(tab.TabId);

@@ -1,23 +1,42 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Opens the event's help for the current page. The button is hidden if there is none.</summary>
+/// <summary>The parts of an event that have a help text.</summary>
+public enum InfoCategory
+{
+    None = 0,
+    Info = 1,
+    EventPass = 2,
+    GlobalTeams = 3,
+    GlobalContribution = 4,
+    Shop = 5,
+    EpOffer = 6,
+}
+
+/// <summary>Opens the event's help for one of its parts. The button is hidden if there is none.</summary>
 public sealed class EventPopupGlobalInfoButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Button _mainButton = null!;
 
-    public void Init(PresentationDataDefinition presentation, PopupTab tab)
+    [Wire]
+    public InfoCategory InfoButtonType { get; set; }
+    [Wire]
+    public string TitleLoca { get; set; } = "";
+    public string? BodyLoca { get; private set; }
+
+    public void Init(PresentationDataDefinition presentationData)
     {
-        string? body = tab.TabId switch
+        BodyLoca = InfoButtonType switch
         {
-            EventTabs.Info => presentation.HelpInfoLoca,
-            EventTabs.Rewards => presentation.HelpEventPassLoca,
-            EventTabs.Market => presentation.HelpShopLoca,
-            EventTabs.CommunityRounds => presentation.HelpGlobalTeamsLoca,
-            EventTabs.Contributions => presentation.HelpGlobalContributionLoca,
+            InfoCategory.Info => presentationData.HelpInfoLoca,
+            InfoCategory.EventPass => presentationData.HelpEventPassLoca,
+            InfoCategory.GlobalTeams => presentationData.HelpGlobalTeamsLoca,
+            InfoCategory.GlobalContribution => presentationData.HelpGlobalContributionLoca,
+            InfoCategory.Shop => presentationData.HelpShopLoca,
+            InfoCategory.EpOffer => presentationData.HelpEpOfferLocaKey,
             _ => null,
         };
-        this.SetActive(!string.IsNullOrEmpty(body) && presentation.GetInfo(tab.TabId) == 0);
+        this.SetActive(!string.IsNullOrEmpty(BodyLoca));
         _mainButton.SetOnClickListener(() => Context.Popups.Open(
-            new GenericInfoParameters(tab.ButtonTextLocaKey, body!, translate: true) { Picture = presentation.EventHubSpriteId }));
+            new GenericInfoParameters(TitleLoca, BodyLoca!, translate: true) { Picture = presentationData.EventHubSpriteId }));
     }
 }

@@ -10,6 +10,11 @@ public static class EventUtils
     /// <summary>How many kinds of prizes there is room for in a popup.</summary>
     public const int ShownPrizes = 6;
 
+    /// <summary>Returns the prizes of a track: of each kind the last one, which is the best.</summary>
+    public static Reward BestPrizes(int milestoneId, PresentationContext context) => new(
+        (context.GetModel<IMilestoneModel>().ById(milestoneId)?.RewardDefinitions ?? []).Reverse()
+            .SelectMany(row => row.ScaledReward(context)).DistinctBy(static item => (item.Id, item.Value)).Take(ShownPrizes));
+
     /// <summary>
     /// Shows what the player has won in an event, collected or not. The last rewards of the tracks come first, since they are the best.
     /// </summary>

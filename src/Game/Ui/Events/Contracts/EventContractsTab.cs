@@ -5,6 +5,9 @@ public abstract class ContractListTab : EventTab
 {
     [Wire] string _contractListCategory = "";
 
+    /// <summary>What the player has of what the contracts pay, except for the event's points: these stand in the window's head.</summary>
+    [Wire] DynamicArticlesPanel? _articlesPanel;
+
     protected ContractListDefinition? List { get; private set; }
 
     public override void Init(EventData data)
@@ -24,6 +27,7 @@ public abstract class ContractListTab : EventTab
     {
         HashSet<int> paid = [];
         List.GetRewardArticleIds(paid, Context.GameModel);
+        _articlesPanel?.Init(allowRedirect: false, paid.Where(id => id != Event.PresentationData.ArticleId).Order());
         ShowBoostIndicator(BoostTargets.Articles(paid), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, paid));
     }
 

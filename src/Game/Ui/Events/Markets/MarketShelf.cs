@@ -4,8 +4,12 @@ namespace Hollowmere.Ui;
 public sealed class MarketShelf : RefreshingView
 {
     [Wire] UiRect _offersParent = null!;
-    [Wire] ShopOfferView _offerPrefab = null!;
+
+    /// <summary>The templates of the cards, by the shop element of an offer.</summary>
+    [Wire] PrefabProvider<ShopOfferView> _offerPrefabs = new();
     [Wire] DynamicArticlesPanel _articlesPanel = null!;
+
+    readonly List<MarketModule> _modules = [];
 
     string? _marketId;
     ShopId _shopId;
@@ -19,6 +23,8 @@ public sealed class MarketShelf : RefreshingView
     public void Init(string? marketId, ShopId shopId, Action? onTurntableClose)
     {
         (_marketId, _shopId, _onTurntableClose) = (marketId, shopId, onTurntableClose);
+        if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
+        foreach (var module in _modules) module.Init(new(marketId, onTurntableClose));
         Refresh();
     }
 
@@ -33,14 +39,17 @@ public sealed class MarketShelf : RefreshingView
 
     protected override void Refresh()
     {
-        Context.Pool.ReturnChildren(_offerPrefab, _offersParent);
+        _offerPrefabs.ReturnChildren(_offersParent, Context);
         if (Market is not { } market) return;
         _useful = market.Offers.Count(Context.GameModel.IsUseful);
         _articlesPanel.Init(allowRedirect: false, market.Offers.SelectMany(static offer => offer.Prices).Select(static price => price.Id)
             .Where(static id => id is not (Articles.Free or Articles.VideoReward)).Distinct().Order());
-        foreach (var offer in market.Offers.OrderByDescending(static offer => offer.Priority))
-            Context.Pool.Retrieve(_offerPrefab, _offersParent)!
-                .Init(new MarketOffer(Context, offer, () => OpenRoulette(offer), () => Preview(offer)), _shopId);
+        foreach (var row in market.Offers.OrderByDescending(static offer => offer.Priority))
+        {
+            var offer = new MarketOffer(Context, row, () => OpenRoulette(row), () => Preview(row));
+            Context.Pool.Retrieve(_offerPrefabs.GetPrefab(offer.ShopElement ?? ""), _offersParent)!.Init(offer, _shopId);
+        }
+        foreach (var module in _modules) module.InitOffers();
     }
 
     /// <summary>Opens the turntable, where containers are bought.</summary>

@@ -4,7 +4,6 @@ namespace Hollowmere.Ui;
 public sealed class MarketTab : EventTab
 {
     [Wire] MarketShelf _shelf = null!;
-    [Wire] EventMarketModule _module = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
     [Wire] Image _stalls = null!;
@@ -18,9 +17,7 @@ public sealed class MarketTab : EventTab
 
     protected override void OnShow()
     {
-        void Reopen() => Popup.OnReopen(TabId);
-        _shelf.Init(Event.MarketId, new(Event.UniqueId, ContentCategory.Event, Event.MarketId), Reopen);
-        _module.InitOffers(Event, Reopen);
+        _shelf.Init(Event.MarketId, new(Event.UniqueId, ContentCategory.Event, Event.MarketId), () => Popup.OnReopen(TabId));
         Context.Assets.LoadSprite(_stalls, "market/" + Land);
         if (Market?.ExpiresAt < Event.Activity.ExpiresAt)
             _countdown.Init(Market.ExpiresAt, "GUI344".Translate(), "event.market.new_in".Translate());

@@ -16,6 +16,7 @@ public abstract class PointsOfferPopup<TData> : PassOfferPopup<TData>
     [Wire] Image _progressIcon = null!;
     [Wire] ProgressBarFillAmountComponent _progressBar = null!;
     [Wire] MilestoneProgressBarSettings _progressBarSettings = null!;
+    [Wire] EventPopupGlobalInfoButtonBehaviour _help = null!;
 
     protected abstract MilestoneData FreePass { get; }
     protected abstract Item Best { get; }
@@ -26,8 +27,10 @@ public abstract class PointsOfferPopup<TData> : PassOfferPopup<TData>
         var pack = PointsPack!;
         Show(_packView, pack);
         _title.Value = Context.AppendDebugId(pack.Definition.NameLocaKey.Translate(), pack.Definition.Id);
-        _best.Init(
-            Best, isLast: true, Context.GetModel<IEventModel>().GetByMilestoneId(FreePass.Id)?.PresentationData.HeaderBannerSpriteId);
+        var texts = Context.GetModel<IEventModel>().GetByMilestoneId(FreePass.Id)?.PresentationData;
+        _best.Init(Best, isLast: true, texts?.HeaderBannerSpriteId);
+        _help.SetActive(texts != null);
+        if (texts != null) _help.Init(texts);
         _lackText.Value = "pass.points_lack".Translate(FreePass.RemainingProgress);
         Context.Assets.LoadArticleSprite(_progressIcon, FreePass.Definition.ArticleIdToCollect);
         _progressBar.SetProgress(FreePass.Progress, FreePass.Definition.MaxProgress);
