@@ -33,18 +33,20 @@ public sealed class InAppPurchasesService : IDisposable
     public void Reinitialize()
     {
         if (PlatformServices.Current.Store is not { } store) return;
-        Payments = new(CreateConfiguration(), store, () => _mainContext.EventAggregator.TriggerAsync(new OnPaymentsInitialized()));
+        Payments = new(CreateConfiguration(store), store, () => _mainContext.EventAggregator.TriggerAsync(new OnPaymentsInitialized()));
         Payments.OnPaymentFinished.Add(OnPaymentFinishedEvent);
     }
 
-    PaymentsConfiguration CreateConfiguration() => new(
-        _gameModelContext.GetReadOnly<IPlayerModel>().Id!,
-        _mainContext.Backend.GetUrl(OrvelEndpoints.Payment),
-        _mainContext.Backend.CommonHeaders,
-        [.. from row in _gameModelContext.Definitions.Get<InAppPurchaseDefinition>()
-            where !string.IsNullOrEmpty(row.StoreId)
-            select new ProductDefinition(row.Id.ToString(CultureInfo.InvariantCulture), row.StoreId!)],
-        state => _mainContext.DwhService.SendEvent("payment_state", state));
+    PaymentsConfiguration CreateConfiguration(IStore store) =>
+        new PaymentsConfiguration.Builder(
+                _gameModelContext.GetReadOnly<IPlayerModel>().Id!, _mainContext.Backend.GetUrl(OrvelEndpoints.Payment))
+            .UseHttpHeaders(_mainContext.Backend.CommonHeaders)
+            .WithPaymentStateTracker(state => _mainContext.DwhService.SendEvent("payment_state", state))
+            .AddProducts(
+                from row in _gameModelContext.Definitions.Get<InAppPurchaseDefinition>()
+                where !string.IsNullOrEmpty(row.StoreId)
+                select new ProductDefinition(row.Id.ToString(CultureInfo.InvariantCulture), row.StoreId!))
+            .Build(store);
 
     void OnPaymentFinishedEvent(PaymentResult result)
     {

@@ -20,14 +20,3 @@ public sealed record PaymentResult(string ProductId, PaymentResult.ResultCode Co
 
     public override string ToString() => $"PaymentsResult ProductId={ProductId}, Code={Code}, Error={Error}";
 }
-
-/// <param name="ConsumablesApiUrl">The address to which orders are sent.</param>
-/// <param name="HttpHeaders">The headers of the requests, read at each of them.</param>
-/// <param name="Products">What the game sells.</param>
-/// <param name="PaymentStateCallback">Receives every step of a purchase as JSON.</param>
-public sealed record PaymentsConfiguration(
-    string PlayerId, string ConsumablesApiUrl, IReadOnlyDictionary<string, string> HttpHeaders, IReadOnlyList<ProductDefinition> Products,
-    Action<string>? PaymentStateCallback = null)
-{
-    public static readonly TimeSpan DefaultRequestTimeout = TimeSpan.FromSeconds(10);
-}

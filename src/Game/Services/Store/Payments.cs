@@ -6,36 +6,36 @@ namespace Corvane.Common.Payments;
 /// A purchase for money: announced to the server, paid in the store, and pending there until the server has handed out what was bought.
 /// So a game that ends in between loses nothing.
 /// </summary>
-public sealed class Payments : IStoreListener
+public sealed class Payments
 {
     const string LOG_TAG = nameof(Payments);
 
     readonly HashSet<string> _inProgress = [];
-    readonly IStore _store;
+    readonly StoreListener _storeListener;
     readonly BackendManager _backendManager;
     readonly PaymentStateTracker _paymentStateTracker;
     readonly TransactionStorage _transactionStorage = new(Device.DataFolder);
-    readonly Action _initializationSucceeded;
-    Dictionary<string, StoreProduct>? _products;
 
+    /// <param name="configuration">Who buys, and what is sold.</param>
+    /// <param name="store">The platform's store.</param>
+    /// <param name="initializationSucceeded">Called when the store's prices are known.</param>
     public Payments(PaymentsConfiguration configuration, IStore store, Action initializationSucceeded)
     {
-        (_store, _initializationSucceeded) = (store, initializationSucceeded);
-        _backendManager = new(configuration, store.PaymentSystem);
+        _backendManager = new(configuration);
         _paymentStateTracker = new(configuration.PaymentStateCallback);
-        store.Initialize(this, configuration.Products, HashUtils.HashString(configuration.PlayerId));
+        _storeListener = new(store, configuration, new(initializationSucceeded, OnInitializationFailed, OnPurchaseSucceeded, OnPurchaseFailed));
     }
 
     public Signal<PaymentResult> OnPaymentFinished { get; } = new();
     public Signal<(string ProductId, PaymentState State)> OnPaymentChanged { get; } = new();
-    public bool IsInitialized => _products != null;
+    public bool IsInitialized => _storeListener?.IsInitialized == true;
 
     public bool IsPendingProduct(string productId) => _inProgress.Contains(productId);
     public bool IsAnyPendingProduct() => _inProgress.Count > 0;
 
     public StoreProduct? GetProduct(string productId)
     {
-        var product = _products?.GetValueOrDefault(productId);
+        var product = _storeListener.Products?.GetValueOrDefault(productId);
         if (product == null && IsInitialized) Log.Warning($"Product with this id not exist! productId={productId}", LOG_TAG);
         return product;
     }
@@ -53,21 +53,15 @@ public sealed class Payments : IStoreListener
         if (GetProduct(productId) is not { } product) return;
         Log.Debug($"Confirm pending product. productId={productId}", LOG_TAG);
         End(product);
-        _store.ConfirmPendingPurchase(product);
+        _storeListener.ConfirmPendingPurchase(product);
         _paymentStateTracker.Confirmed(product);
         OnPaymentChanged.Raise((productId, PaymentState.Confirmed));
     }
 
-    void IStoreListener.OnInitialized(IEnumerable<StoreProduct> products)
-    {
-        _products = products.ToDictionary(static product => product.Id);
-        _initializationSucceeded();
-    }
-
-    void IStoreListener.OnInitializeFailed(string reason) => Log.Warning($"Initialization failed! reason={reason}", LOG_TAG);
+    static void OnInitializationFailed(string reason) => Log.Warning($"Initialization failed! reason={reason}", LOG_TAG);
 
     /// <summary>Called when a purchase was paid, which may be one of an earlier run.</summary>
-    void IStoreListener.ProcessPurchase(StoreProduct product)
+    void OnPurchaseSucceeded(StoreProduct product)
     {
         Log.Debug($"Purchase succeeded. productId={product.Id}", LOG_TAG);
         _paymentStateTracker.Processed(product);
@@ -75,7 +69,7 @@ public sealed class Payments : IStoreListener
         OnPaymentFinished.Raise(new(product.Id, ResultCode.PaymentSucceeded));
     }
 
-    void IStoreListener.OnPurchaseFailed(StoreProduct product, PurchaseFailureReason reason)
+    void OnPurchaseFailed(StoreProduct product, PurchaseFailureReason reason)
     {
         Log.Debug($"Purchase failed. productId={product.Id} reason={reason}", LOG_TAG);
         bool isPaidAlready =
@@ -97,12 +91,13 @@ public sealed class Payments : IStoreListener
         _paymentStateTracker.Started(product, transaction.OrderId, referenceId);
         if (product.Definition.Type != ProductType.Subscription && !await Announce(transaction, product)) return;
         _transactionStorage.Store(transaction);
-        _store.InitiatePurchase(product, customPayload);
+        _storeListener.InitiatePurchase(product, customPayload);
     }
 
     async Task<bool> Announce(PurchaseTransaction transaction, StoreProduct product)
     {
-        if (await _backendManager.CreatePaymentAsync(transaction.OrderId, transaction.ReferenceId, product) is not { } error)
+        var (isAccepted, error) = await _backendManager.CreatePaymentAsync(transaction.OrderId, transaction.ReferenceId, product);
+        if (isAccepted)
         {
             _paymentStateTracker.Created(product);
             return true;
