@@ -9,8 +9,10 @@ public sealed class SpecialOfferPacks : DataAsset
 
     public void Prewarm(GameObjectPool pool) => _packs.Prewarm(pool);
 
+    public SpecialOfferPackView GetPrefab(SpecialOfferData offer, SpecialOfferPack pack) =>
+        GetPrefab(pack.Definition.ShopElementOverride is { Length: > 0 } own ? own : offer.Definition.ShopElement)!;
+
     /// <summary>Returns the card of a pack for a shelf.</summary>
-    public ShelfCard CreateCard(SpecialOfferData offer, SpecialOfferPack pack, ShopId shopId = default) => ShelfCard.Of(
-        GetPrefab(pack.Definition.ShopElementOverride is { Length: > 0 } own ? own : offer.Definition.ShopElement)!,
-        card => card.Init(offer, pack, shopId));
+    public ShelfCard CreateCard(SpecialOfferData offer, SpecialOfferPack pack, ShopId shopId = default) =>
+        ShelfCard.Of(GetPrefab(offer, pack), card => card.Init(offer, pack, shopId));
 }

@@ -12,8 +12,12 @@ public sealed record SpecialOfferParameters(SpecialOfferData SpecialOffer, Speci
 public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
 {
     [Wire] Text _title = null!;
-    [Wire] SpecialOfferPackView _packView = null!;
+    [Wire] SpecialOfferPacks _packs = null!;
+    [Wire] UiRect _offerParent = null!;
+    [Wire] SpecialOfferExpirationModule _expiration = null!;
     [Wire] Button _exit = null!;
+
+    SpecialOfferPackView? _packView;
 
     protected override void Init()
     {
@@ -24,7 +28,10 @@ public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
             return;
         }
         _title.Value = (string.IsNullOrEmpty(offer.Definition.NameLocaKey) ? "shop.offer" : offer.Definition.NameLocaKey).Translate();
+        Context.Pool.Return(_packView);
+        _packView = Context.Pool.Retrieve(_packs.GetPrefab(offer, pack), _offerParent)!;
         _packView.Init(offer, pack);
+        _expiration.Init(offer, pack, null);
         _exit.SetActive(Parameters.ShowCloseButton);
         IgnoreBackButton = !Parameters.ShowCloseButton;
         Context.Shop.Present(offer);
@@ -36,7 +43,8 @@ public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        _packView.OnReturnToPool();
+        Context.Pool.Return(_packView);
+        _packView = null;
         Context.EventTracking.SendShopClose();
         Parameters.OnClose?.Invoke();
     }
