@@ -1,5 +1,11 @@
 namespace Hollowmere.Models.Shop;
 
+/// <summary>The shop on the web, which gives more for the same price.</summary>
+public static class OrvelShop
+{
+    public const string Name = "orvel_shop";
+}
+
 /// <summary>A payment that the server has accepted.</summary>
 /// <param name="TransactionId">The store's id for the payment.</param>
 /// <param name="ReferenceId">What was bought.</param>
@@ -7,9 +13,7 @@ namespace Hollowmere.Models.Shop;
 /// <param name="Store">The store in which it was paid.</param>
 public sealed record VerifiedPaymentData(string TransactionId, ReferenceId ReferenceId, Reward Reward, string? Store)
 {
-    public const string WebShop = "orvel_shop";
-
-    public bool IsOrvelShop => Store == WebShop;
+    public bool IsOrvelShop => Store == OrvelShop.Name;
 
     internal TransactionVO Export() => new(null, TransactionId, ReferenceId.ToString(), Store);
 }
@@ -28,7 +32,7 @@ public sealed partial class ShopModel
     {
         if (_verifiedPayments.ContainsKey(transactionId) || _claimedPayments.Contains(transactionId)) return;
         if (ReferenceId.ToReferenceId(referenceIdString) is not { } reference) return;
-        if (GetRewardFromPack(reference.PackId, reference.TableName, store == VerifiedPaymentData.WebShop) is { } reward)
+        if (GetRewardFromPack(reference.PackId, reference.TableName, store == OrvelShop.Name) is { } reward)
             _verifiedPayments[transactionId] = new(transactionId, reference, reward, store);
     }
 

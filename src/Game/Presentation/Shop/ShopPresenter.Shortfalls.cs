@@ -10,6 +10,8 @@ public enum ResolveInsufficientOptions
 
     /// <summary>Opens the small shop even if the player can pay the price.</summary>
     Force = 2,
+
+    All = ShowFloatingText | Force,
 }
 
 /// <summary>Opens a small shop with what is missing if the player can't pay.</summary>

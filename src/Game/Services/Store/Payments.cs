@@ -26,8 +26,8 @@ public sealed class Payments
         _storeListener = new(store, configuration, new(initializationSucceeded, OnInitializationFailed, OnPurchaseSucceeded, OnPurchaseFailed));
     }
 
-    public Signal<PaymentResult> OnPaymentFinished { get; } = new();
-    public Signal<(string ProductId, PaymentState State)> OnPaymentChanged { get; } = new();
+    public KestraEventPaymentsResult OnPaymentFinished { get; } = new();
+    public KestraEventPaymentStateChanged OnPaymentChanged { get; } = new();
     public bool IsInitialized => _storeListener?.IsInitialized == true;
 
     public bool IsPendingProduct(string productId) => _inProgress.Contains(productId);

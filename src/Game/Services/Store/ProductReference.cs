@@ -22,10 +22,10 @@ public sealed class ProductReference : IDisposable
     }
 
     public ReferenceId ReferenceId { get; }
-    public Signal<PurchaseState> StateChanged { get; } = new();
+    public PurchaseStateChangedEvent StateChanged { get; } = new();
 
     /// <summary>Raised when a purchase that this reference began is over. The argument is whether it has succeeded.</summary>
-    public Signal<bool> PurchaseFinished { get; } = new();
+    public PurchaseFinishedEvent PurchaseFinished { get; } = new();
 
     StoreProduct? Product => _purchaseService.Payments?.GetProduct(_productId);
 

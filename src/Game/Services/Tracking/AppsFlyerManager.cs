@@ -48,8 +48,10 @@ public sealed class AppsFlyerManager : ManagerBase
 
     public void ProcessDeepLink(IReadOnlyDictionary<string, string?> link)
     {
-        if (link.GetValueOrDefault("deep_link_value") is { } kind)
-            new DeepLink(Context, link.GetValueOrDefault("deep_link_sub1"), link.GetValueOrDefault("deep_link_sub2")).Follow(kind);
+        string? kind = link.GetValueOrDefault("deep_link_value");
+        if (kind == null) Log.Warning("Deep link error! No deep_link_value found", nameof(AppsFlyerManager));
+        else if (!new DeepLink(Context, link.GetValueOrDefault("deep_link_sub1"), link.GetValueOrDefault("deep_link_sub2"))
+            .TryProcessDeepLink(kind)) Log.Warning($"Deep link error! Unknown deep_link_value '{kind}'", nameof(AppsFlyerManager));
     }
 
     void SetConversionData(string conversionData)

@@ -7,21 +7,24 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
 
     bool HasAccounts => context.GetModel<IGameFeatureModel>().HasFeature(Feature.OrvelId, out _, out _);
 
-    public void Follow(string kind)
+    /// <summary>Returns false if the game knows no links of this kind.</summary>
+    public bool TryProcessDeepLink(string kind)
     {
         switch (kind)
         {
             case "reengagement": StoreReengagementCode(); break;
             case "orvelid": OpenOrvelId(); break;
             case "offerwall": PrepareOfferWall(); break;
-            case "gift_code": context.EnqueueAction(OpenRedeemCode); break;
+            case "gift_code": context.EnqueueAction(OpenRedeemCodeAuthorizedUrl); break;
             case "news": context.EnqueueAction(OpenNews); break;
             case "qmessage": context.EnqueueAction(OpenVote); break;
             case "event": context.EnqueueAction(() => WithEvent(OpenEvent)); break;
             case "event_pass": context.EnqueueAction(() => WithEvent(OpenEventPass)); break;
             case "shop": context.EnqueueAction(() => OpenShop(ShopCategory.SpecialOffer)); break;
             case "daily_gift" when HasAccounts: context.EnqueueAction(() => OpenAccount()); break;
+            default: return false;
         }
+        return true;
     }
 
     void StoreReengagementCode()
@@ -49,7 +52,7 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
     /// Opens the account's page for codes. Without accounts there is none: the code is put into the game's own input field, and the player
     /// has to send it.
     /// </summary>
-    void OpenRedeemCode()
+    void OpenRedeemCodeAuthorizedUrl()
     {
         if (HasAccounts) OpenAccount()?.StoreRedeemCode(first);
         else context.Popups.Open(new GiftCodeInputParameters(first ?? ""));

@@ -19,6 +19,7 @@ public sealed class ShopCategoryHeaderElement : OrvelKestraBehavior<Presentation
         string title =
             (nameLocaKey is { Length: > 0 } ? nameLocaKey : Context.Definitions.Get<TabDefinition>(category.TabId).NameLocaKey).Translate();
         _headerText.Value = title;
+        AppendDebugId(category.TabId);
         _headerText.Outline = Color.Lerp(Color.Black, category.HeaderColor, OutlineShade);
         _awning.Color = category.HeaderColor;
         _backgroundGradient.SetColors(category.BackgroundGradientColor, category.BackgroundColor);
@@ -29,6 +30,9 @@ public sealed class ShopCategoryHeaderElement : OrvelKestraBehavior<Presentation
                 Picture = "place/market-green",
             }));
     }
+
+    /// <summary>Appends an id to the heading, in development.</summary>
+    public void AppendDebugId(int id) => _headerText.Value = Context.AppendDebugId(_headerText.Value, id);
 
     public void SetHelp(Action? onHelpClicked)
     {

@@ -76,7 +76,7 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
 
     protected void ShowPerson(TemporaryDispatcherDefinition dispatcher, string? nameLocaKey = null)
     {
-        _nameText.Value = (nameLocaKey ?? dispatcher.NameLocaKey).Translate();
+        _nameText.Value = Context.AppendDebugId((nameLocaKey ?? dispatcher.NameLocaKey).Translate(), dispatcher.Id);
         Context.Assets.LoadSprite(_offerImage, dispatcher);
         _categoryImage.Sprite = Settings.GetCategorySprite(dispatcher.ContentCategoryId);
     }

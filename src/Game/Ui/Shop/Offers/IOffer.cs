@@ -84,7 +84,10 @@ public static class OfferHelper
         if (reason != null) context.Notifications.Show(reason);
         return reason != null;
     }
+}
 
+public static class OfferExtensions
+{
     /// <summary>Shows the train on the turntable if the container can hold only one, or else the chances of its contents.</summary>
     public static void ShowPreview(this IOffer offer, PresentationContext context, Action? onTurntableClosed)
     {

@@ -8,7 +8,8 @@ public sealed class OfferNameModule : OfferModule
     protected override void OnInit()
     {
         bool isNamed = !string.IsNullOrEmpty(Offer.NameLocaKey) && !string.IsNullOrEmpty(Offer.SpriteId);
-        _nameText.Value = (!isNamed && Offer.Reward is [var first, ..] ? first.GetVisuals(Context).Name : Offer.NameLocaKey).Translate();
+        string? name = !isNamed && Offer.Reward is [var first, ..] ? first.GetVisuals(Context).Name : Offer.NameLocaKey;
+        _nameText.Value = Context.AppendDebugId(name.Translate(), Offer.Id);
     }
 }
 
@@ -36,6 +37,14 @@ public sealed class OfferAvailabilityModule : OfferModule
         _availabilityHolder.SetActive(Offer.AvailableCount > 0 && !Offer.IsChoice);
         _availabilityText.Value = ShopOfferUtils.DescribeLeft(Offer.AvailableCount);
     }
+}
+
+/// <summary>Counts down to the end of an offer. Those of a market end together, which its heading says.</summary>
+public sealed class OfferExpirationModule : OfferModule
+{
+    [Wire] CountdownBehaviour _expiration = null!;
+
+    protected override void OnInit() => _expiration.SetActive(Offer is not MarketOffer && _expiration.ShowExpiry(Offer.AvailableTo));
 }
 
 public sealed class OfferLevelFromModule : OfferModule
@@ -110,7 +119,7 @@ public sealed class OfferUniqueTrainModule : OfferModule
         if (train == null) return;
         Context.Assets.LoadSprite(_offerImage, train);
         _backgroundColorImage.Shade(train.Rarity.UiBackgroundColor);
-        _nameText.Value = train.NameLocaKey.Translate();
+        _nameText.Value = Context.AppendDebugId(train.NameLocaKey.Translate(), train.Id);
     }
 
     /// <summary>
@@ -152,7 +161,7 @@ public sealed class OfferBoostModule : OfferModule
         var item = Offer.Reward.FirstOrDefault(static item => item.IsBoost());
         if (Context.Definitions.Find<BoostDefinition>(item.Value) is not { } boost) return;
         Context.Assets.LoadSprite(_offerImage, item, out var visuals);
-        (_nameText.Value, _durationText.Value) = (visuals.Name.Translate(), visuals.Description ?? "");
+        (_nameText.Value, _durationText.Value) = (Context.AppendDebugId(visuals.Name.Translate(), boost.Id), visuals.Description ?? "");
         Context.Assets.LoadSprite(_view, boost.Presentation?.ViewSpriteId);
         _valueText.Value = boost.Format(BoostDescriptionFormat.ValueOnly, Context);
         _descriptionText.Value = boost.Format(BoostDescriptionFormat.Long, Context);

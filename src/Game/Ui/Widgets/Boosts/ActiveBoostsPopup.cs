@@ -40,7 +40,7 @@ public sealed class ActiveBoostView : OrvelKestraBehavior<PresentationContext>
 
     public void Init(BoostData boost, Action<BoostData>? onClick = null)
     {
-        _titleText?.Value = (boost.Definition.Presentation?.NameLocaKey).Translate();
+        _titleText?.Value = Context.AppendDebugId((boost.Definition.Presentation?.NameLocaKey).Translate(), boost.Id);
         _descriptionText?.Value = boost.Definition.Format(BoostDescriptionFormat.Long, Context);
         _valueText?.Value = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
         Context.Assets.LoadSprite(_view, boost.Definition.Presentation?.ViewSpriteId);
