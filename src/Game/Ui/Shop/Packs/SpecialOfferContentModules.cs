@@ -109,12 +109,17 @@ public sealed class SpecialOfferPrimaryRewardModule : SpecialOfferPackModule
     [Wire] Image? _primaryImage;
     [Wire] RewardView _rewards = null!;
 
+    /// <summary>The picture and what stands on it. They are higher if nothing follows below.</summary>
+    [Wire] List<UiRect> _picture = [];
+    [Wire] float _height, _heightAlone;
+
     protected override void OnInit()
     {
         if (Pack.Definition.GetScaledReward(Context) is not [var first, ..] reward) return;
         _amountText.Value = $"{first.Amount:N0}";
         if (_primaryImage != null) Context.Assets.LoadSprite(_primaryImage, first);
         _rewards.Init(new Reward(reward.Skip(1)));
+        foreach (var part in _picture) part.SetSize(Axis.Vertical, reward.Count > 1 ? _height : _heightAlone);
     }
 }
 
