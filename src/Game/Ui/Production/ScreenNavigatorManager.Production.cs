@@ -15,7 +15,7 @@ public sealed partial class ScreenNavigatorManager
     {
         Follow(StationCamera, StationScreen?.GetFactory(factoryId));
         if (!openFactory || !TryEnterFactory(factoryId)) return;
-        ScheduleOnNextTick(() => Context.Popups.Open(new FactoryParameters(factoryId, productId, AddToHistory: true)));
+        ScheduleOnNextTick(() => Context.Popups.Open(new FactoryParameters(factoryId, productId)));
     }
 
     /// <summary>
@@ -24,7 +24,7 @@ public sealed partial class ScreenNavigatorManager
     public void ToFactory(int factoryId, int productId)
     {
         if (!TryEnterFactory(factoryId)) return;
-        var parameters = new FactoryParameters(factoryId, productId, AddToHistory: true);
+        var parameters = new FactoryParameters(factoryId, productId);
         if (Context.Popups.Get(PopupIds.Factory, 0) is { } open)
         {
             Context.Popups.CloseAbove(open);

@@ -28,11 +28,9 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     public virtual void Init(PresentationContext context, TrainRouletteReferences references)
     {
         (Context, References, IsOpening) = (context, references, false);
-        ResetUI();
         references.QuickSpinButton.SetOnClickListener(OnQuickSpinClicked);
         references.HurryButton.SetOnClickListener(Hurry);
-        TurntableBehaviour.SwitchToEmpty();
-        TurntableBehaviour.TurntableCamera.SnapOut();
+        InitUI();
     }
 
     public virtual void SendTrackingEvent() { }
@@ -96,6 +94,14 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     protected int GetRegionFromContainer(ContainerDefinition? container) =>
         container is { HasRegionTrains: true } ? container.TrainRegions[0] : Context.GetModel<IPlayerModel>().Region?.Ordering ?? 1;
 
+    void InitUI()
+    {
+        ResetUI();
+        TurntableBehaviour.SetContainerUI(this);
+        TurntableBehaviour.SwitchToEmpty();
+        TurntableBehaviour.TurntableCamera.SnapOut();
+    }
+
     void ResetUI()
     {
         References.HideAll();
@@ -139,7 +145,6 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         void Drop()
         {
             ResetUI();
-            TurntableBehaviour.SetContainerUI(this);
             drop();
             References.HurryButton.SetActive(true);
             if (_isHurried) Hurry();

@@ -54,7 +54,7 @@ public sealed class FactoryParcelBehaviour : ParcelBehaviour
         if (State == ParcelState.Locked) Context.ShowLockedUntil(FactoryDefinition.LevelFrom);
         else if (State == ParcelState.Unlocked) Context.ProcessCommand(new AcquireFactoryInput(FactoryDefinitionId));
         else if (State == ParcelState.Occupied)
-            Context.Popups.Open(new FactoryParameters(FactoryDefinitionId, ProductId: 0, AddToHistory: true));
+            Context.Popups.Open(new FactoryParameters(FactoryDefinitionId));
     }
 
     protected override void OnBuildingInstantiated(SceneObject? instance)

@@ -66,7 +66,7 @@ public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
     {
         if (_state is State.Unknown or State.Meadow || Context.City.Panel is { ShouldBlockUi: true }) return;
         if (FactoryData is { } works && Context.GameModel.IsUseful(works.Definition))
-            Context.Popups.Open(new FactoryParameters(works.Id, ProductId: 0, AddToHistory: true));
+            Context.Popups.Open(new FactoryParameters(works.Id));
         else if (_state is State.Plot or State.Built && (Event ?? FindRunning()) is { } data)
             Context.ScreenNavigator.NavigateToEvent(data, EventTabs.Info);
         else Tease();

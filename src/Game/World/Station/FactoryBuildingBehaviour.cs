@@ -59,6 +59,6 @@ public sealed class FactoryBuildingBehaviour : RegionBuilding
     void Open()
     {
         if (Context.ScreenNavigator.TryEnterFactory(FactoryId))
-            Context.Popups.Open(new FactoryParameters(FactoryId, ProductId: 0, AddToHistory: true));
+            Context.Popups.Open(new FactoryParameters(FactoryId));
     }
 }

@@ -146,7 +146,14 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         _vehicle.Roll(_way);
     }
 
-    protected override void WhenDisabled() => ClearInstances();
+    protected override void WhenCreated() => _departure.Finished.Add(_ => _departure.Transform.DestroyChildren());
+
+    /// <summary>Clears the stage. What is just rolling off would stop there, and stand beside the next train.</summary>
+    protected override void WhenDisabled()
+    {
+        ClearInstances();
+        _departure.Transform.DestroyChildren();
+    }
 
     /// <summary>Lets the present picture fade into the next one, unless the player has already left for another place.</summary>
     void FadeOver()

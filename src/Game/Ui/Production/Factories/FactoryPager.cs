@@ -17,6 +17,6 @@ public sealed class FactoryPager : Pager<FactoryData>
     {
         base.Select(index);
         if (Context.Popups.Get<FactoryPopup>() is { } popup && Selection != null)
-            Context.Popups.Update(popup.InstanceId, new FactoryParameters(Selection.Id, ProductId: 0, AddToHistory: false));
+            Context.Popups.Update(popup.InstanceId, new FactoryParameters(Selection.Id, AddToHistory: false));
     }
 }

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <param name="ProductId">The product to show first; 0 for any.</param>
 /// <param name="AddToHistory">Whether closing this factory leads back to the one that was open before.</param>
 [PopupData(PopupIds.Factory)]
-public readonly record struct FactoryParameters(int FactoryId, int ProductId, bool AddToHistory);
+public readonly record struct FactoryParameters(int FactoryId, int ProductId = 0, bool AddToHistory = true);
 
 /// <summary>A factory: what it makes, what waits, what is finished, and all that it can make.</summary>
 public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>, IPoolSpawnable

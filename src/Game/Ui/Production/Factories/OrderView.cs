@@ -5,7 +5,9 @@ public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoo
 {
     [Wire] ItemView _articleItem = null!;
     [Wire] Button _button = null!;
-    [Wire] AnimationController _animationController = null!;
+
+    [Wire]
+    public AnimationController AnimationController { get; private set; } = null!;
 
     public ProductOrder Order { get; private set; } = null!;
     protected FactoryData Factory { get; private set; } = null!;
@@ -28,13 +30,13 @@ public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoo
     /// <param name="from">Where it begins.</param>
     /// <param name="onFinished">Called when the motion has ended.</param>
     public void Animate(string name, Vector2 to, Vector2 from = default, Action? onFinished = null) =>
-        _animationController.Play(new(name, onFinished, null, ("to_position", to), ("from_position", from)));
+        AnimationController.Play(new(name, onFinished, null, ("to_position", to), ("from_position", from)));
 
     /// <summary>Disables clicks on an order that is about to disappear.</summary>
     public virtual void Leave() => _button.Interactable = false;
 
     public void OnRetrieveFromPool() { }
-    public void OnReturnToPool() => _animationController.Clear();
+    public void OnReturnToPool() => AnimationController.Clear();
 }
 
 static class OrderVisuals
