@@ -36,7 +36,8 @@ public sealed class DesktopDevice : IDevice
         _world = new(_screen, _textures);
         (_ui, _sheets) = (new(_screen, _textures), new(_screen, _textures));
         _frozenPicture = new(_screen);
-        _inSoftware = Gl.InSoftware;
+        Gpu = Gl.Gpu;
+        _inSoftware = Gl.IsSoftware(Gpu);
         Samples = _inSoftware ? 1 : Device.SmoothSamples;
     }
 
@@ -49,6 +50,8 @@ public sealed class DesktopDevice : IDevice
     public Int2 Size { get => _window.Size; set => _window.Size = value; }
     public WindowMode Mode { get => _window.Mode; set => _window.Mode = value; }
     public Cursor Cursor { get => _window.Cursor; set => _window.Cursor = value; }
+    public int Dpi => (int)(IDevice.StandardDpi * Raylib.GetWindowScaleDPI().X);
+    public GpuInfo Gpu { get; }
     public int Samples { get => _world.Samples; set => _world.Samples = value; }
     public bool Focused => Unattended || Raylib.IsWindowFocused();       // a script plays on when another window has the focus
     public bool Unattended { get; set; }

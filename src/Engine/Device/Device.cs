@@ -24,6 +24,9 @@ public static class Device
     /// <summary>The pixels that nothing covers, from the lower left corner.</summary>
     public static Rect SafeArea => Host.Current.MachineDevice.SafeArea;
 
+    public static int Dpi => Host.Current.MachineDevice.Dpi;
+    public static GpuInfo Gpu => Host.Current.MachineDevice.Gpu;
+
     /// <summary>Frames a second at most.</summary>
     public static int TargetFps { get => Host.Current.MachineDevice.TargetFps; set => Host.Current.MachineDevice.TargetFps = value; }
 

@@ -8,15 +8,25 @@ public enum WindowMode { Window, Borderless, FullScreen }
 /// <summary>How a frozen picture looks: sharp, blurred, or blurred and gradually replacing the one before it.</summary>
 public enum FrozenLook { Sharp, Frost, FadingFrost }
 
+/// <summary>The chip that draws the game.</summary>
+/// <param name="RenderTargetCount">How many pictures it can draw at once.</param>
+public readonly record struct GpuInfo(string Name, string Version, int MaxTextureSize, int RenderTargetCount);
+
 /// <summary>The machine under the engine: a window with its graphics, or nothing at all in tests.</summary>
 public interface IDevice : IDisposable
 {
+    const int StandardDpi = 96;
+
     /// <summary>The window in pixels. What is asked for may be more than the screen has.</summary>
     Int2 Size { get; set; }
     WindowMode Mode { get; set; }
 
     /// <summary>The pixels that nothing covers, from the lower left corner: all of a window.</summary>
     Rect SafeArea => new(default, Size);
+
+    /// <summary>The pixels of an inch, as far as the system knows them.</summary>
+    int Dpi => StandardDpi;
+    GpuInfo Gpu => default;
 
     /// <summary>Frames a second at most.</summary>
     int TargetFps { get; set; }

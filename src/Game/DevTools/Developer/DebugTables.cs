@@ -60,6 +60,7 @@ public sealed class DebugValuesTable : OrvelKestraBehavior<PresentationContext>
         _table.AddRow("Connection:", NetworkInterface.GetIsNetworkAvailable() ? "Wifi/LAN" : "No connection");
         _table.AddRow("Data folder:", Device.DataFolder);
         _table.AddRow("Resolution:", $"{Device.Size.X}x{Device.Size.Y}");
+        _table.AddRow("Graphics:", $"{Device.Gpu.Name}, {Device.Gpu.Version}");
         _table.AddRow("Safe area:", $"{Device.SafeArea.Min} to {Device.SafeArea.Max}");
         GenerateRows(main.Backend.Configuration);
         foreach (var one in RuntimeData.GetRuntimeDataObject<QorinRuntimeData>()?.Configs ?? []) GenerateRows(one);

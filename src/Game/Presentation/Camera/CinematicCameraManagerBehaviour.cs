@@ -8,13 +8,15 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
 {
     readonly List<CinematicPoint> _pointsOfInterest = [];
     CinematicPoint? _shown;
-    CameraBehaviour? _camera;
     Routine? _tour;
-    bool _isAskedFor;
+    bool _isAskedFor, _isFollowed;
 
     /// <summary>In metres a second.</summary>
     [Wire] public float PanSpeed { get; set; } = 120;
     [Wire] public float StartDelay { get; set; } = 0.25f;
+
+    /// <summary>The camera of the present screen.</summary>
+    public CameraBehaviour? Camera { get; set; }
 
     /// <summary>Whether a tour holds the camera.</summary>
     public bool IsPlaying { get; private set; }
@@ -36,7 +38,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     /// <summary>Starts a tour after a short delay. If the screen has no camera for it, the points wait for the next call.</summary>
     public void Play()
     {
-        if (_pointsOfInterest.Count == 0 || FindCamera() == null) return;
+        if (_pointsOfInterest.Count == 0 || !CheckAndFindCamera()) return;
         _isAskedFor = true;
         ScheduleOnce(StartTraversal, StartDelay);
     }
@@ -47,7 +49,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         Unschedule(StartTraversal);
         _isAskedFor = false;
         _pointsOfInterest.Clear();
-        EndTour();
+        EndTour(dispatchEvent: false);
     }
 
     /// <summary>
@@ -56,11 +58,10 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     public bool Skip()
     {
         if (!IsPlaying) return false;
-        if (_camera.Alive()) _camera.ZoomOut();
+        if (Camera.Alive()) Camera.ZoomOut();
         if (_shown.Alive()) _shown.ShowMesh();
         while (TakeNextPoint() is { } point) point.ShowMesh();
-        EndTour();
-        TriggerEvent(new OnCinematicEndedEvent());
+        EndTour(dispatchEvent: true);
         return true;
     }
 
@@ -77,14 +78,18 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         CinematicCamera.UnregisterBehaviour(this);
     }
 
-    CameraBehaviour? FindCamera() => Context.Screens.GetActiveScreens<IWorldScreen>().FirstOrDefault()?.MainCamera;
+    /// <summary>Finds the camera of the present screen, unless a tour holds one. Returns whether there is any.</summary>
+    public bool CheckAndFindCamera()
+    {
+        if (!_isFollowed) Camera = Context.Screens.GetActiveScreens<IWorldScreen>().FirstOrDefault()?.MainCamera;
+        return Camera.Alive();
+    }
 
     /// <summary>Ends the tour and forgets the points of the previous place. Their changes are seen at the next visit anyway.</summary>
     void OnScreenChanged(OnScreenChangedEvent evt)
     {
         _pointsOfInterest.RemoveAll(static point => !point.Alive() || !point.Object.ActiveInTree);
-        EndTour();
-        TriggerEvent(new OnCinematicEndedEvent());
+        EndTour(dispatchEvent: true);
     }
 
     /// <summary>
@@ -100,24 +105,27 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     {
         _isAskedFor = false;
         if (IsPlaying) return;
-        EndTour();
+        EndTour(dispatchEvent: false);
         _tour = Run(TraversePointsOfInterest());
     }
 
-    void EndTour()
+    void EndTour(bool dispatchEvent)
     {
         _tour?.Stop();
         _tour = null;
         IsPlaying = false;
-        StopCameraFollow();
+        StopCameraFollow(dispatchEvent);
     }
 
-    void StopCameraFollow()
+    void StopCameraFollow(bool dispatchEvent)
     {
-        if (_camera == null) return;
-        Context.Markers.SetActive(!Context.PopupsStorage.LocationMarkers.IsTaken);
-        if (_camera.Alive()) _camera.DisableCustomTransform();
-        _camera = null;
+        if (_isFollowed)
+        {
+            _isFollowed = false;
+            Context.Markers.SetActive(!Context.PopupsStorage.LocationMarkers.IsTaken);
+            if (Camera.Alive()) Camera.DisableCustomTransform();
+        }
+        if (dispatchEvent) TriggerEvent(new OnCinematicEndedEvent());
     }
 
     IEnumerator<Wait> TraversePointsOfInterest()
@@ -125,10 +133,10 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         TriggerEvent(new OnCinematicPendingEvent());
         yield return Wait.Until(() => MayBegin);
         _pointsOfInterest.RemoveAll(static point => !point.Alive() || !point.Object.ActiveInTree);
-        if (_pointsOfInterest.Count == 0 || FindCamera() is not { } camera) yield break;
+        if (_pointsOfInterest.Count == 0 || !CheckAndFindCamera()) yield break;
         IsPlaying = true;
         yield return Wait.EndOfFrame;
-        StartCameraFollow(camera);
+        StartCameraFollow(Camera!);
         var (start, forward) = (Transform.Position, Transform.Forward);
         while (TakeNextPoint() is { } point)
         {
@@ -136,13 +144,12 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
             while (steps.MoveNext()) yield return steps.Current;
         }
         _tour = null;
-        EndTour();
-        TriggerEvent(new OnCinematicEndedEvent());
+        EndTour(dispatchEvent: true);
     }
 
     void StartCameraFollow(CameraBehaviour camera)
     {
-        _camera = camera;
+        _isFollowed = true;
         (Transform.Position, Transform.Rotation) = (camera.Transform.Position, camera.Transform.Rotation);
         Context.Markers.SetActive(false);
         camera.EnableCustomTransformFollow(Transform);
@@ -168,10 +175,10 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         yield return Wait.Seconds(point.MeshSwitcherDelay);
         Host.Current.Get<WorldPainter>().Leave();                        // the new look fades in
         point.ShowMesh();
-        if (point.ShakeCamera) _camera!.StartShake(point.ShakeCurve, point.ShakeAmplitude, point.PauseForSeconds);
-        _camera!.ZoomIn();
+        if (point.ShakeCamera) Camera!.StartShake(point.ShakeCurve, point.ShakeAmplitude, point.PauseForSeconds);
+        Camera!.ZoomIn();
         yield return point.HasLocaKeys() ? ShowWelcomePopup(point.HeaderLocaKey, point.MessageLocaKey) : Wait.Seconds(point.PauseForSeconds);
-        _camera.ZoomOut();
+        Camera.ZoomOut();
     }
 
     Wait ShowWelcomePopup(string? headerLocaKey, string? messageLocaKey)

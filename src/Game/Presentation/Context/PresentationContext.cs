@@ -22,6 +22,8 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     public IAnalytics Analytics => Main.Analytics;
     public QorinDwhEventTracking EventTracking => Main.EventTracking;
     public NotificationsService NotificationsService => Main.NotificationsService;
+    public FloatingNotifications FloatingNotifications => GetManager<FloatingNotifications>()!;
+    public TrackingAuthorizationManager TrackingAuthorization => GetManager<TrackingAuthorizationManager>()!;
     public GameDefinitions Definitions => GameModel.Definitions;
     public DateTime ServerTime => Main.ServerTime;
     public bool IsDebug => GameModel.IsDebug;

@@ -11,6 +11,11 @@ public static class PresentationExtensions
         _ => context.Localization.Translate(text),
     };
 
+    public static void ShowTooltip(this PresentationContext context, Vector3 position, string header, string description) =>
+        context.GetManager<TooltipManager>()!.Show(position, header, description);
+
+    public static void HideTooltip(this PresentationContext context) => context.GetManager<TooltipManager>()!.Hide();
+
     public static bool HasFeature(this PresentationContext context, string featureId) => context.HasFeature(featureId, out _);
 
     /// <summary>Whether the player has the feature and its level.</summary>

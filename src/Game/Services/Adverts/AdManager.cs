@@ -94,7 +94,7 @@ public sealed class AdManager : ManagerBase, IAdManager
         MinTimeBetweenAds = MinTimeBetweenAds,
         TimeoutDuration = TimeSpan.FromSeconds(
             Setting(GameSettingKey.EnableTimeout).Get(0) == 1 ? Setting(GameSettingKey.TimeoutDuration).Get(0f) : 0),
-        CheckTrackingAuthorizationCallback = Context.GetManager<TrackingAuthorizationManager>()!.CheckTrackingAuthorization,
+        CheckTrackingAuthorizationCallback = Context.TrackingAuthorization.CheckTrackingAuthorization,
         AdImpressionInfoCallback = OnImpression,
         AdLoadedCallback = ad => Context.EventTracking.Send(new VideoAdLoad(ad)),
         EventTrackingCallback = TrackEvent,

@@ -8,16 +8,17 @@ public sealed record AdvertisingIdEvent(string Platform, string? Id, bool Tracki
 
 [DwhEvent("capabilities")]
 public sealed record CapabilitiesEvent(
-    string Os, string OsVersion, int ResolutionX, int ResolutionY, string Language, string DeviceModel, int SystemMemorySize)
+    string Os, string OsVersion, int ResolutionX, int ResolutionY, int Dpi, string Language, string DeviceModel, int SystemMemorySize)
     : DwhEventBase;
 
 [DwhEvent("device_info")]
 public sealed record DeviceInfoEvent(
-    string KestraVersion, string? DefinitionVersion, string ConnectionType, DeviceInfo Device, ScreenInfo Screen, CpuInfo Cpu) : DwhEventBase;
+    string KestraVersion, string? DefinitionVersion, string ConnectionType, DeviceInfo Device, ScreenInfo Screen, CpuInfo Cpu, GpuInfo Gpu)
+    : DwhEventBase;
 
 public sealed record DeviceInfo(string Model, string OperatingSystem, string? Language);
 
-public sealed record ScreenInfo(string Size, int RefreshRate);
+public sealed record ScreenInfo(string Size, int Dpi, int RefreshRate);
 
 public sealed record CpuInfo(string ProcessorType, int ProcessorCount, int MemorySize);
 
@@ -34,11 +35,12 @@ public partial class DwhEventTracking
 
     public void SendCapabilities() =>
         Send(new CapabilitiesEvent(
-            Platform, System, Device.Size.X, Device.Size.Y, CultureInfo.CurrentUICulture.EnglishName, Model, Megabytes));
+            Platform, System, Device.Size.X, Device.Size.Y, Device.Dpi, CultureInfo.CurrentUICulture.EnglishName, Model, Megabytes));
 
     public void SendDeviceInfo(string? language, string? definitionVersion) => Send(new DeviceInfoEvent(
         RuntimeInformation.FrameworkDescription, definitionVersion, ConnectionType, new(Model, System, language),
-        new($"{Device.Size.X}x{Device.Size.Y}", Device.TargetFps), new(Processor, Environment.ProcessorCount, Megabytes)));
+        new($"{Device.Size.X}x{Device.Size.Y}", Device.Dpi, Device.TargetFps), new(Processor, Environment.ProcessorCount, Megabytes),
+        Device.Gpu));
 
     public void SendSystemInfo() => DwhService.SendEvent("system_info", new
     {
@@ -47,5 +49,8 @@ public partial class DwhEventTracking
         processorType = Processor,
         processorCount = Environment.ProcessorCount,
         systemMemorySize = Megabytes,
+        graphicsDeviceName = Device.Gpu.Name,
+        graphicsDeviceVersion = Device.Gpu.Version,
+        maxTextureSize = Device.Gpu.MaxTextureSize,
     });
 }

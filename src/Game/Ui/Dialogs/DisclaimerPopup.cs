@@ -14,15 +14,13 @@ public sealed class DisclaimerPopup : MerrowPopup<DisclaimerParameters>
 
     public override uint Priority => 999_999;
 
-    static TrackingAuthorizationManager Authorization => Context.GetManager<TrackingAuthorizationManager>()!;
-
-    protected override void Init() => _confirmButton.Init(() => Authorization.CheckTrackingAuthorization(CloseSelf));
+    protected override void Init() => _confirmButton.Init(() => Context.TrackingAuthorization.CheckTrackingAuthorization(CloseSelf));
 
     protected override void OnClose()
     {
         base.OnClose();
         Context.Storage.Save(SeenKey, true);
-        Authorization.CheckTrackingAuthorization(static () => { });
+        Context.TrackingAuthorization.CheckTrackingAuthorization(static () => { });
     }
 
     protected override void OnClosed()

@@ -60,7 +60,7 @@ public sealed class SettingsNotificationsPopup : MerrowPopup<SettingsNotificatio
     protected override void Init()
     {
         _dropdownView.Init(Parameters.Dropdown);
-        var notes = Context.GetManager<FloatingNotifications>()!;
+        var notes = Context.FloatingNotifications;
         _floatingToggle.Init(notes.IsActive, notes.SetActive);
     }
 

@@ -94,11 +94,3 @@ public sealed class TooltipManagerBehaviour : ManagerBehaviourBase<TooltipManage
 
     static bool IsBottomHalf(float y) => y < Device.Size.Y / 2f;
 }
-
-public static class TooltipExtensions
-{
-    public static void ShowTooltip(this PresentationContext context, Vector3 position, string header, string description) =>
-        context.GetManager<TooltipManager>()!.Show(position, header, description);
-
-    public static void HideTooltip(this PresentationContext context) => context.GetManager<TooltipManager>()!.Hide();
-}

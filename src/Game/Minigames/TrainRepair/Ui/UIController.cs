@@ -10,7 +10,7 @@ public sealed class UIController : RepairBehaviour
 
     /// <summary>The keys of what the mechanic says, and of the player's answers, when all faults are found and after each job.</summary>
     [Wire, LocaKey] string _confirmText = "", _confirmAnswer = "", _nextJobAnswer = "";
-    [Wire] List<string> _nextJobTexts = [];
+    [Wire, LocaKey] List<string> _nextJobTexts = [];
     [Wire] float _mechanicConfirmDelay = 1.66f, _mechanicNextJobDelay;
 
     SceneObject? _controls;
@@ -20,20 +20,30 @@ public sealed class UIController : RepairBehaviour
 
     protected override void WhenCreated()
     {
-        _issuesHolder.Init(OnInspectButtonClicked, Game.NextProcess);
-        GameEvents.OnShowIntro.Add(() => ShowControls(null));
-        GameEvents.OnShowOutro.Add(() => ShowControls(null));
-        GameEvents.OnShowLocoInspect.Add(_ => _issuesHolder.ConfirmIntroInspect());
-        GameEvents.OnEndLocoIntro.Add(() => Run(CallMechanic(_mechanicConfirmDelay, _confirmText, _confirmAnswer)));
+        _issuesHolder.Init(OnInspectButtonClicked, OnGoButtonClicked);
+        GameEvents.OnShowIntro.Add(OnShowIntro);
+        GameEvents.OnShowOutro.Add(OnShowOutro);
+        GameEvents.OnShowLocoInspect.Add(OnShowLocoInspect);
+        GameEvents.OnEndLocoIntro.Add(OnEndLocoIntro);
         GameEvents.OnLocoIssueInspected.Add(RefreshIssues);
         GameEvents.OnLocoIssueWaitingForResolution.Add(RefreshIssues);
         GameEvents.OnLocoIssueResolved.Add(RefreshIssues);
-        GameEvents.OnBrokenPartMovementStarted.Add(() => ShowControls(_brokenPartMovementControlsHolder));
-        GameEvents.OnCraneMovementStarted.Add(() => ShowControls(_craneControlsHolder));
-        GameEvents.OnWeldingStarted.Add(() => ShowControls(_weldControlsHolder));
-        GameEvents.OnCleaningStarted.Add(() => ShowControls(_cleanControlsHolder));
+        GameEvents.OnBrokenPartMovementStarted.Add(StartBrokenPartMovement);
+        GameEvents.OnCraneMovementStarted.Add(StartCraneMovement);
+        GameEvents.OnWeldingStarted.Add(StartWelding);
+        GameEvents.OnCleaningStarted.Add(StartCleaning);
         GameEvents.OnProcessCompleted.Add(OnProcessCompleted);
     }
+
+    void OnShowIntro() => ShowControls(null);
+    void OnShowOutro() => ShowControls(null);
+    void OnShowLocoInspect(Transform locoTarget) => _issuesHolder.ConfirmIntroInspect();
+    void OnEndLocoIntro() => Run(CallMechanic(_mechanicConfirmDelay, _confirmText, _confirmAnswer));
+    void StartBrokenPartMovement() => ShowControls(_brokenPartMovementControlsHolder);
+    void StartCraneMovement() => ShowControls(_craneControlsHolder);
+    void StartWelding() => ShowControls(_weldControlsHolder);
+    void StartCleaning() => ShowControls(_cleanControlsHolder);
+    void OnGoButtonClicked() => Game.NextProcess();
 
     void OnInspectButtonClicked()
     {
