@@ -73,7 +73,17 @@ public sealed class Figure : Behaviour, IPlayable
     [Wire]
     public UiLook Effect { get; set { field = value; Paint(); } }
 
-    public bool Paused { get; set { field = value; if (_shown != null) _shown.Paused = value; } }
+    public bool Paused
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_shown == null) return;
+            if (value) _shown.Sample();                                  // a motion that has just begun would otherwise never be seen
+            _shown.Paused = value;
+        }
+    }
 
     public void Play(string name) => Play(name, loop: false);
 

@@ -27,7 +27,7 @@ public sealed class ActiveJobBehaviour : ManagerBehaviourBase<ActiveJobManager>
 
     public bool IsJobExpired(IJob job) => !job.IsVisible(Context.GameModel);
     public void DispatchJobExpiredEvent(IJob job) => TriggerEvent(new ActiveJobManager.OnJobExpiredEvent(job));
-    public void ShowCelebrationPopup(JobData job) => Context.Popups.Open(CelebrationParameters.NewRound(job, Context));
+    public void ShowCelebrationPopup(JobData job) => Context.Popups.Open(new CelebrationParameters(job, Context));
 
     protected override void WhenCreated()
     {

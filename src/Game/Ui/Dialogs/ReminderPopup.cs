@@ -31,7 +31,7 @@ public sealed class ReminderPopup : MerrowPopup<ReminderPopupParameters>
 /// <summary>The view of a reminder. It comes from a pool, so <see cref="OnInit"/> has to set all of its state.</summary>
 public abstract class ReminderView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Button _closeButton = null!;
+    [Wire] public Button CloseButton { get; private set; } = null!;
 
     [Wire]
     public bool DisableBackButton { get; private set; }
@@ -41,7 +41,7 @@ public abstract class ReminderView : OrvelKestraBehavior<PresentationContext>
     public void Init(ReminderId reminderId, Action closeReminder)
     {
         (ReminderId, CloseReminder) = (reminderId, closeReminder);
-        _closeButton.SetOnClickListener(closeReminder);
+        CloseButton.SetOnClickListener(closeReminder);
         OnInit();
     }
 

@@ -161,8 +161,7 @@ public sealed class TreasureHuntTab : HuntTab
     void Celebrate(TreasureHuntDefinition texts)
     {
         Popup.OnReopen(EventTabs.CommoditySlots);
-        Context.Popups.Open(new CelebrationParameters("GUI365", texts.HuntCompletedMessageLocaKey, texts.HuntCompletedLocaKey.Translate(),
-            Context.Definitions.Find<ContractorDefinition>(Event.PresentationData.ContractorId),
-            Event.PresentationData.HeaderBannerSpriteId));
+        Context.Popups.Open(new CelebrationParameters(texts, Event.PresentationData.HeaderBannerSpriteId,
+            Context.Definitions.Find<ContractorDefinition>(Event.PresentationData.ContractorId)));
     }
 }

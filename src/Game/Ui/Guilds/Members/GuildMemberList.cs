@@ -24,6 +24,9 @@ public sealed class GuildMemberList : RefreshingView
     [Wire] CrossFader _before = null!;
     [Wire] Text _membersHeaderText = null!, _competitionText = null!;
 
+    /// <summary>Shown for a guild that nobody belongs to any more, such as on an old leaderboard.</summary>
+    [Wire] UiRect? _disbandedText;
+
     GuildData? _guild;
     BoardId _boardId;
     bool _hasPoints, _isSeen;
@@ -96,6 +99,7 @@ public sealed class GuildMemberList : RefreshingView
             Begin();
         }
         _hasPoints = board != null;
+        _disbandedText.SetActiveSafe(_guild.Members.Count == 0 && _guild.MemberCount == 0);
         _membersHeaderText.Value = $"{"GLD012".Translate()} {_guild.MemberCount}/{Context.GetModel<IGuildModel>().MaxMembers}";
         if (board != null || _membersLayout.Count > 0 || !AwaitsPoints)
             _membersLayout.OverlapSet(_guild.Members.Select(member => new GuildMemberEntry(PointsOf(member, board), member)));
