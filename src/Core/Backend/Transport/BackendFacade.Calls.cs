@@ -92,7 +92,8 @@ public sealed partial class BackendFacade
     /// <summary>Opens a page in the player's language. If the machine has no browser, calls <see cref="PageNotOpened"/>.</summary>
     public void ShowPage(string? url)
     {
-        url = url?.Replace(":language:", ClientInformation.Language ?? "en");
+        if (string.IsNullOrEmpty(ClientInformation.Language)) Log.Warning("ClientInformation missing language!");
+        url = url?.Replace(":language:", ClientInformation.Language is { Length: > 0 } language ? language : "en");
         if (!OpenPage(url) && !string.IsNullOrEmpty(url)) PageNotOpened?.Invoke(url);
     }
 

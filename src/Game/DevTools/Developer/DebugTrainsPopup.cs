@@ -6,11 +6,7 @@ public readonly record struct DebugTrainsParameters(Action? OnClose);
 /// <summary>Puts any engine or wagon of the tables on the turntable, whether the player has it or not.</summary>
 public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
 {
-    [Wire] TurntableDebugTrainFilterBehaviour _filter = null!;
-    [Wire] UiRect _buttonsParent = null!;
-    [Wire] TurntableUIDebugTrainButtonBehaviour _buttonPrefab = null!;
-
-    readonly List<TurntableUIDebugTrainButtonBehaviour> _buttons = [];
+    [Wire] TurntableUIDebugTrainListBehaviour _trains = null!;
 
     public override string FaderCategory => "";
 
@@ -18,11 +14,7 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
     {
         if (Context.Screens.ActiveBehaviour is not { ActiveScreen: ScreenEnum.Turntable })
             Log.Warning("This popup should be opened from ScreenNavigatorManager!");
-        Context.Pool.ReturnChildren(_buttonPrefab, _buttonsParent);
-        _buttons.Clear();
-        AddGroup<TrainDefinition>("Locomotives", static train => train.AssetName, static (row, train) => row.Init(train));
-        AddGroup<WagonDefinition>("Wagons", static wagon => wagon.AssetName, static (row, wagon) => row.Init(wagon));
-        _filter.Init(() => _filter.Filter(_buttons));
+        _trains.FillContent();
     }
 
     protected override void OnClose()
@@ -30,6 +22,27 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
         base.OnClose();
         Parameters.OnClose?.Invoke();
     }
+}
+
+/// <summary>All engines and wagons of the tables, as far as they pass the filter.</summary>
+public sealed class TurntableUIDebugTrainListBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] UiRect _vehiclesParent = null!;
+    [Wire] TurntableUIDebugTrainButtonBehaviour _vehicleButton = null!;
+    [Wire] TurntableDebugTrainFilterBehaviour _filter = null!;
+
+    readonly List<TurntableUIDebugTrainButtonBehaviour> _searchableButtons = [];
+
+    public void FillContent()
+    {
+        Context.Pool.ReturnChildren(_vehicleButton, _vehiclesParent);
+        _searchableButtons.Clear();
+        AddGroup<TrainDefinition>("Locomotives", static train => train.AssetName, static (row, train) => row.Init(train));
+        AddGroup<WagonDefinition>("Wagons", static wagon => wagon.AssetName, static (row, wagon) => row.Init(wagon));
+        _filter.Init(OnFilterChanged);
+    }
+
+    void OnFilterChanged() => _filter.Filter(_searchableButtons);
 
     /// <summary>Adds all vehicles of a table below a heading. The heading stays, whatever the filter hides.</summary>
     void AddGroup<T>(string title, Func<T, string> nameOf, Func<TurntableUIDebugTrainButtonBehaviour, T, TurntableUIDebugTrainButtonBehaviour> init)
@@ -37,12 +50,12 @@ public sealed class DebugTrainsPopup : MerrowPopup<DebugTrainsParameters>
     {
         Add().InitEmpty(title);
         foreach (var vehicle in (Context.Definitions.Get<T>() ?? []).OrderBy(nameOf, StringComparer.Ordinal))
-            _buttons.Add(init(Add(), vehicle));
+            _searchableButtons.Add(init(Add(), vehicle));
     }
 
     TurntableUIDebugTrainButtonBehaviour Add()
     {
-        var row = Context.Pool.Retrieve(_buttonPrefab, _buttonsParent)!;
+        var row = Context.Pool.Retrieve(_vehicleButton, _vehiclesParent)!;
         row.SetActive(true);                                             // the filter may have hidden it the last time
         return row;
     }

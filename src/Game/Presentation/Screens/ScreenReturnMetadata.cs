@@ -8,11 +8,14 @@ public readonly record struct ScreenReturnMetadata(ScreenEnum Screen, int Region
     public MetadataExecution Execution => MetadataExecution.BeforeClose;
 }
 
+/// <summary>The base of the game's own handlers.</summary>
+public abstract class MerrowMetadataHandler<T> : PopupMetadataHandler<T, PresentationContext>;
+
 /// <summary>
 /// Returns to the screen in the metadata. Also leads from the turntable to the station when the last popup closes, since nothing can be
 /// done there without one.
 /// </summary>
-public sealed class ScreenReturnHandler : PopupMetadataHandler<ScreenReturnMetadata, PresentationContext>
+public sealed class ScreenReturnHandler : MerrowMetadataHandler<ScreenReturnMetadata>
 {
     /// <summary>Returns the metadata for the present screen.</summary>
     public static ScreenReturnMetadata Create(PresentationContext context, UseTransition useTransition) =>

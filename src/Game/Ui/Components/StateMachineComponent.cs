@@ -25,7 +25,7 @@ public sealed class StateMachineComponent : Behaviour
         if (FindState(stateName) == null) Log.Error($"State not found. stateName={stateName}", LogTag);
         foreach (var state in _mainStates)
         {
-            if (state.Name == stateName) state.Apply();
+            if (state.Name == stateName) state.Apply(Object.Name);
         }
     }
 }
@@ -40,22 +40,24 @@ public sealed class HierarchyState
 
     public string Name { get; private set; } = "Default";
 
-    internal void Apply()
+    /// <param name="owner">The name of the view, for messages.</param>
+    internal void Apply(string owner)
     {
-        Change(_objectsToDisable, static one => one.Active = false);
-        Change(_objectsToEnable, static one => one.Active = true);
-        Change(_selectablesToEnable, static one => one.Interactable = true);
-        Change(_selectablesToDisable, static one => one.Interactable = false);
-        foreach (var group in _graphicsToColorize) Change(group.GraphicsToColorize, graphic => graphic.Color = group.Color);
+        Change(_objectsToDisable, owner, static one => one.Active = false);
+        Change(_objectsToEnable, owner, static one => one.Active = true);
+        Change(_selectablesToEnable, owner, static one => one.Interactable = true);
+        Change(_selectablesToDisable, owner, static one => one.Interactable = false);
+        foreach (var group in _graphicsToColorize)
+            Change(group.GraphicsToColorize, owner, graphic => graphic.Color = group.Color, "Graphics to colorize");
     }
 
     /// <summary>A part that has been destroyed must not keep the others in their old state.</summary>
-    void Change<T>(List<T> parts, Action<T> change) where T : EngineObject
+    void Change<T>(List<T> parts, string owner, Action<T> change, string what = "Object") where T : EngineObject
     {
         foreach (var part in parts)
         {
             if (part.Alive()) change(part);
-            else Log.Error($"Object not found! state={Name}", StateMachineComponent.LogTag);
+            else Log.Error($"{what} not found! state={Name} go={owner}", StateMachineComponent.LogTag);
         }
     }
 }

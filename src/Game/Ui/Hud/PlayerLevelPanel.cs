@@ -82,7 +82,7 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
     {
         _isNewLevel = false;
         Refresh();
-        _progress.SetProgressImmediately(0, Math.Max(1, _shown.Needs));
+        _progress.SetProgressFromScratch(Math.Max(1, _shown.Needs));
         ScheduleOnce(Refresh, LevelupAnimationDelay);
     }
 

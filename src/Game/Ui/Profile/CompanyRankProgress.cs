@@ -37,8 +37,8 @@ public sealed class CompanyRankProgress : RefreshingView
         _notYetText.SetActive(!canClaim);
         _rankProgressText.Value = next == null ? $"{_company.Value:N0}" : $"{_company.Value:N0} / {next.ValueRequirement:N0}";
         _wayText.Value = next == null ? "" : DescribeProgress(_company, next);
-        int way = next == null ? 1 : next.ValueRequirement - rank.ValueRequirement;
-        _rankProgressSlider.SetProgress(next == null ? way : _company.Value - rank.ValueRequirement, way);
+        if (next == null) _rankProgressSlider.SetProgressToMaximum(1);
+        else _rankProgressSlider.SetProgress(_company.Value - rank.ValueRequirement, next.ValueRequirement - rank.ValueRequirement);
     }
 
     public static string DescribeProgress(CompanyData company, CompanyRankDefinition next) => company.Value < next.ValueRequirement

@@ -48,6 +48,11 @@ public sealed class ProgressBarFillAmountComponent : BaseProgressBarComponent
         if (IsMaxValueReached) OnFullProgress?.Invoke();
     }
 
+    /// <summary>Empties the bar at once, to fill it anew.</summary>
+    public void SetProgressFromScratch(int maxValue) => SetProgressImmediately(0, maxValue);
+
+    public void SetProgressToMaximum(int maxValue) => SetProgress(maxValue, maxValue);
+
     /// <summary>Lets the next change complete the old round before it starts the new one from zero.</summary>
     /// <param name="overflowMaxValue">The maximum of the old round.</param>
     public ProgressBarFillAmountComponent SetOverflowPreAnimation(int overflowMaxValue)

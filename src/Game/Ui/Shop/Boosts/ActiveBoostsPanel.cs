@@ -13,6 +13,8 @@ public sealed class ActiveBoostsPanel : ShopView
     /// <summary>Swings the needle of the gauge to the number of boosts in the slots.</summary>
     [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
+    LayoutAnimatorPooled<ActiveBoostView, BoostData> OtherBoosts => field ??= new(_boostsParent, _otherBoostPrefab);
+
     int _slotListId;
     IReadOnlyList<MarketOfferData> _offers = [];
     Action<BoostData>? _onBoostClicked;
@@ -35,16 +37,17 @@ public sealed class ActiveBoostsPanel : ShopView
     {
         Context.Pool.ReturnChildren(_boostPrefab, _purchasedBoostsParent);
         Context.Pool.ReturnChildren(_slotPrefab, _purchasedBoostsParent);
-        Context.Pool.ReturnChildren(_otherBoostPrefab, _boostsParent);
         var running = new List<BoostData>();
         Context.GetModel<IBoostModel>().GetBoosts(running, boost => boost.IsRunning(Context.ServerTime));
         var isSlotted = running.OrderBy(static boost => (boost.ExpiresAt, boost.Id)).ToLookup(IsSlotted);
-        foreach (var boost in isSlotted[true]) Context.Pool.Retrieve(_boostPrefab, _purchasedBoostsParent)!.Init(boost, _onBoostClicked);
-        foreach (var boost in isSlotted[false]) Context.Pool.Retrieve(_otherBoostPrefab, _boostsParent)!.Init(boost, _onBoostClicked);
+        foreach (var boost in isSlotted[true]) Context.Pool.Retrieve(_boostPrefab, _purchasedBoostsParent)!.Init(boost);
+        OtherBoosts.SetInstances(isSlotted[false]);
         _boostsDivider.SetActive(isSlotted.Contains(false));
         CreateSlots(isSlotted[true].Count());
         RefreshAt([.. running.Select(static boost => boost.ExpiresAt), .. _offers.Select(static offer => offer.PurchasableAt)]);
     }
+
+    public void OnBoostClicked(BoostData boost) => _onBoostClicked?.Invoke(boost);
 
     /// <summary>
     /// Whether a boost takes up a slot. One that came with a pack doesn't, since the market counts only what it has sold.

@@ -31,14 +31,14 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
 }
 
 /// <summary>One boost that runs.</summary>
-public sealed class ActiveBoostView : OrvelKestraBehavior<PresentationContext>
+public sealed class ActiveBoostView : OrvelKestraBehavior<PresentationContext>, ILayoutElementInitiator<BoostData>
 {
     [Wire] Text? _titleText, _descriptionText, _valueText;
     [Wire] Image? _view;
     [Wire] Image _icon = null!;
     [Wire] CountdownBehaviour _countdown = null!;
 
-    public void Init(BoostData boost, Action<BoostData>? onClick = null)
+    public void Init(BoostData boost)
     {
         _titleText?.Value = Context.AppendDebugId((boost.Definition.Presentation?.NameLocaKey).Translate(), boost.Id);
         _descriptionText?.Value = boost.Definition.Format(BoostDescriptionFormat.Long, Context);
@@ -46,6 +46,6 @@ public sealed class ActiveBoostView : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(_view, boost.Definition.Presentation?.ViewSpriteId);
         Context.Assets.LoadSprite(_icon, boost.Definition.Presentation?.SpriteId);
         _countdown.ShowTimeLeft(boost);
-        Get<Button>()?.SetOnClickListener(() => onClick?.Invoke(boost));
+        Get<Button>()?.SetOnClickListener(() => GetInParents<ActiveBoostsPanel>()?.OnBoostClicked(boost));
     }
 }
