@@ -24,6 +24,9 @@ public abstract class ActivityHudButton : HudLayoutButton
 
     protected virtual IEnumerable<string> Badges(List<ITimedActivity> candidates) => Shown!.Badges(Context);
 
+    /// <summary>Called when the button shows an activity, with its badge.</summary>
+    protected virtual void OnShown(GameNotificationBehaviour badge) { }
+
     protected abstract void OnClick();
 
     /// <summary>Updates the button in the next frame.</summary>
@@ -76,6 +79,7 @@ public abstract class ActivityHudButton : HudLayoutButton
         Context.Assets.LoadSprite(_icon, Shown.Presentation().HudSpriteId);
         _timer.Init(Shown);
         _notification.SetIdentifiers(Badges(candidates));
+        OnShown(_notification);
     }
 }
 
@@ -142,11 +146,15 @@ public sealed class EventHudButton : ActivityHudButton
     protected override IEnumerable<ITimedActivity> Candidates() =>
         Context.HasFeature(Feature.Event) ? Context.VisibleEvents().Where(static one => one.IsActivated) : [];
 
-    protected override ITimedActivity? Choose(List<ITimedActivity> candidates)
+    protected override ITimedActivity? Choose(List<ITimedActivity> candidates) =>
+        candidates.Find(one => one != _hub.Shown && one.Activity.IsPlayable(Context.ServerTime));
+
+    /// <summary>Lets the event's points fly to the button. The badge of a fortune train has no number.</summary>
+    protected override void OnShown(GameNotificationBehaviour badge)
     {
-        var chosen = candidates.Find(one => one != _hub.Shown && one.Activity.IsPlayable(Context.ServerTime));
-        if (chosen is EventData data) _animationTarget.Init(data.Id);
-        return chosen;
+        var data = (EventData)Shown!;
+        _animationTarget.Init(data.Id);
+        badge.SetStyle(EventPopups.IsFortune(data) ? NotificationStyle.WithoutNumber : NotificationStyle.WithAggregateNumber);
     }
 
     protected override void OnClick() => Context.ScreenNavigator.NavigateToEvent((EventData)Shown!, closeAll: false);

@@ -20,6 +20,23 @@ public sealed record RewardPoolPanelParameters(Item Droppable, Price Price, Acti
     public bool AllowMultiPurchase { get; init; }
 }
 
+/// <summary>The place beside the roulette for the card of what is sold there. Lucky containers have a card of their own.</summary>
+public sealed class RewardPoolInfoPanelProxy : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] RewardPoolInfoPanel _defaultContainer = null!, _luckyContainer = null!;
+
+    public void Init(RewardPoolPanelParameters parameters)
+    {
+        this.SetActive(true);
+        Context.Pool.ReturnChildren(_defaultContainer, Transform);
+        Context.Pool.ReturnChildren(_luckyContainer, Transform);
+        Context.Pool.Retrieve(IsLucky(parameters.Droppable) ? _luckyContainer : _defaultContainer, Transform)!.Init(parameters);
+    }
+
+    bool IsLucky(Item droppable) => droppable.Id == ItemCategory.Container
+        && Context.Definitions.Get<ContainerDefinition>(droppable.Value).ContainerType.VisualType == ContainerVisualType.LUCKY;
+}
+
 /// <summary>The card beside the roulette that sells a container.</summary>
 public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
@@ -32,6 +49,9 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     [Wire] NumberInputBehaviour _amountInput = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
     [Wire] DynamicArticlesPanel _pricePanel = null!;
+
+    /// <summary>How many of its trains a lucky container has given already.</summary>
+    [Wire] ProgressBarFillAmountComponent? _wonBar;
 
     /// <summary>The background of a reward pool, which has no colour of its own.</summary>
     [Wire] Color _poolColor = Color.White;
@@ -48,7 +68,6 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     public void Init(RewardPoolPanelParameters parameters)
     {
         _parameters = parameters;
-        this.SetActive(true);
         ShowContents(parameters.Droppable);
         _regionElement.SetActive(parameters.RegionId != null);
         _regionText.Value = $"{parameters.RegionId}";
@@ -69,6 +88,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
         _field.Bottom = container?.ContainerType.BackgroundColor ?? _poolColor;
         _field.Color = Color.Lerp(_field.Bottom, Color.White, 0.4f);
         _rewardCountText.Value = "GUI637".Translate(container == null ? pool!.Reward.Count : CountPrizes(container));
+        if (container != null) _wonBar?.SetProgress(container.SpecificTrains.Count - CountPrizes(container), container.SpecificTrains.Count);
     }
 
     /// <summary>Counts what a container can give. What has been won from a lucky container is no longer in it.</summary>

@@ -68,7 +68,7 @@ public sealed class TrainRouletteReferences
 
     public TrainRoulettePanel TrainRoulettePanel { get; private set; } = null!;
     public TrainLuckyRoulettePanel LuckyRoulettePanel { get; private set; } = null!;
-    public RewardPoolInfoPanel ContainerInfoPanel { get; private set; } = null!;
+    public RewardPoolInfoPanelProxy ContainerInfoPanel { get; private set; } = null!;
 
     /// <summary>Shows after a while that the server has not answered yet.</summary>
     public LoadingPanel LoadingPanel { get; private set; } = null!;

@@ -31,6 +31,7 @@ public sealed class InAppStrategy(PresentationContext context, ProductReference 
         {
             PurchaseState.Unavailable => "GUI359".Translate(),
             PurchaseState.Processing => "GUI383".Translate(),
+            _ when Context.IsDebug => $"{reference.GetPriceText()} [x{reference.ReferenceId.InAppPurchaseId}]",
             _ => reference.GetPriceText(),
         });
         Button.SetEnabled(state == PurchaseState.Available && isAvailable?.Invoke() != false);
