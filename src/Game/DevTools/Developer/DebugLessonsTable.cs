@@ -28,7 +28,7 @@ public sealed class DebugLessonRow : OrvelKestraBehavior<PresentationContext>
     public void Init(TutorialTriggerBehaviour lesson)
     {
         var sequence = lesson.Get<TutorialSequenceBehaviour>()!;
-        bool isActive = Context.Tutorial.ActiveSequence == sequence;
+        bool isActive = Context.Tutorial.ActiveInstance == sequence;
         (_nameText.Value, _stateText.Value) = (sequence.SequenceId, isActive ? $"{sequence.StepIndex}: {sequence.CurrentStep?.Name}"
             : sequence.IsCompleted() ? "completed" : lesson.TestConditions());
         _startButton.SetOnClickListener(() =>

@@ -48,7 +48,7 @@ public sealed class TrainRepairUIScreen : MinigameScreen
     /// <summary>Leaves the repair and skips its tutorial: the mechanic doesn't call again after the player has given up once.</summary>
     void GiveUp()
     {
-        Context.Tutorial.ActiveSequence?.Skip();
+        Context.Tutorial.ActiveInstance?.Skip();
         Leave();
     }
 }

@@ -26,7 +26,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
 
     /// <summary>Whether a tour can begin. It must not move things away while a tutorial points at them.</summary>
     bool MayBegin => Context.Popups.IsEmpty() && !Context.ItemAnimator.IsUnderWay && !Context.GetManager<ActionQueue>()!.HasUrgent
-        && Context.Tutorial.ActiveSequence is null or { LeavesPlayerAlone: true };
+        && Context.Tutorial.ActiveInstance is null or { LeavesPlayerAlone: true };
 
     public void AddPoint(CinematicPoint point)
     {

@@ -20,7 +20,7 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
     /// </summary>
     void GoBack()
     {
-        bool isLed = Context.Tutorial.ActiveSequence is { LeavesPlayerAlone: false, WatchesPopup: false }
+        bool isLed = Context.Tutorial.ActiveInstance is { LeavesPlayerAlone: false, WatchesPopup: false }
             && Context.Popups.Peek() is not DialoguePopup;
         if (IsBehindCurtain() || isLed || Context.Popups.HandleBackButton() || CinematicCamera.Skip()) return;
         if (Context.Screens.GetActiveScreens<ScreenBaseBehaviour>().Any(static screen => screen.HandleBackButton())) return;

@@ -1,16 +1,20 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Opens the account, or the popup that promotes one. The badge shows that something waits there.</summary>
-public sealed class OrvelHubHudButton : FeatureHudButton
+/// <summary>Opens the account, or the popup that promotes one. A dot shows that something waits there. A click hides it until tomorrow.</summary>
+public sealed class OrvelHubButton : FeatureHudButton
 {
     static readonly TimeSpan LeastInterval = TimeSpan.FromSeconds(1);
 
     [Wire] GameNotificationBehaviour _notification = null!;
 
+    DateTime _clickedAt;
+
     bool HasAccount => Context.GetModel<IGameModel>().HasOrvelIdRegistered || Context.CommonApplication!.Backend.Login.HasOrvelId();
 
     protected override void OnClick()
     {
+        _clickedAt = Context.ServerTime;
+        _notification.SetNotification(0);
         if (HasAccount) Context.Popups.Open(new OrvelIdParameters());
         else Context.Popups.Open(new OrvelIdPromotionParameters("GUI1711"));
     }
@@ -18,21 +22,22 @@ public sealed class OrvelHubHudButton : FeatureHudButton
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
-        RegisterEvent<GameNotificationEvents.OnGameNotificationsUpdated>(OnNotificationsUpdated);
-        RequestNotifications();
+        RegisterEvent<GameNotificationEvents.OnGameNotificationsUpdated>(OnOrvelIdNotificationsUpdated);
+        RequestOrvelIdNotificationsUpdate();
     }
 
     /// <summary>Asks for news of the account, unless another view has just done so, and again as soon as they are outdated.</summary>
-    void RequestNotifications()
+    void RequestOrvelIdNotificationsUpdate()
     {
         if (HasAccount) Context.ProcessCommand(new RequestOrvelIdNotificationsUpdateInput(Force: false));
         var service = Context.CommonApplication!.GetContext<MainContext>().Services.Get<OrvelIdNotificationsService>();
         var remaining = service?.GetRemainingTimeToUpdate(Context.ServerTime) ?? default;
-        ScheduleOnce(RequestNotifications, remaining > LeastInterval ? remaining : LeastInterval);
+        ScheduleOnce(RequestOrvelIdNotificationsUpdate, remaining > LeastInterval ? remaining : LeastInterval);
     }
 
-    void OnNotificationsUpdated(GameNotificationEvents.OnGameNotificationsUpdated e) =>
-        _notification.SetNotification(e.Data.IsAnyNotificationShown(Context.ServerTime) ? 1 : 0);
+    void OnOrvelIdNotificationsUpdated(GameNotificationEvents.OnGameNotificationsUpdated e) =>
+        _notification.SetNotification(
+            _clickedAt.Date != Context.ServerTime.Date && e.Data.IsAnyNotificationShown(Context.ServerTime) ? 1 : 0);
 }
 
 /// <summary>Opens the popup about the browser version. Shown if the server has scheduled a reminder of that within the next year.</summary>

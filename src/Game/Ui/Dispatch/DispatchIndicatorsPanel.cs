@@ -59,9 +59,9 @@ public sealed class TrainDepotPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ButtonBehaviour _depotButton = null!;
 
-    public void Init(ITripTarget target) => _depotButton.Init(() => Open(target));
+    public void Init(ITripTarget target) => _depotButton.Init(() => OnDepotClicked(target));
 
-    void Open(ITripTarget target)
+    void OnDepotClicked(ITripTarget target)
     {
         var filter = TrainFilter.Empty;
         int region = 0, current = Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0;

@@ -3,8 +3,12 @@ namespace Hollowmere.Ui;
 /// <summary>Takes articles, and plays an animation while they arrive.</summary>
 public sealed class ArticleAnimatorTarget : AnimationTarget
 {
-    [Wire] Animator? _animator;
-    [Wire] string _startCollectingState = "", _finishCollectingState = "";
+    [Wire]
+    public Animator? Animator { get; private set; }
+    [Wire]
+    public string StartCollectingState { get; private set; } = "";
+    [Wire]
+    public string FinishCollectingState { get; private set; } = "";
 
     [Wire]
     public List<int> ArticleIds { get; private set; } = [];
@@ -30,11 +34,11 @@ public sealed class ArticleAnimatorTarget : AnimationTarget
         EventId != 0 && Context.Definitions.Find<ArticleDefinition>(articleId) is { Category: ArticleCategory.Special } article
         && article.EventId == EventId;
 
-    void OnStarted(ItemAnimationEvents.OnStarted e) => Play(_startCollectingState, e.Data.Item);
-    void OnFinished(ItemAnimationEvents.OnFinished e) => Play(_finishCollectingState, e.Data.Item);
+    void OnStarted(ItemAnimationEvents.OnStarted e) => Play(StartCollectingState, e.Data.Item);
+    void OnFinished(ItemAnimationEvents.OnFinished e) => Play(FinishCollectingState, e.Data.Item);
 
     void Play(string state, Item item)
     {
-        if (state != "" && IsActive(item) && IsHandled(item)) _animator?.Play(state);
+        if (state != "" && IsActive(item) && IsHandled(item)) Animator?.Play(state);
     }
 }

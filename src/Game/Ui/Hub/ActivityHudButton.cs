@@ -27,12 +27,12 @@ public abstract class ActivityHudButton : HudLayoutButton
     /// <summary>Called when the button shows an activity, with its badge.</summary>
     protected virtual void OnShown(GameNotificationBehaviour badge) { }
 
-    protected abstract void OnClick();
+    protected abstract void OnButtonClick();
 
     /// <summary>Updates the button in the next frame.</summary>
     protected void OnChanged<TEvent>(TEvent e) => LookAgain();
 
-    protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
+    protected override void WhenCreated() => _button.SetOnClickListener(OnButtonClick);
 
     protected override void WhenEnabled()
     {
@@ -115,7 +115,7 @@ public sealed class EventHubHudButton : ActivityHudButton
     protected override IEnumerable<string> Badges(List<ITimedActivity> candidates) =>
         IsNew(Shown!) ? [] : candidates.SelectMany(one => one.Badges(Context));
 
-    protected override void OnClick() => Context.ScreenNavigator.ToEvents();
+    protected override void OnButtonClick() => Context.ScreenNavigator.ToEvents();
 
     /// <summary>Also prepares the event popup: it is the largest of all, and often opened with the next click.</summary>
     protected override void PreparePopups()
@@ -157,7 +157,7 @@ public sealed class EventHudButton : ActivityHudButton
         badge.SetStyle(EventPopups.IsFortune(data) ? NotificationStyle.WithoutNumber : NotificationStyle.WithAggregateNumber);
     }
 
-    protected override void OnClick() => Context.ScreenNavigator.NavigateToEvent((EventData)Shown!, closeAll: false);
+    protected override void OnButtonClick() => Context.ScreenNavigator.NavigateToEvent((EventData)Shown!, closeAll: false);
 
     protected override void EveryFrame()
     {
@@ -176,7 +176,7 @@ public sealed class SeasonHudButton : ActivityHudButton
         Context.HasFeature(Feature.Seasons) && Context.GetModel<ISeasonModel>().Current is { } season
         && (season.IsActivated() || Context.GetModel<IGuildModel>().Current != null) ? [season] : [];
 
-    protected override void OnClick() => Context.ScreenNavigator.NavigateToSeason();
+    protected override void OnButtonClick() => Context.ScreenNavigator.NavigateToSeason();
 }
 
 /// <summary>Leads directly to the competition that the player has entered.</summary>
@@ -187,7 +187,7 @@ public sealed class CompetitionHudButton : ActivityHudButton
     protected override IEnumerable<ITimedActivity> Candidates() => Context.OpenCompetitions()
         .Where(static one => one is { EnrolledAt: not null, RelatedEventId: 0, Definition.RequiredArticleId: > 0 }).Reverse();
 
-    protected override void OnClick() => Context.ScreenNavigator.ToCompetition((CompetitionData)Shown!);
+    protected override void OnButtonClick() => Context.ScreenNavigator.ToCompetition((CompetitionData)Shown!);
 }
 
 /// <summary>Leads to the prestige tracks of players who have come far; the one of the last level comes before any other.</summary>
@@ -198,5 +198,5 @@ public sealed class PrestigeHudButton : ActivityHudButton
     protected override IEnumerable<ITimedActivity> Candidates() =>
         Context.ValidPrestiges().OrderByDescending(static one => one.PrestigeType == PrestigeCategory.LAST_LEVEL);
 
-    protected override void OnClick() => Context.ScreenNavigator.NavigateToPrestige((PrestigeData)Shown!);
+    protected override void OnButtonClick() => Context.ScreenNavigator.NavigateToPrestige((PrestigeData)Shown!);
 }

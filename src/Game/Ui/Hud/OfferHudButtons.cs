@@ -28,19 +28,19 @@ public abstract class OfferHudButton : HudLayoutButton
         Offers = Context.HasFeature(Feature.Shop) ? FindOffers() : [];
         SetVisible(Offers.Count > 0);
         Badge.SetIdentifiers(GetBadges());
-        _nextChange = Offers.Select(EndOf).Append(Context.ServerTime.Date.AddDays(1)).Min();
+        _nextChange = Offers.Select(CountdownTo).Append(Context.ServerTime.Date.AddDays(1)).Min();
         if (Offers.Count > 0) Show(Offers[0]);
     }
 
     protected virtual void Show(SpecialOfferData offer)
     {
         _hint.Key = offer.Definition.NameLocaKey ?? "";
-        _timeLeft.SetActive((EndOf(offer) - Context.ServerTime).TotalDays < EndlessDays);
-        _countdown.Init(EndOf(offer), "GUI344".Translate());
+        _timeLeft.SetActive((CountdownTo(offer) - Context.ServerTime).TotalDays < EndlessDays);
+        _countdown.Init(CountdownTo(offer), "GUI344".Translate());
     }
 
     /// <summary>The time to which the button counts down.</summary>
-    protected virtual DateTime EndOf(SpecialOfferData offer) => offer.ExpiresAt;
+    protected virtual DateTime CountdownTo(SpecialOfferData offer) => offer.ExpiresAt;
 
     protected override void WhenCreated() => _button.SetOnClickListener(OnClick);
 
@@ -80,7 +80,7 @@ public sealed class SpecificOfferHudButton : OfferHudButton
     [Wire] Image _icon = null!;
 
     protected override List<SpecialOfferData> FindOffers() =>
-        Context.Shop.GetSpecialOffers(offer => !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && IsMatch(offer));
+        Context.Shop.GetSpecialOffers(offer => !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && Match(offer));
 
     protected override IEnumerable<string> GetBadges() =>
         Offers.Select(static offer => ShopNotification.EncodeStagedOfferNotificationId(offer.Definition.Id));
@@ -92,7 +92,7 @@ public sealed class SpecificOfferHudButton : OfferHudButton
     }
 
     /// <summary>For an offer in stages, the time at which its next pack can be bought.</summary>
-    protected override DateTime EndOf(SpecialOfferData offer) =>
+    protected override DateTime CountdownTo(SpecialOfferData offer) =>
         SpecialOfferShopElement.IsStaged(offer.Definition) && offer.GetNextPack() is { } pack
         && offer.GetPurchasableAt(pack) is var next && next > Context.ServerTime ? next : offer.ExpiresAt;
 
@@ -112,7 +112,7 @@ public sealed class SpecificOfferHudButton : OfferHudButton
 
     static bool IsOfPoints(SpecialOfferData offer) => SpecialOfferShopElement.EPOffers.Contains(offer.Definition.ShopElement);
 
-    bool IsMatch(SpecialOfferData offer) =>
+    bool Match(SpecialOfferData offer) =>
         offer.Metadata.IsRewardPass ? Context.GameModel.IsUseful(offer)
         : IsOfPoints(offer) ? Context.GameModel.IsPlayable(offer.Definition.EventId)
             && offer.Packs.Any(pack => pack.IsAvailable && pack.Definition.IsLacked(Context.GameModel))

@@ -53,7 +53,8 @@ public sealed class GenericImageTextMarker : ClickableMarker
     /// <summary>The sides of the medium picture, and the height of the word below it.</summary>
     const float Picture = 120, Word = 30;
 
-    [Wire] Text _mainText = null!;
+    [Wire]
+    public Text MainText { get; private set; } = null!;
 
     public void Init(Sprite? image, string text, SimpleMarker.Size imageSize, Action? onClick)
     {
@@ -69,7 +70,7 @@ public sealed class GenericImageTextMarker : ClickableMarker
 
     void Show(string text, SimpleMarker.Size size, Action? onClick)
     {
-        _mainText.Value = text;
+        MainText.Value = text;
         float side = Picture * (float)size / (float)SimpleMarker.Size.Medium;
         // only as large as what is visible, since other markers avoid the whole rectangle
         Object.Rect!.SizeDelta = new(side, side + Word);

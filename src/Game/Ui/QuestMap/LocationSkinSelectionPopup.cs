@@ -39,7 +39,7 @@ public sealed class LocationSkinSelectionPopup : MerrowPopup<LocationSkinSelecti
 }
 
 /// <summary>The button of a skin, whose data is the skin's id.</summary>
-public sealed class LocationSkinButtonHandler : OrvelKestraBehavior<PresentationContext>, IDataButtonHandler<int>
+public sealed class SkinSelectionButtonHandler : OrvelKestraBehavior<PresentationContext>, IDataButtonHandler<int>
 {
     [Wire] Image _picture = null!;
     [Wire] Text _nameText = null!;

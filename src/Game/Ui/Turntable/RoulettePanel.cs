@@ -46,7 +46,7 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
         bool isSame = Cards.Count > 0 && Parameters.Rewards.SequenceEqual(parameters.Rewards);
         Parameters = parameters;
         _rivu.StopAndSendEvent("Show");
-        if (!isSame) Rebuild();
+        if (!isSame) RebuildUI();
         for (int i = 0; i < Cards.Count; i++) Fill(Cards[i], i % Rewards.Count);
     }
 
@@ -112,7 +112,7 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
     /// <summary>How far the first card is from the middle when the content has not moved.</summary>
     protected virtual float Origin => 0;
 
-    void Rebuild()
+    void RebuildUI()
     {
         Context.Pool.ReturnChildren(_cardPrefab, _content);
         Cards.Clear();

@@ -6,7 +6,7 @@ public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, IUni
     public const string LogTag = "Tutorial";
 
     /// <summary>The sequence that is running, if any.</summary>
-    public TutorialSequenceBehaviour? ActiveSequence { get; internal set; }
+    public TutorialSequenceBehaviour? ActiveInstance { get; internal set; }
 
     bool IUninterruptible.IsUnderWay => IsTutorialActive();
 
@@ -14,9 +14,9 @@ public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, IUni
     public bool IsFirstStoryDue => Context.GetModel<IPlayerModel>().Level == 1
         && Context.Definitions.GetSetting("tutorial", "first_sequence").Value is { } first && !IsTutorialSequenceCompleted(first);
 
-    public bool IsTutorialActive() => ActiveSequence != null;
+    public bool IsTutorialActive() => ActiveInstance != null;
 
-    public bool IsTutorialActive(string sequenceId) => ActiveSequence?.SequenceId == sequenceId;
+    public bool IsTutorialActive(string sequenceId) => ActiveInstance?.SequenceId == sequenceId;
 
     public bool IsAnyTutorialActive(IEnumerable<string> sequenceIds) => sequenceIds.Any(IsTutorialActive);
 
@@ -25,7 +25,7 @@ public sealed class TutorialManager : ManagerBase<TutorialManagerBehavior>, IUni
     /// <summary>Runs an action at once or, if it could disturb the running sequence, when that has ended.</summary>
     public void ExecuteOrRegisterToTutorial(Action action)
     {
-        if (ActiveSequence is { IsDetermined: false } sequence) sequence.RegisterOnFinishedEvent(action);
+        if (ActiveInstance is { IsDetermined: false } sequence) sequence.RegisterOnFinishedEvent(action);
         else action();
     }
 }
@@ -49,7 +49,7 @@ public sealed class TutorialManagerBehavior : ManagerBehaviourBase<TutorialManag
     [Wire] public TutorialClickableMaskBehavior TutorialClickableMask { get; private set; } = null!;
     [Wire] public TutorialTimerBehaviour TutorialTimer { get; private set; } = null!;
 
-    TutorialSequenceBehaviour? Sequence => Context.Tutorial.ActiveSequence;
+    TutorialSequenceBehaviour? Sequence => Context.Tutorial.ActiveInstance;
 
     protected override void WhenStarted()
     {

@@ -59,13 +59,13 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
 
     public void StartSequence()
     {
-        if (Context.Tutorial.ActiveSequence is { } running)
+        if (Context.Tutorial.ActiveInstance is { } running)
         {
             Log.Warning($"Can not start '{SequenceId}' because '{running.SequenceId}' is active.", LogTag);
             return;
         }
         if (_isAllOrNothing) Context.CommonApplication!.Backend.BeginTransaction();
-        (Context.Tutorial.ActiveSequence, StepIndex, _holdsCommands) = (this, 0, _isAllOrNothing);
+        (Context.Tutorial.ActiveInstance, StepIndex, _holdsCommands) = (this, 0, _isAllOrNothing);
         ActivateNextStep();
         TriggerEventAsync(new TutorialModel.OnTutorialSequenceChanged());
     }
@@ -73,13 +73,13 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     /// <summary>Begins the sequence anew, even if it is completed. If one is running, it is skipped.</summary>
     public void RestartSequence()
     {
-        Context.Tutorial.ActiveSequence?.Skip();
+        Context.Tutorial.ActiveInstance?.Skip();
         StartSequence();
     }
 
     public void ActivateNextStep()
     {
-        if (Context.Tutorial.ActiveSequence != this)
+        if (Context.Tutorial.ActiveInstance != this)
         {
             Log.Error($"'{SequenceId}'' has not been started yet.", LogTag);
             return;
@@ -115,7 +115,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
     {
         LeaveStep();
         var waiting = _onFinished;
-        (Context.Tutorial.ActiveSequence, _onFinished) = (null, null);
+        (Context.Tutorial.ActiveInstance, _onFinished) = (null, null);
         waiting?.Invoke();
     }
 
@@ -168,7 +168,7 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
         Log.Debug($"Tutorial sequence: '{SequenceId}' has been finished", LogTag);
         MarkAsCompleted();
         var waiting = _onFinished;
-        (Context.Tutorial.ActiveSequence, _onFinished) = (null, null);
+        (Context.Tutorial.ActiveInstance, _onFinished) = (null, null);
         if (_nextSequence == null || _nextSequence.IsCompleted()) waiting?.Invoke();
         else
         {

@@ -6,8 +6,12 @@ public sealed class AnimatedScreenBehaviour : Behaviour
     /// <summary>Seconds.</summary>
     const float FadeTime = 0.5f;
 
-    [Wire] Image _target = null!, _last = null!;
-    [Wire] List<SpriteSequence> _sequences = [];
+    [Wire] Image _last = null!;
+
+    [Wire]
+    public Image Target { get; private set; } = null!;
+    [Wire]
+    public List<SpriteSequence> Sequences { get; private set; } = [];
 
     int _currentSequence, _currentSprite;
     float _waitTime, _age = FadeTime;
@@ -15,18 +19,18 @@ public sealed class AnimatedScreenBehaviour : Behaviour
     protected override void EveryFrame()
     {
         _waitTime -= Clock.Delta;
-        if (_waitTime <= 0 && _sequences.Count > 0) ShowNext();
-        if (_age < FadeTime) _target.Color = Color.White.Fade(Math.Min(1, (_age += Clock.Delta) / FadeTime));
+        if (_waitTime <= 0 && Sequences.Count > 0) ShowNext();
+        if (_age < FadeTime) Target.Color = Color.White.Fade(Math.Min(1, (_age += Clock.Delta) / FadeTime));
     }
 
     void ShowNext()
     {
-        if (++_currentSprite >= _sequences[_currentSequence].Sprites.Count)
-            (_currentSequence, _currentSprite) = ((_currentSequence + 1) % _sequences.Count, 0);
-        _last.Sprite = _target.Sprite;
+        if (++_currentSprite >= Sequences[_currentSequence].Sprites.Count)
+            (_currentSequence, _currentSprite) = ((_currentSequence + 1) % Sequences.Count, 0);
+        _last.Sprite = Target.Sprite;
         _age = 0;
-        _target.Sprite = _sequences[_currentSequence].Sprites[_currentSprite];
-        _waitTime = _sequences[_currentSequence].DelayBetweenFrames;
+        Target.Sprite = Sequences[_currentSequence].Sprites[_currentSprite];
+        _waitTime = Sequences[_currentSequence].DelayBetweenFrames;
     }
 
     [Wire]

@@ -65,7 +65,7 @@ public sealed class TrainTrisScreen : MinigameScreen
         if (GameManager.IsTutorialActive)
         {
             Close();
-            Context.Tutorial.ActiveSequence?.Cancel();
+            Context.Tutorial.ActiveInstance?.Cancel();
         }
         else Context.Popups.Open(
             new CloseConfirmationParameters("ADV148".Translate(), "ADV149".Translate(), "ADV150".Translate(), Close)

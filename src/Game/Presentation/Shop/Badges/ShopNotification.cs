@@ -3,11 +3,11 @@ namespace Hollowmere.Presentation;
 /// <summary>The names of the shops' badges.</summary>
 public static class ShopNotification
 {
-    public const string StagedOffer = "delayed_staged_offer", JourneyOffer = "journey_offer";
+    public const string DelayedStagedOffer = "delayed_staged_offer", JourneyOffer = "journey_offer";
 
     public static string EncodeShopContentCategoryNotificationId(int contentCategory) => $"shop_{contentCategory}";
     public static string EncodeShopNotificationId(ShopId shop) => $"shop_{shop.Id}_{shop.ContentCategory}";
     public static string EncodeOfferNotificationId(ShopId shop, int offerId) => $"{EncodeShopNotificationId(shop)}_{offerId}";
-    public static string EncodeStagedOfferNotificationId(int offerId) => $"{StagedOffer}_{offerId}";
+    public static string EncodeStagedOfferNotificationId(int offerId) => $"{DelayedStagedOffer}_{offerId}";
     public static string EncodeJourneyOfferNotificationId(int offerId) => $"{JourneyOffer}_{offerId}";
 }

@@ -30,7 +30,7 @@ public sealed class StagedNotificationsHandler : ShopNotificationsHandler
         UpdateOn<ShopEvents.OnSpecialOfferPurchased>();
     }
 
-    protected override void Recalculate() => Notifications.SetBadges(ShopNotification.StagedOffer,
+    protected override void Recalculate() => Notifications.SetBadges(ShopNotification.DelayedStagedOffer,
         from offer in Context.Shop.GetSpecialOffers(static offer => SpecialOfferShopElement.IsStaged(offer.Definition))
         where !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && offer.GetNextPack() is { } pack
             && HasCome(offer.GetPurchasableAt(pack))

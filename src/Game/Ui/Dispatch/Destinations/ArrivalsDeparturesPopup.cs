@@ -51,7 +51,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        _scrollRect.Changed.Add(OnScrolled);
+        _scrollRect.Changed.Add(OnScrollValueChanged);
     }
 
     protected override void Init()
@@ -158,7 +158,7 @@ public sealed class ArrivalsDeparturesPopup : MerrowPopup<ArrivalsDeparturesPara
     /// Ends the selection when the player scrolls, so that the buttons never belong to a line out of sight. The lines also move when their
     /// height changes, and when Tab goes on to the buttons: that doesn't count.
     /// </summary>
-    void OnScrolled(Vector2 position)
+    void OnScrollValueChanged(Vector2 position)
     {
         var before = _view;
         _view = (position.Y, _scrollRect.Viewport.Size.Y);

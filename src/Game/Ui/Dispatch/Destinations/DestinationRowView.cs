@@ -193,7 +193,7 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
     void ShowAtHome(DestinationRowParameters row)
     {
         bool isBack = row.State == DestinationState.Collectable;
-        _primaryButton.Init(Then(isBack ? Collect : Dispatch), WhyNot(row)).SetContent((isBack ? "GUI004" : "GUI966").Translate());
+        _primaryButton.Init(Then(isBack ? OnCollectClicked : OnDispatchClicked), WhyNot(row)).SetContent((isBack ? "GUI004" : "GUI966").Translate());
         _secondaryButton.Init(Then(() => Context.Popups.Open(new DestinationParameters(row.Data.Definition.Id))))
             .SetContent("GUI782".Translate());
     }
@@ -210,9 +210,9 @@ public sealed class DestinationRowTooltip : OrvelKestraBehavior<PresentationCont
         _ => null,
     };
 
-    void Collect() => _shown.Collect(Context, _primaryButton.Transform.Center);
+    void OnCollectClicked() => _shown.Collect(Context, _primaryButton.Transform.Center);
 
-    void Dispatch() => _shown.Dispatch(Context);
+    void OnDispatchClicked() => _shown.Dispatch(Context);
 
     Action Then(Action action) => action + _onDone;
 }

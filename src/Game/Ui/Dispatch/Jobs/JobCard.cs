@@ -34,7 +34,7 @@ public sealed class JobCard : JobListEntry, IPoolable
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(job);
         if (_isPart) return;
-        _backgroundButton?.SetOnClickListener(Visit);
+        _backgroundButton?.SetOnClickListener(OnClick);
         RegisterEvent<JobEvents.OnJobActivated>(OnJobActivated);
         RegisterEvent<JobEvents.OnJobUpdated>(OnJobUpdated);
         if (NextChange(job, Context.ServerTime) is { } next) ScheduleOnce(Refresh, next - Context.ServerTime);
@@ -72,7 +72,7 @@ public sealed class JobCard : JobListEntry, IPoolable
         if (e.Job.UniqueId == Job?.UniqueId) Refresh();
     }
 
-    void Visit() => Context.ScreenNavigator.ToLocation(
+    void OnClick() => Context.ScreenNavigator.ToLocation(
         Job!, LocationParameters.OpenAndZoomIn, InterstitialPlacement.JobToRegion,
         createReturnHandler: Context.Popups.Get(PopupIds.JobList, 0) == null);
 }

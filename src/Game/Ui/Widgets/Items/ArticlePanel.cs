@@ -116,7 +116,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         int amount = GetAmount();
         if (_performChecks
             && (amount < _amount || !_isExpecting && Context.Popups.Peek() is not (RewardReceivedPopup or PackReceivedPopup)))
-            CountTo(amount);
+            SetAmount(amount);
     }
 
     /// <summary>The player owns the flying article already. If the counter includes it, it is subtracted until the article lands.</summary>
@@ -132,10 +132,10 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 
     void OnItemAnimationFinished(ItemAnimationEvents.OnFinished e)
     {
-        if (_flights.Remove(e.Data)) CountTo(_performChecks ? GetAmount() : _amount + e.Data.Item.Amount);
+        if (_flights.Remove(e.Data)) SetAmount(_performChecks ? GetAmount() : _amount + e.Data.Item.Amount);
     }
 
-    void CountTo(int amount)
+    void SetAmount(int amount)
     {
         if (amount != _amount) _counter.SetAmountAnimated(_amount = amount);
     }
