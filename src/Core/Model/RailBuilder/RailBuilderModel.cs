@@ -98,8 +98,13 @@ public static class RailBuilderReward
     {
         float factor = definition.RewardTarget == 0 ? 1 : Math.Clamp(0.5f + (float)remaining / definition.RewardTarget * 0.5f, 0.5f, 1);
         List<Item> items = [.. context.ScaleRewardByPlayerRegion(definition.Reward).MultiplyArticles((decimal)factor)];
-        foreach (var (_, bonus) in definition.Bonuses.TakeWhile(bonus => bonus.Threshold <= remaining))
-            items.AddRange(context.ScaleRewardByPlayerRegion(bonus));
+        AddBonusRewards(context, definition, remaining, items);
         return Reward.Of(items);
+    }
+
+    public static void AddBonusRewards(IGameModelContext context, RailBuilderStageDefinition definition, int remaining, List<Item> result)
+    {
+        foreach (var (_, bonus) in definition.Bonuses.TakeWhile(bonus => bonus.Threshold <= remaining))
+            result.AddRange(context.ScaleRewardByPlayerRegion(bonus));
     }
 }

@@ -19,7 +19,8 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
 
     [Wire] Image _placeImage = null!;
     [Wire] Image _articleImage = null!;
-    [Wire] BasicIconTextComponent _boost = null!;
+    [Wire] UiRect _boostedVisualsHolder = null!;
+    [Wire] Text _boostMultiplierText = null!;
 
     [Wire] TripTargetMultiplierView _conversion = null!;
 
@@ -46,7 +47,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         Context.Assets.LoadSprite(_articleImage, data.Definition.Article);
         _conversion.Init(data);
         InitUpgrade();
-        InitBoost();
+        _data.InitBoostVisuals(_boostedVisualsHolder, _boostMultiplierText, Context);
         InitShortcutCard();
         InitOffer();
         ShowStock();
@@ -75,13 +76,6 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     static string Explain(TimeSpan trip) => trip < LongTrip
         ? "dispatch.fetch".Translate()
         : "dispatch.fetch_far".Translate(trip.InWords());
-
-    void InitBoost()
-    {
-        var boost = _data.GetIncomeBoost(Context);
-        _boost.SetActive(boost != null);
-        if (boost != null) _boost.Text = boost.Definition.Format(BoostDescriptionFormat.ValueOnly, Context);
-    }
 
     void InitOffer()
     {
