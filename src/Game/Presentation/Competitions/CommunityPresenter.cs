@@ -66,6 +66,9 @@ public sealed class CommunityPresenter : ManagerBase
 
 public static class CommunityExtensions
 {
+    /// <summary>The round by which the rankings of a whole contest are known.</summary>
+    public const int DefaultRound = 1;
+
     /// <summary>The first round that has not ended; 0 when all have.</summary>
     public static int OpenRound(this EventData data, DateTime now)
     {

@@ -33,7 +33,9 @@ public sealed class PrestigePresenter : ManagerBase
         var milestones = Context.GetModel<IMilestoneModel>();
         foreach (string category in LiveActivities.PrestigeCategories)
         {
-            var tracks = Context.GetModel<IPrestigeModel>().Get(category)?.Definition.MilestoneIds ?? [];
+            var prestige = Context.GetModel<IPrestigeModel>().Get(category);
+            if (prestige != null) Context.Milestones.RegisterMilestonePass(prestige.RewardPasses);
+            var tracks = prestige?.Definition.MilestoneIds ?? [];
             int count = tracks.Where(track => !milestones.IsLocked(track, out _)).Sum(milestones.CountUnclaimed);
             if (count == 0 || count != Context.Storage.Load(LastUnlockedMilestoneCount + category, 0))
                 Context.GameNotifications.Set(Notification.PrestigeMilestoneX + category, count);

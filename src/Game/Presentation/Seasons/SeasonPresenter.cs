@@ -22,17 +22,25 @@ public sealed class SeasonPresenter : ManagerBase
 
     void InitSeason()
     {
-        if (Seasons.Current is not { } season) return;
         Log.Debug("Initializing season.", LogTag);
-        foreach (var row in season.Definition.Phases)
-            if (Seasons.GetPhase(season.Id, row.Phase) is { } phase) Context.Milestones.RegisterMilestonePass(phase.RewardPasses);
+        if (Seasons.Current is not { } season)
+        {
+            Log.Debug("Can't initialize season. No season is currently set.", LogTag);
+            return;
+        }
+        for (var phase = Seasons.GetPhase(season.Id, season.Definition.Phases[0].Phase); phase != null; phase = phase.Next)
+            Context.Milestones.RegisterMilestonePass(phase.RewardPasses);
         Context.ContractLists.Add(season.Definition.ContractListId, TrackingOptions.Refresh);
     }
 
     /// <summary>Compares with the server's clock each second instead of scheduling the change, since that clock may jump.</summary>
     void FollowTime()
     {
-        if (Seasons.Next?.Activity.IsValid(Context.ServerTime) == true) Context.ProcessCommand(new SwitchToNextSeasonInput());
+        if (Seasons.Next?.Activity.IsValid(Context.ServerTime) == true)
+        {
+            Log.Debug("Executing command to switch to next season.", LogTag);
+            Context.ProcessCommand(new SwitchToNextSeasonInput());
+        }
         else if (Seasons.DuePhase != Seasons.CurrentPhase) Context.ProcessCommand(new SwitchToNextPhaseInput());
     }
 }

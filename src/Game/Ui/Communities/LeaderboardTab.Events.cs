@@ -27,7 +27,7 @@ public sealed partial class LeaderboardTab : IEventTab
     public void ShowWinners(EventData data)
     {
         var community = Context.Definitions.Get<CommunityDefinition>(data.Definition.CommunityId);
-        Init(new(LeaderboardCategory.ContestWinner, community.Id, round: 1), data, community.ArticleIdToCollect);
+        Init(new(LeaderboardCategory.ContestWinner, community.Id, CommunityExtensions.DefaultRound), data, community.ArticleIdToCollect);
         Show();
     }
 }

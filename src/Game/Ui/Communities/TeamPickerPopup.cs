@@ -51,7 +51,7 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
         _chosen.SetActive(team != null);
         _confirmButton.SetActive(team != null);
         if (team == null) return;
-        _chosen.Init(team);
+        _chosen.Init(team.Id, team.CommunityId);
         _frame.Contractor.Init(team.Contractor);
         _confirmButton.SetOnClickListener(() =>
         {
@@ -87,8 +87,9 @@ public sealed class CommunityTeamView : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _nameText = null!, _descriptionText = null!;
     [Wire] Image _logoImage = null!;
 
-    public void Init(CommunityTeamDefinition team)
+    public void Init(int teamId, int communityId)
     {
+        if (Context.Definitions.Get<CommunityDefinition>(communityId).FindTeam(teamId) is not { } team) return;
         _nameText.Value = team.TitleLocaKey.Translate();
         _descriptionText.Value = team.DescriptionLocaKey.Translate();
         Context.Assets.LoadSprite(_logoImage, team.LogoSpriteId);

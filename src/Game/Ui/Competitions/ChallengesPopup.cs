@@ -5,12 +5,18 @@ namespace Hollowmere.Ui;
 [PopupData(PopupIds.Challenges)]
 public readonly record struct ChallengesParameters(CompetitionData SelectedChallenge, Action? OnClose);
 
+/// <summary>The kinds of pages, each with a template of its own.</summary>
+public static class TabConstants
+{
+    public const string LeaderboardChallenge = "LeaderboardChallenge";
+    public const string MilestoneChallenge = "MilestoneChallenge";
+}
+
 /// <summary>All challenges of one event, a page for each: a track of rewards, or a board.</summary>
 public sealed class ChallengesPopup : ActivityPopup<ChallengesParameters>
 {
     [Wire] UiRect _pages = null!;
-    [Wire] LeaderboardTab _leaderboardPrefab = null!;
-    [Wire] MilestonesTab _milestonesPrefab = null!;
+    [Wire] PrefabProvider<PopupTab> _tabPrefabs = new();
 
     List<CompetitionData> _challenges = [];
 
@@ -59,32 +65,25 @@ public sealed class ChallengesPopup : ActivityPopup<ChallengesParameters>
     void Clear()
     {
         foreach (var tab in Tabs) tab.Hide();
-        Context.Pool.ReturnChildren(_leaderboardPrefab, _pages);
-        Context.Pool.ReturnChildren(_milestonesPrefab, _pages);
+        _tabPrefabs.ReturnChildren(_pages, Context);
     }
 
     void AddTab(CompetitionData challenge)
     {
-        var (times, now) = (challenge.Activity, Context.ServerTime);
-        PopupTab tab = challenge.RelatedMilestoneId == 0 ? AddBoard(challenge) : AddTrack(challenge);
-        tab.StandFor(challenge.Id, times.HasEnded(now) ? "GUI1549" : times.HasStarted(now) ? "" : "GUI1548",
-            showCountdown: times.IsPlayable(now));
+        bool isTrack = challenge.RelatedMilestoneId != 0;
+        var prefab = _tabPrefabs.GetPrefab(isTrack ? TabConstants.MilestoneChallenge : TabConstants.LeaderboardChallenge);
+        var tab = Context.Pool.Retrieve(prefab, _pages)!.FillParent();
+        (tab as LeaderboardTab)?.Init(challenge);
+        (tab as MilestonesTab)?.Init(new(null, Context.GetModel<IMilestoneModel>().ById(challenge.RelatedMilestoneId),
+            challenge.PresentationData, new(Context, () => ReopenChallenge(challenge)), challenge));
+        tab.StandFor(challenge.Id, GetButtonLocaKey(challenge), showCountdown: challenge.Activity.IsPlayable(Context.ServerTime));
         tab.ButtonIconSpriteId = challenge.PresentationData.HudSpriteId;
         tab.ButtonHintLocaKey = challenge.PresentationData.WindowTitleLoca;
     }
 
-    LeaderboardTab AddBoard(CompetitionData challenge)
-    {
-        var tab = Context.Pool.Retrieve(_leaderboardPrefab, _pages)!.FillParent();
-        tab.Init(challenge);
-        return tab;
-    }
+    string GetButtonLocaKey(ITimedActivity activity) =>
+        activity.Activity.HasEnded(Context.ServerTime) ? "GUI1549" : activity.Activity.HasStarted(Context.ServerTime) ? "" : "GUI1548";
 
-    MilestonesTab AddTrack(CompetitionData challenge)
-    {
-        var tab = Context.Pool.Retrieve(_milestonesPrefab, _pages)!.FillParent();
-        tab.Init(new(null, Context.GetModel<IMilestoneModel>().ById(challenge.RelatedMilestoneId), challenge.PresentationData,
-            new(Context, () => Context.ScreenNavigator.ToChallenges(challenge)), challenge));
-        return tab;
-    }
+    /// <summary>Leads back to a challenge from the turntable.</summary>
+    void ReopenChallenge(CompetitionData challenge) => Context.ScreenNavigator.ToChallenges(challenge);
 }

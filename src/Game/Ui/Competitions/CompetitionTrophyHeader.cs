@@ -14,18 +14,18 @@ public sealed class CompetitionTrophyHeader : Behaviour
     public void Init(int position, string? customText = null)
     {
         var visual = position == 0 ? _visuals[^1] : _visuals[Math.Clamp(position, 1, _visuals.Count) - 1];
-        (_medal.Sprite, _step.Sprite) = (visual.Medal, visual.Step);
-        _leftWing.Color = _rightWing.Color = visual.Wings;
+        (_medal.Sprite, _step.Sprite) = (visual.TrophyMedalSprite, visual.TrophyMainSprite);
+        _leftWing.Color = _rightWing.Color = visual.TrophyWingColor;
         _placeText.Value = customText ?? "GUI1280".Translate(position);
     }
 
     [Wire]
     public sealed class Visual
     {
-        public Sprite Medal { get; private set; } = null!;
-        public Sprite Step { get; private set; } = null!;
+        public Sprite TrophyMedalSprite { get; private set; } = null!;
+        public Sprite TrophyMainSprite { get; private set; } = null!;
 
         /// <summary>The colour of the laurels; clear for places without any.</summary>
-        public Color Wings { get; private set; }
+        public Color TrophyWingColor { get; private set; }
     }
 }

@@ -15,8 +15,8 @@ public enum InfoCategory
 /// <summary>Opens the event's help for one of its parts. The button is hidden if there is none.</summary>
 public sealed class EventPopupGlobalInfoButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Button _mainButton = null!;
-
+    [Wire]
+    public Button MainButton { get; private set; } = null!;
     [Wire]
     public InfoCategory InfoButtonType { get; set; }
     [Wire]
@@ -36,7 +36,7 @@ public sealed class EventPopupGlobalInfoButtonBehaviour : OrvelKestraBehavior<Pr
             _ => null,
         };
         this.SetActive(!string.IsNullOrEmpty(BodyLoca));
-        _mainButton.SetOnClickListener(() => Context.Popups.Open(
+        MainButton.SetOnClickListener(() => Context.Popups.Open(
             new GenericInfoParameters(TitleLoca, BodyLoca!, translate: true) { Picture = presentationData.EventHubSpriteId }));
     }
 }

@@ -64,7 +64,7 @@ public sealed class GiftClaimModule : LeaderboardModule
     {
         CompetitionGiftMetadata won => BoardId with { LeaderboardId = won.LeaderboardId },
         CommunityRoundsGiftMetadata won => new(LeaderboardCategory.Contest, won.CommunityId, won.Round),
-        CommunityWinnersGiftMetadata won => new(LeaderboardCategory.ContestWinner, won.CommunityId, round: 1),
+        CommunityWinnersGiftMetadata won => new(LeaderboardCategory.ContestWinner, won.CommunityId, CommunityExtensions.DefaultRound),
         CommunityContributionGiftMetadata won => new(LeaderboardCategory.CommunityContribution, won.CommunityId),
         _ => BoardId.Empty,
     };

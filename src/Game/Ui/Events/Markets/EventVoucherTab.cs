@@ -84,6 +84,6 @@ public sealed class EventVoucherTab : EventTab
         if (OpenMarket is { } market)
             Context.Popups.Open(new MarketParameters(
                 market, Presentation.WindowTitleLoca, Presentation.DescriptionTitleLoca, _voucher!.BoxBodySpriteId,
-                () => Popup.OnReopen(TabId)) { Alignment = Align.Center });
+                () => Popup.OnReopen(TabId)) { DescriptionAlignment = Align.Center });
     }
 }

@@ -10,7 +10,7 @@ public sealed record MarketParameters(
     MarketData Market, string? HeaderLocaKey, string? DescriptionLocaKey, string? SpriteId, Action? OnTurntableClose)
 {
     /// <summary>The alignment of the line above the offers.</summary>
-    public Align Alignment { get; init; } = Align.Left;
+    public Align DescriptionAlignment { get; init; } = Align.Left;
 }
 
 /// <summary>A small market: in a voucher's box, or at a stop of a hunt. It closes when nothing more may be bought.</summary>
@@ -25,7 +25,7 @@ public sealed class MarketPopup : MerrowPopup<MarketParameters>
     {
         _title.Value = Parameters.HeaderLocaKey.Translate();
         _descriptionText.Value = Parameters.DescriptionLocaKey.Translate();
-        _descriptionText.Align = Parameters.Alignment;
+        _descriptionText.Align = Parameters.DescriptionAlignment;
         Context.Assets.LoadSprite(_picture, Parameters.SpriteId);
         _shelf.Init(Parameters.Market.Id, ShopId.Empty, Parameters.OnTurntableClose);
         RegisterEvent<MarketEvents.OnMarketSoldOut>(OnMarketSoldOut);
