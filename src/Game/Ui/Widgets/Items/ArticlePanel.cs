@@ -5,6 +5,9 @@ namespace Hollowmere.Ui;
 /// </summary>
 public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>How long the counter waits at most for something that was announced, in seconds.</summary>
+    const float ExpectationTime = 2;
+
     readonly List<ItemAnimationData> _flights = [];
 
     [Wire] ItemAnimationTarget? _animationTarget;
@@ -65,8 +68,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         RegisterEvent<BonusCoinsEvents.OnBalanceUpdated>(OnBonusCoinsUpdated);
         RegisterEvent<PopupEvents.OnPopupClosed>(_ => CheckAmount());
-        RegisterEvent<ItemAnimationEvents.OnDelayedStartExpected>(e =>
-            _isExpecting |= e.Items.Any(item => item.Id == ItemCategory.Article && item.Value == ArticleId));
+        RegisterEvent<ItemAnimationEvents.OnDelayedStartExpected>(OnDelayedStartExpected);
         RegisterEvent<ItemAnimationEvents.OnStarted>(OnItemAnimationStarted);
         RegisterEvent<ItemAnimationEvents.OnFinished>(OnItemAnimationFinished);
         LocalizationProvider.RegisterLanguageChangedEvent(Refresh);
@@ -117,6 +119,20 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         if (_performChecks
             && (amount < _amount || !_isExpecting && Context.Popups.Peek() is not (RewardReceivedPopup or PackReceivedPopup)))
             SetAmount(amount);
+    }
+
+    void OnDelayedStartExpected(ItemAnimationEvents.OnDelayedStartExpected e)
+    {
+        if (!e.Items.Any(item => item.Id == ItemCategory.Article && item.Value == ArticleId)) return;
+        _isExpecting = true;
+        ScheduleOnce(StopExpecting, ExpectationTime);
+    }
+
+    /// <summary>Shows what has come in another way, or has flown to another counter.</summary>
+    void StopExpecting()
+    {
+        _isExpecting = false;
+        CheckAmount();
     }
 
     /// <summary>The player owns the flying article already. If the counter includes it, it is subtracted until the article lands.</summary>
