@@ -101,6 +101,7 @@ public sealed class RailRushModel : ModelBase<RailRushSessionData>, IRailRushMod
         if (CurrentStage is { } stage && IsOpenLesson(stage)) return stage.Id;
         if (CurrentStage is { IsTutorial: true, NextStageId: > 0 and var next }) return next;
         Log.Warning("Tutorial probably has incorrect setup. Forcing tutorial finish and randomly generating next stage.", LogTag);
+        IsTutorialFinished = true;
         return null;
     }
 
