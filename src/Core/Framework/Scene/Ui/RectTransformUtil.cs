@@ -10,11 +10,14 @@ public static class RectTransformUtil
         var size = GetObjectSize(rectTransform);
         return new Rect(rectTransform.Position.AsVector2() - size * rectTransform.Pivot, size);
     }
+}
 
+public static class RectTransformExtensions
+{
     /// <summary>This one counts from the upper left corner.</summary>
     public static Rect GetScreenSpaceRect(this UiRect transform)
     {
         var place = transform.Position.AsVector2() + transform.AnchoredPosition;
-        return new Rect(place with { Y = Device.Size.Y - place.Y }, GetObjectSize(transform));
+        return new Rect(place with { Y = Device.Size.Y - place.Y }, RectTransformUtil.GetObjectSize(transform));
     }
 }
