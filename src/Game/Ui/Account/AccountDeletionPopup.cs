@@ -42,12 +42,16 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
             LocalizationTextDays = "GUI1078".Translate(),
             LocalizationTextLastChance = Parameters.ValidUntil <= Context.ServerTime ? "deletion.last".Translate() : null,
             BackToGameCallback = CloseSelf,
-            OpenPrivacyPolicyCallback = () => OpenURLButton.Open(Backend, _privacyPolicyUrlKey),
-            DeleteConfirmationCallback = () => Send(new DeleteAccountInput(_questionnaire.Parameters.OutputWhyDeleteOption)).Forget(),
-            KeepAccountCallback = () => Send(new KeepAccountInput()).Forget(),
+            OpenPrivacyPolicyCallback = OnOpenPrivacyPolicy,
+            DeleteConfirmationCallback = OnDeleteConfirmation,
+            KeepAccountCallback = OnKeepAccount,
             RestartGameCallback = Parameters.App.Restart,
         });
     }
+
+    void OnOpenPrivacyPolicy() => OpenURLButton.Open(Backend, _privacyPolicyUrlKey);
+    void OnDeleteConfirmation() => Send(new DeleteAccountInput(_questionnaire.Parameters.OutputWhyDeleteOption)).Forget();
+    void OnKeepAccount() => Send(new KeepAccountInput()).Forget();
 
     /// <summary>Sends a command, and restarts the game to show the result.</summary>
     async Task Send(ICommandInputData command)
@@ -66,7 +70,8 @@ public sealed class AccountDeletionPopup : MerrowPopup<AccountDeletionParameters
             Backend.HandleResponseData(response);                        // no game is running behind the popup, so only a restart can help
             return;
         }
-        string reason = response.Error.Code == OrvelRequestSender.HttpFailed ? "SYS003" : "SYS004";
-        Context.Popups.Open(new GenericInfoParameters("GUI321", reason, translate: true));
+        ShowError(response.Error.Code == OrvelRequestSender.HttpFailed ? "SYS003" : "SYS004");
     }
+
+    void ShowError(string message) => Context.Popups.Open(new GenericInfoParameters("GUI321", message, translate: true));
 }

@@ -18,17 +18,13 @@ public sealed class InteractiveVideoPopup : PresentationPopup<InteractiveVideoPa
     }
 }
 
-/// <summary>A film that pauses at certain times, shows a subtitle, and waits for a click.</summary>
+/// <summary>A film. Its motion tells when it pauses, shows a caption, and waits for a click.</summary>
 public sealed class InteractiveVideoView : OrvelKestraBehavior<PresentationContext>, IPresentation
 {
     [Wire] VideoPlayer _player = null!;
     [Wire] Button _nextButton = null!;
     [Wire] List<SceneObject> _subtitles = [];
-
-    /// <summary>The times at which the film pauses, in seconds, one for each subtitle.</summary>
-    [Wire] List<float> _pauses = [];
-
-    int _nextPause;
+    [Wire, Plays("Show")] MotionGraph _rivu = null!;
 
     public void Init(Action onFinished)
     {
@@ -38,21 +34,23 @@ public sealed class InteractiveVideoView : OrvelKestraBehavior<PresentationConte
             Log.Error($"An error occured when trying to play video '{_player.Clip?.Object.Name}'. Error: {problem}", nameof(VideoPlayer));
             onFinished();
         });
-        _nextButton.SetOnClickListener(Play);
-        Play();
+        _rivu.StopAndSendEvent("Show");
     }
 
-    protected override void EveryFrame()
+    public void Play() => _player.Play();
+
+    /// <param name="subtitleIndex">The caption to show meanwhile.</param>
+    /// <param name="onContinue">Called when the player goes on.</param>
+    public void Pause(int subtitleIndex, Action onContinue)
     {
-        if (!_player.Playing || _nextPause == _pauses.Count || _player.Time < _pauses[_nextPause]) return;
         _player.Pause();
-        ShowSubtitle(_nextPause++);
-    }
-
-    void Play()
-    {
-        ShowSubtitle(-1);
-        _player.Play();
+        ShowSubtitle(subtitleIndex);
+        _nextButton.SetOnClickListener(() =>
+        {
+            ShowSubtitle(-1);
+            Play();
+            onContinue();
+        });
     }
 
     void ShowSubtitle(int index)

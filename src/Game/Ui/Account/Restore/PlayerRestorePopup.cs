@@ -48,9 +48,11 @@ public sealed class PlayerRestorePopup : MerrowPopup<PlayerRestoreParameters>
         RestoredPlayer.Select(card == RestoredPlayer);
         _footerInfoText.SetActive(false);
         _keepAccountButton.SetActive(true);
-        _keepAccountButton.SetOnClickListener(() =>
-            Context.Popups.Open(new RestoreConfirmationParameters(card.Data, card.Action, () => OnConfirmed(card).Forget())));
+        _keepAccountButton.SetOnClickListener(() => OpenConfirmation(card));
     }
+
+    void OpenConfirmation(PlayerRestoreDataBehaviour card) =>
+        Context.Popups.Open(new RestoreConfirmationParameters(card.Data, card.Action, () => OnConfirmed(card).Forget()));
 
     bool Resolve(string decision)
     {
@@ -73,10 +75,11 @@ public sealed class PlayerRestorePopup : MerrowPopup<PlayerRestoreParameters>
             application.Backend.HandleResponseData(response);
             return;
         }
-        new RememberMeTokenPlayerPrefsStorage().SaveToken(
-            response.Data?.RememberMeToken is { Length: > 0 } token ? token : card.Data.RememberMeToken);
+        SaveToken(response.Data?.RememberMeToken is { Length: > 0 } token ? token : card.Data.RememberMeToken);
         application.Restart();
     }
+
+    static void SaveToken(string? token) => new RememberMeTokenPlayerPrefsStorage().SaveToken(token);
 
     async Task<RestoreActionResponse> SendDecision(Login login, string action)
     {
