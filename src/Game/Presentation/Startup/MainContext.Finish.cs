@@ -108,7 +108,7 @@ public sealed partial class MainContext
         }
         catch (Exception problem)
         {
-            Log.Error($"Initialization of the cloud failed! {problem}", LogTag);
+            Log.Error($"Firebase initialization failed! ex={problem}", LogTag);
         }
     }
 

@@ -34,7 +34,11 @@ public sealed class FirebaseAnalyticsManager : IDisposable
 
     public void Dispose() => _cleanup.End();
 
-    void SendScreenView(string name) => _analytics.SendScreenView(name, null);
+    void SendScreenView(string name)
+    {
+        Log.Debug($"SendScreenView {name}", "Firebase Analytics");
+        _analytics.SendScreenView(name, null);
+    }
 
     void On<TEvent>(EventHandler<TEvent> handler) where TEvent : IEvent
     {
