@@ -57,4 +57,15 @@ public sealed class FleetTests
         string Describe() => $"{list.Content.AnchoredPosition.Y:F0} " + string.Join(' ', RunningGame.FindAll<DepotTrainView>()
             .Where(static one => one.Object.ActiveInTree).Select(static one => $"{one.Transform.Position.Y:F0}").Order());
     }
+
+    [Fact]
+    public void A_train_that_is_shown_before_the_depot_was_open_leads_to_the_others_of_its_region()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Context.Popups.CloseAll(instant: true);
+        var train = game.Context.GetModel<ITrainModel>().GetById(1)!;
+        game.Context.ScreenNavigator.NavigateToTrainView(train.Definition, train, showNavigation: true);
+        game.Play("until TrainPreviewPopup", "tap NextButton");
+    }
 }
