@@ -23,10 +23,12 @@ sealed class RunningGame : IDisposable
     /// <param name="development">Whether it is a development build.</param>
     /// <param name="tutorial">Whether the tutorial is played.</param>
     /// <param name="player">The name of a player file of the play scripts; null for a new player.</param>
+    /// <param name="setting">A changed setting, such as "station/rework_enabled=0".</param>
     /// <param name="serverProcess">Whether the server runs as a process of its own, as for players, which takes much longer.</param>
-    public RunningGame(bool development = false, bool tutorial = false, string? player = null, bool serverProcess = false)
+    public RunningGame(
+        bool development = false, bool tutorial = false, string? player = null, string? setting = null, bool serverProcess = false)
     {
-        _options = [.. Options(tutorial, player)];
+        _options = [.. Options(tutorial, player, setting)];
         if (serverProcess) _process = new(Setting("Server"), _folder, _options); else StartServer();
         Host.Current.DataFolder = _folder;
         Host.Current.Get<ServerLink>().Find = FindServer;
@@ -111,11 +113,12 @@ sealed class RunningGame : IDisposable
         if (port != 0) HttpHandlers.Move(port, new Uri(_server.Address).Port);
     }
 
-    static IEnumerable<string> Options(bool tutorial, string? player)
+    static IEnumerable<string> Options(bool tutorial, string? player, string? setting)
     {
         yield return "--test-clock";
         if (!tutorial) yield return "--skip-tutorial";
         if (player != null) yield return $"--player={Path.Combine(AppContext.BaseDirectory, "Players", $"{player}.json")}";
+        if (setting != null) yield return $"--setting={setting}";
     }
 
     static void Change(SQLiteConnection save, string model, Action<JsonNode> change)

@@ -149,11 +149,12 @@ public sealed class WorldTrainTests
     /// <summary>Every train is unloaded and sent again as soon as it is back, while other trains pass through.</summary>
     [Theory]
     [InlineData(Regions.Station)]
+    [InlineData(Regions.Station, "station/rework_enabled=0")]
     [InlineData(1)]
     [InlineData(2)]
-    public void In_dense_traffic_no_train_touches_another(int region)
+    public void In_dense_traffic_no_train_touches_another(int region, string? setting = null)
     {
-        using var game = new RunningGame(player: "veteran");
+        using var game = new RunningGame(player: "veteran", setting: setting);
         game.Start();
         if (region != Regions.Station)
             game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(region));
