@@ -22,10 +22,16 @@ public sealed class FactoryAnimationHandler : Behaviour
 
     protected override void WhenEnabled() => _director.Play();
 
-    void SetState(Motion state)
+    public void SetState(Motion state)
     {
         if (state == _lastState) return;
         _nextState = state;
+        TrySetNow();
+    }
+
+    /// <summary>Changes at once if nothing is playing.</summary>
+    public void TrySetNow()
+    {
         if (!_director.Playing) OnTransitionPoint();
     }
 }

@@ -63,6 +63,7 @@ public sealed partial class LayoutAnimator<TComponent, TData>(Transform virtualL
         {
             VirtualTransform.Object.Active = value;
             if (value) VirtualTransform.SiblingIndex = VirtualTransform.Parent!.Count - 1;
+            if (value) VisualComponent.Object.Active = true;
             if (value) VisualStateHandler.OnAddedToLayoutGroup(); else VisualStateHandler.OnRemovedFromLayoutGroup();
         }
     }

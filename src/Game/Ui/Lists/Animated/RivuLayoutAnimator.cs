@@ -7,7 +7,7 @@ public sealed class RivuLayoutAnimator : Behaviour, ILayoutElementHandler
 
     [Wire, Plays("Reset FadeIn FadeOut", Reports = "OnCompleted")] MotionGraph? _rivu;
 
-    bool _isPlaying;
+    bool _isPlaying, _leaves;
 
     MotionGraph Rivu => _rivu ??= CreateRivu();
 
@@ -18,7 +18,7 @@ public sealed class RivuLayoutAnimator : Behaviour, ILayoutElementHandler
 
     public void Animate(string animationName)
     {
-        _isPlaying = true;
+        (_isPlaying, _leaves) = (true, animationName == "FadeOut");
         Rivu.StopAndSendEvent(animationName);
     }
 
@@ -35,5 +35,10 @@ public sealed class RivuLayoutAnimator : Behaviour, ILayoutElementHandler
         return graph;
     }
 
-    void OnAnimationCompleted() => _isPlaying = false;
+    /// <summary>Hides what has faded out: it would still take clicks.</summary>
+    void OnAnimationCompleted()
+    {
+        _isPlaying = false;
+        if (_leaves) Object.Active = false;
+    }
 }
