@@ -12,7 +12,8 @@ public sealed class AdvertTests : IDisposable, IAdNetwork, IAdFormat, IAdData
 
     public AdvertTests()
     {
-        var player = new AdsConfiguration("1") { TimeoutDuration = TimeSpan.FromSeconds(0.1), UserInteractionCallback = _hands.Add };
+        var player = new AdsConfiguration.Builder("1")
+            .WithTimeoutDuration(TimeSpan.FromSeconds(0.1)).WithUserInteractionCallback(_hands.Add).Build();
         _ads = new(player, new() { RewardedAdUnits = [new() { Id = "unit" }] }, this);
         _ads.Init();
     }

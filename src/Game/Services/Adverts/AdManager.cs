@@ -86,23 +86,22 @@ public sealed class AdManager : ManagerBase, IAdManager
         Context.Popups.Open(new AdRemovalParameters());
     }
 
-    AdsConfiguration CreateConfiguration() => new(Context.GetModel<IPlayerModel>().Id!)
-    {
-        UserConsent = Context.AppConfig.RequireConsent ? null : true,
-        Segment = Context.GetModel<IAdSettingModel>().SegmentName,
-        GetTime = () => Context.ServerTime,
-        MinTimeBetweenAds = MinTimeBetweenAds,
-        TimeoutDuration = TimeSpan.FromSeconds(
-            Setting(GameSettingKey.EnableTimeout).Get(0) == 1 ? Setting(GameSettingKey.TimeoutDuration).Get(0f) : 0),
-        CheckTrackingAuthorizationCallback = Context.TrackingAuthorization.CheckTrackingAuthorization,
-        AdImpressionInfoCallback = OnImpression,
-        AdLoadedCallback = ad => Context.EventTracking.Send(new VideoAdLoad(ad)),
-        EventTrackingCallback = TrackEvent,
-        AdAvailableCallback = available => TriggerEventAsync(new AdEvents.OnAdAvailable(available)),
-        AdOpenedCallback = type => SetOverlay(type, isOpen: true),
-        AdClosedCallback = type => SetOverlay(type, isOpen: false),
-        UserInteractionCallback = SetUserInteractions,
-    };
+    AdsConfiguration CreateConfiguration() =>
+        new AdsConfiguration.Builder(Context.GetModel<IPlayerModel>().Id!)
+            .WithUserConsent(Context.AppConfig.RequireConsent ? null : true)
+            .WithSegment(Context.GetModel<IAdSettingModel>().SegmentName)
+            .WithTimeProvider(() => Context.ServerTime)
+            .WithMinTimeBetweenAds(MinTimeBetweenAds)
+            .WithTimeoutDuration(TimeSpan.FromSeconds(
+                Setting(GameSettingKey.EnableTimeout).Get(0) == 1 ? Setting(GameSettingKey.TimeoutDuration).Get(0f) : 0))
+            .WithCheckTrackingAuthorizationCallback(Context.TrackingAuthorization.CheckTrackingAuthorization)
+            .WithAdImpressionCallback(OnImpression)
+            .WithAdLoadedCallback(ad => Context.EventTracking.Send(new VideoAdLoad(ad)))
+            .WithEventTrackingCallback(TrackEvent)
+            .WithAdAvailableCallback(available => TriggerEventAsync(new AdEvents.OnAdAvailable(available)))
+            .WithAdOpenedAndClosedCallbacks(type => SetOverlay(type, isOpen: true), type => SetOverlay(type, isOpen: false))
+            .WithUserInteractionCallback(SetUserInteractions)
+            .Build();
 
     GameSettingDefinition Setting(string key) => Context.Definitions.GetSetting("ads", key);
 

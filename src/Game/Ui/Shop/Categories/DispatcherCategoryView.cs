@@ -27,6 +27,7 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
     {
         Context.Pool.EnsureInstances(_permanentPrefab, 1, asyncSpawn: true);
         Context.Pool.EnsureInstances(_temporaryPrefab, TemporaryAhead, asyncSpawn: true);
+        Context.Pool.EnsureInstances(_videoPrefab, 1, asyncSpawn: true);
     }
 
     protected override void OnInit()

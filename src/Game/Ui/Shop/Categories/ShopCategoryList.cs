@@ -3,6 +3,9 @@ namespace Hollowmere.Ui;
 /// <summary>The tabs of a shop side by side in one row, with a button for each. It follows their offers as they come and go.</summary>
 public sealed partial class ShopCategoryList : ShopView
 {
+    /// <summary>The number of tabs of each kind to create in advance.</summary>
+    const int TabsAhead = 2;
+
     readonly List<ShopCategoryButton> _buttons = [];
 
     [Wire] DynamicVirtualLayout<ShopCategoryParameters> _list = new();
@@ -33,6 +36,7 @@ public sealed partial class ShopCategoryList : ShopView
     public void Prewarm()
     {
         InitLayout();
+        _list.FillPool(Context.Pool, TabsAhead);
         _list.Prewarm();
     }
 
