@@ -32,11 +32,11 @@ public sealed class ContainerModel : ModelBase<ContainersSessionData>, IContaine
         TriggerEventAsync(new ContainerEvents.OnContainerReceived(received));
     }
 
-    /// <summary>Removes a container that the turntable has shown. It may be one that only the turntable knows.</summary>
+    /// <summary>Removes a container that the turntable has shown. One that only the turntable knows has the id 0.</summary>
     public void Remove(int instanceId)
     {
-        _receivedContainers.RemoveAll(content => content.InstanceId == instanceId);
-        TriggerEventAsync(new ContainerEvents.OnContainerRemoved(instanceId));
+        int removed = _receivedContainers.RemoveAll(content => content.InstanceId == instanceId);
+        if (removed > 0 || instanceId == 0) TriggerEventAsync(new ContainerEvents.OnContainerRemoved(instanceId));
     }
 
     public void RemoveAll()
