@@ -143,7 +143,7 @@ public sealed class DeadEndTests : IDisposable
         _game.Play(
             "tap \"Trains\"", "see 0 of 3 free", "wait 1", "gone \"Hire\"", "gone FleetOfferView 1", "key Escape", "gone TrainFleetPopup");
         Models.Get<TrainModel>().Add(new() { InstanceId = 4, DefinitionId = 101, Level = 1, Region = 1 }, markAsNew: false);
-        _game.Play("tap \"Trains\"", "see 0 of 3 free", "see Hire", "until FleetOfferView");
+        _game.Play("tap \"Trains\"", "see 0 of 3 free", "see Hire", "until FleetOfferView", "scroll FleetOfferView 20", "see Molly from the office");
     }
 
     [Fact]
