@@ -27,8 +27,10 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
         foreach (var team in Context.Definitions.Get<CommunityDefinition>(Parameters.Data.Definition.CommunityId).Teams)
         {
             _buttons.Add(Context.Pool.Retrieve(_teamPrefab, _teamsParent)!);
-            _buttons[^1].Init(team, () => Select(team));
+            _buttons[^1].Init(team);
         }
+        RegisterEvent<EventPresentationEvents.OnCommunityTeamSelected>(e =>
+            Select(Context.Definitions.Get<CommunityDefinition>(e.CommunityId).FindTeam(e.Id)));
         Select(null);
         ScheduleEachSecond(CloseWhenOver);
     }
@@ -70,12 +72,13 @@ public sealed class TeamPickerButton : OrvelKestraBehavior<PresentationContext>
 
     CommunityTeamDefinition? _team;
 
-    public void Init(CommunityTeamDefinition team, Action onClicked)
+    public void Init(CommunityTeamDefinition team)
     {
         _team = team;
         _nameText.Value = team.TitleLocaKey.Translate();
         _picture.Init(team);
-        _button.SetOnClickListener(onClicked);
+        _button.SetOnClickListener(
+            () => TriggerEventAsync(new EventPresentationEvents.OnCommunityTeamSelected(team.Id, team.CommunityId)));
     }
 
     public void Select(CommunityTeamDefinition? chosen) => _selection.SetActive(chosen == _team);

@@ -7,7 +7,7 @@ public sealed class EventVoucherTab : EventTab
     [Wire] ContractorSkeleton _contractor = null!;
     [Wire] Text _titleText = null!;
     [Wire] Text _descriptionText = null!;
-    [Wire] Image _box = null!;
+    [Wire] Image _boxBody = null!, _boxTop = null!;
     [Wire] ArticlePanel _articlePanel = null!;
     [Wire] BuyButtonBehaviour _purchaseButton = null!;
     [Wire] Button _openButton = null!;
@@ -19,7 +19,7 @@ public sealed class EventVoucherTab : EventTab
     /// <summary>What a box may hold, the best first.</summary>
     [Wire] UiRect _inside = null!;
     [Wire] RewardView _prizes = null!;
-    [Wire, Plays("Purchasable PurchaseVoucher Reset", Reports = "VoucherPurchased")] MotionGraph _rivu = null!;
+    [Wire, Plays("Purchasable PurchaseVoucher Purchased Reset", Reports = "VoucherPurchased")] MotionGraph _rivu = null!;
 
     VoucherDefinition? _voucher;
 
@@ -45,12 +45,13 @@ public sealed class EventVoucherTab : EventTab
         _contractor.Init(Context.Definitions.Find<ContractorDefinition>(Presentation.ContractorId));
         _titleText.Value = Presentation.WindowTitleLoca.Translate();
         _descriptionText.Value = Presentation.DescriptionBodyLoca.Translate();
-        Context.Assets.LoadSprite(_box, _voucher!.BoxBodySpriteId);
+        Context.Assets.LoadSprite(_boxBody, _voucher!.BoxBodySpriteId);
+        Context.Assets.LoadSprite(_boxTop, _voucher.BoxTopSpriteId);
         _articlePanel.Init(_voucher.Price.Id);
         ShowChances(Context.Definitions.Get<MarketDefinition>(_voucher.MarketDefinitionId).DropChances);
         InitButtons();
         bool canPay = Context.GetModel<IWarehouseModel>().HasEnough(_voucher.Price);
-        _rivu.StopAndSendEvent(canPay || OpenMarket != null ? "Purchasable" : "Reset");
+        _rivu.StopAndSendEvent(OpenMarket != null ? "Purchased" : canPay ? "Purchasable" : "Reset");
         if (IsOpening && canPay) ScheduleOnNextTick(ShowMarket);
         _rivu.Listen("VoucherPurchased", () => Context.ProcessCommand(new PurchaseVoucherInput(_voucher.Id)), alone: true);
         ShowAgainOn<MarketEvents.OnMarketSoldOut>();
