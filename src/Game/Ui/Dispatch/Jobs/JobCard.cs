@@ -16,16 +16,13 @@ public sealed class JobCard : JobListEntry, IPoolable
     /// </summary>
     [Wire] JobCardSize _cardSize;
 
-    /// <summary>In the job list: whether the card has room for the bonus of a job that is finished in time.</summary>
-    [Wire] bool _showsBonus;
-
     /// <summary>Whether the card is part of a popup that refreshes it together with the rest.</summary>
     [Wire] bool _isPart;
 
     public JobData? Job { get; private set; }
 
-    public override bool IsHandled(JobListEntryData data) => data.Job is JobData job && data.Size == _cardSize
-        && (_cardSize > JobCardSize.AloneInBand || data.IsReady == _isReadyCard && (data.IsReady || job.HasBonus() == _showsBonus));
+    public override bool IsHandled(JobListEntryData data) => data.Job is JobData && data.Size == _cardSize
+        && (_cardSize > JobCardSize.AloneInBand || data.IsReady == _isReadyCard);
     protected override void Show(JobListEntryData data) => Init((JobData)data.Job!);
 
     public void Init(JobData job)

@@ -6,14 +6,14 @@ public sealed class JobCardLevelLockedModule : JobCardModule
     [Wire] Text _levelText = null!;
     [Wire] UiRect _holder = null!;
     [Wire] Image _backgroundImage = null!;
-    [Wire] Color _lockedColor;
+    [Wire] JobCardSettings _settings = null!;
 
     public override void Init(JobData job)
     {
         bool isLocked = IsProductLocked(job, out int level);
         _holder.SetActive(isLocked);
         _levelText.Value = "GUI011".Translate(level);
-        if (isLocked) _backgroundImage.Color = _lockedColor;
+        if (isLocked) _backgroundImage.Color = _settings.LockedColor;
     }
 }
 

@@ -21,8 +21,9 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     /// </summary>
     [Wire] float _cardWidth, _cardGap, _frameWidth, _windowMargin;
 
-    /// <summary>The height of a card with a bonus, and of those beside it.</summary>
-    [Wire] float _bonusHeight;
+    /// <summary>The height of a card without additional areas.</summary>
+    [Wire] float _cardHeight;
+    [Wire] JobCardSettings _settings = null!;
 
     readonly List<JobData> _jobs = [];
     readonly List<JobContractData> _contracts = [];
@@ -152,13 +153,13 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         int columns = Math.Clamp(longest, MinColumns, MaxColumns);
         _panel.SizeDelta = _panel.SizeDelta with { X = WidthOf(columns) + _frameWidth };
         if (!isOneLine) return ArrangeInLines(entries, size, columns);
-        return [.. headings.Concat(cards).Select((entry, i) => entry with
+        return LevelLines([.. headings.Concat(cards).Select((entry, i) => entry with
         {
             Order = i,
             Width = entry.Job == null ? WidthOf(size == JobCardSize.Only ? columns : entry.Count)
                 : size == JobCardSize.OfMany ? _cardWidth : 0,
             Size = entry.Job == null ? default : size,
-        })];
+        })], columns);
     }
 
     /// <summary>
@@ -192,8 +193,9 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
             float used = entries[end = start].Width;
             while (++end < entries.Count && used + _cardGap + entries[end].Width < WidthOf(columns) + 1)
                 used += _cardGap + entries[end].Width;
-            if (!entries[start..end].Exists(OffersBonus)) continue;
-            for (int i = start; i < end; i++) entries[i] = entries[i] with { Height = _bonusHeight };
+            int more = entries[start..end].Max(entry => entry.Job is JobData job ? _settings.GetState(job, Context).Sum : 0);
+            if (more == 0) continue;
+            for (int i = start; i < end; i++) entries[i] = entries[i] with { Height = _cardHeight + more };
         }
         return entries;
     }

@@ -47,6 +47,6 @@ public static class ItemDescriptions
     static string EffectOfBoost(this Item item, PresentationContext context) =>
         context.Definitions.Get<BoostDefinition>(item.Value).Format(BoostDescriptionFormat.Long, context);
 
-    static UnlockedContentDefinition? FindUnlock(this Item item, PresentationContext context) =>
+    public static UnlockedContentDefinition? FindUnlock(this Item item, PresentationContext context) =>
         item.Id == ItemCategory.UnlockedContent ? context.Definitions.Find<UnlockedContentDefinition>(item.Value) : null;
 }
