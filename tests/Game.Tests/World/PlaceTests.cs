@@ -47,6 +47,23 @@ public sealed class PlaceTests
     }
 
     [Fact]
+    public void What_a_job_wants_cleared_lies_at_its_place_until_the_job_is_done()
+    {
+        const int storm = 124;
+        using var game = new RunningGame(player: "young");
+        game.Start();
+        var jobs = game.Application.GetContext<GameModelContext>().Get<JobModel>();
+        game.Until(() => jobs.GetJobByJobLocationId(storm) != null);
+        game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
+        var tree = RunningGame.FindAll<DynamicLocationBehaviour>()
+            .Select(static place => place.GetInChildren<RegionJobLocationBehaviour>()).First(static one => one?.Object.Name == "storm")!
+            .GetInChildren<Model>();
+        Assert.NotNull(tree);
+        jobs.RemoveJob(jobs.GetJobByJobLocationId(storm)!);
+        game.Until(() => !tree.ActiveAndEnabled);
+    }
+
+    [Fact]
     public void A_sign_says_more_to_a_hand_that_comes_to_it_not_to_one_it_comes_under()
     {
         using var game = new RunningGame(player: "young");
