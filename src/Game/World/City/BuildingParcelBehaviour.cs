@@ -1,7 +1,7 @@
 namespace Hollowmere.World;
 
 /// <summary>A parcel of the city: for sale, waiting for a house, or built on.</summary>
-public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
+public class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
 {
     const int QuarterTurn = 90;
 
@@ -12,14 +12,14 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
     ParcelMark _mark;
 
     public int ParcelId { get; private set; }
-    public bool IsEmpty => !_hasBuilding && !_isForSale;
+    public virtual bool IsEmpty => !_hasBuilding && !_isForSale;
 
     CityLoopParcelDefinition Definition => Context.Definitions.Get<CityLoopParcelDefinition>(ParcelId);
     bool IsOwned => Context.GetModel<ICityLoopModel>().HasParcel(ParcelId);
     bool IsTooEarly => Context.GetModel<IPlayerModel>().Level < Definition.LevelFrom;
 
     /// <summary>Sets up the parcel. Neighbours have different grounds with different rotations, so that they don't look alike.</summary>
-    public void Init(int parcelId)
+    public virtual void Init(int parcelId)
     {
         ParcelId = parcelId;
         _ground.Get<Model>()!.Mesh = _constructionGrounds[parcelId % _constructionGrounds.Count];
@@ -54,14 +54,19 @@ public sealed class BuildingParcelBehaviour : ParcelBehaviour, ICityParcel
         else if (IsEmpty) Context.City.OnParcelClicked(ParcelId);
     }
 
-    void UpdateGrounds()
+    protected virtual void UpdateGrounds()
     {
         bool closed = _isForSale || IsOwned && IsTooEarly, waits = !_hasBuilding && !closed;
-        _ground.Show(waits && _mark == ParcelMark.None);
-        _forSale.Show(!_hasBuilding && closed);
+        ShowGrounds(waits && _mark == ParcelMark.None, !_hasBuilding && closed);
         _freePlate.Show(_mark == ParcelMark.Free);
         _chosenPlate.Show(_mark == ParcelMark.Chosen);
         if (waits && Context.City.IsUnlocked) Context.Markers.Create<EmptyParcelMarker>(Transform, (Action)OnParcelClick);
         else Context.Markers.Remove(Transform);
+    }
+
+    protected void ShowGrounds(bool construction, bool forSale)
+    {
+        _ground.Show(construction);
+        _forSale.Show(forSale);
     }
 }

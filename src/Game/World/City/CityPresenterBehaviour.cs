@@ -8,6 +8,7 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
     readonly List<ICityParcel> _cityBuildingParcels = [];
 
     [Wire] BuildingParcelBehaviour _parcelPrefab = null!;
+    [Wire] OrvelIdParcel _orvelIdParcelPrefab = null!;
     [Wire] Transform _buildingsContainer = null!;
 
     /// <summary>The camera's view of the parcel that the player is changing.</summary>
@@ -22,9 +23,10 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
     public void Init(IReadOnlyList<WorldPoint> parcelPoints)
     {
         Dispose();
+        int given = Context.Definitions.GetSetting("orvel_id", GameSettingKey.ParcelId);
         foreach (var point in parcelPoints)
         {
-            var parcel = Clone(_parcelPrefab, _buildingsContainer);
+            var parcel = Clone(point.Id == given ? _orvelIdParcelPrefab : _parcelPrefab, _buildingsContainer);
             (parcel.Transform.Position, parcel.Transform.LocalRotation) = (point.Transform.Position, point.Transform.LocalRotation);
             parcel.Init(point.Id);
             _cityBuildingParcels.Add(parcel);
