@@ -30,8 +30,7 @@ public sealed partial class ScreenNavigatorManager
     public void NavigateToDock(CameraFollowOptions cameraOptions = CameraFollowOptions.None, bool closeAll = true)
     {
         if (closeAll) CloseAllPopups();
-        if (IsStationScreenActive()) MoveCameraToDock();
-        else AtStation(() => MoveCameraToDock(cameraOptions), new());
+        AtStation(() => MoveCameraToDock(cameraOptions), new());
     }
 
     public void NavigateToMainStationBuilding()

@@ -4,37 +4,41 @@ namespace Hollowmere.Ui;
 public abstract record FloatingNotificationData(string Type)
 {
     /// <summary>Whether the content is outdated, since a toast may have waited long for a free screen.</summary>
-    public virtual bool IsOutdated(DateTime now) => false;
-}
-
-public sealed record ChallengeFloatingNotificationData(CompetitionData Challenge, MilestoneData Milestone)
-    : FloatingNotificationData("challenge")
-{
-    public override bool IsOutdated(DateTime now) => Challenge.Activity.HasEnded(now);
+    public virtual bool IsOutdated(PresentationContext context) => false;
 }
 
 /// <summary>Toasts that tell of progress made on the side. Only the newest waits for a free screen.</summary>
 public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsView>
 {
+    readonly List<FloatingNotificationHandler> _handlers = [];
     AnnonymousDisposable? _lastNotification;
 
     /// <summary>Whether the player has enabled toasts.</summary>
     public bool IsActive => Context.Storage.Load(StorageKeys.HasFloatingNotificationsActive, true);
 
-    public override void Init() => RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnMilestoneProgressChanged);
+    public override void PostInit() => _handlers.Add(new ChallengeMilestoneHandler(Context));
+
+    public override void Dispose()
+    {
+        _handlers.ForEach(static handler => handler.Dispose());
+        Clear();
+        base.Dispose();
+    }
 
     public void SetActive(bool active) => Context.Storage.Save(StorageKeys.HasFloatingNotificationsActive, active);
 
-    public void Show(FloatingNotificationData data, Action? onClick)
+    /// <summary>Shows a toast as soon as the screen is free. Disposing of the result withdraws it until then.</summary>
+    public IDisposable? Show(FloatingNotificationData data, Action? onClick)
     {
-        if (!IsActive || Context.Tutorial.IsTutorialActive()) return;
+        if (!IsActive || Context.Tutorial.IsTutorialActive()) return null;
         Clear();
         if (Context.Storage.Load(StorageKeys.ShowFloatingNotificationsInPopups, false)) Display();
         else _lastNotification = Context.EnqueueAction(Display);
+        return _lastNotification;
 
         void Display()
         {
-            if (!data.IsOutdated(Context.ServerTime)) ActiveBehaviour?.Init(data, onClick);
+            if (!data.IsOutdated(Context)) ActiveBehaviour?.Init(data, onClick);
         }
     }
 
@@ -42,19 +46,6 @@ public sealed class FloatingNotifications : ManagerBase<FloatingNotificationsVie
     {
         _lastNotification?.Dispose();
         _lastNotification = null;
-    }
-
-    /// <summary>Shows a challenge's progress. The challenge is searched each time, since new ones begin while the game runs.</summary>
-    void OnMilestoneProgressChanged(MilestoneEvents.OnMilestoneProgressChanged e)
-    {
-        var milestone = e.MilestoneData;
-        if (milestone.Progress <= milestone.PreviousProgress || milestone.PreviousProgress >= milestone.Definition.MaxProgress) return;
-        using var loan = ListPool<CompetitionData>.Get(out var challenges);
-        Context.GetModel<ICompetitionModel>().GetFilteredByGroup(challenges, one =>
-            one.RelatedMilestoneId == milestone.Id && one.HasValidEnroll(Context.ServerTime)
-                && one.IsRelevantMilestoneChallenge(Context.GameModel));
-        if (challenges is [var challenge, ..])
-            Show(new ChallengeFloatingNotificationData(challenge, milestone), () => Context.ScreenNavigator.ToChallenges(challenge));
     }
 }
 

@@ -36,7 +36,7 @@ public sealed partial class ScreenNavigatorManager
     public void ToLogisticsCenter(int trackId, bool open, CameraFollowOptions cameraOptions = CameraFollowOptions.None)
     {
         CloseAllPopups();
-        MoveToLogisticsCenter(cameraOptions);
+        AtStation(() => MoveToLogisticsCenter(cameraOptions), new());
         if (open) ScheduleOnNextTick(() => Context.Popups.Open(new LogisticsCenterParameters(trackId)));
     }
 

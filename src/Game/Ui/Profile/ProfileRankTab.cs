@@ -7,7 +7,7 @@ public sealed class ProfileRankTab : ProfileTab
 
     [Wire] CompanyRankProgress _rankProgress = null!;
     [Wire] UiRect _showcaseParent = null!, _rowsParent = null!;
-    [Wire] BasicIconTextComponent _showcasePrefab = null!;
+    [Wire] ArticleItemBehaviour _showcasePrefab = null!;
     [Wire] TextValueRowView _rowPrefab = null!;
     [Wire] int _entriesToShowcase = 3;
 
@@ -21,8 +21,8 @@ public sealed class ProfileRankTab : ProfileTab
         foreach (var (row, won) in placements.Take(_entriesToShowcase))
         {
             var badge = Context.Pool.Retrieve(_showcasePrefab, _showcaseParent)!;
-            Context.Assets.LoadSprite(badge.Icon, row.Sprite);
-            (badge.Icon.Effect, badge.Text) = (won.Count > 0 ? UiLook.Plain : UiLook.Gray, $"{won.Count}x");
+            badge.SetValues(row.Sprite, $"{won.Count}x");
+            badge.ItemImage!.Effect = won.Count > 0 ? UiLook.Plain : UiLook.Gray;
         }
         Context.Pool.ReturnChildren(_rowPrefab, _rowsParent);
         var entries = PlacementEntries(placements).Concat(CompanyEntries()).OrderByDescending(static entry => entry.SortingValue);

@@ -27,7 +27,7 @@ public sealed partial class ScreenNavigatorManager
     public void ToBoostShop(bool open)
     {
         CloseAllPopups();
-        MoveToBoostShop();
+        AtStation(MoveToBoostShop, new());
         if (open && Context.GetModel<IBoostModel>().MarketId is { } market)
             ScheduleOnNextTick(() => Context.Popups.Open(new BoostShopParameters(market)));
     }

@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
 {
     /// <summary>The lower part of the screen, as a share of its height, in which the hand points at objects from above.</summary>
-    const float LowerEdge = 0.2f;
+    const float LowerEdge = 0.16f;
 
     /// <summary>
     /// How far from the middle of an object the hand points, to leave a button's name free: a share of the object's size, but of a large
@@ -25,6 +25,9 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     /// <summary>How much the object grows while it pulses, as a share of its size, and how long that takes, in seconds.</summary>
     [Wire] float _scale, _animationTime = 0.4f;
 
+    /// <summary>How long the player may find the object without help, in seconds. Only the first time.</summary>
+    [Wire] float _delay;
+
     (Vector3 From, Vector3 To)? _drag;
     (SceneObject Object, Vector3 Scale, float Time)? _pulse;
 
@@ -41,6 +44,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
 
     protected override void EveryFrameLate()
     {
+        if ((_delay -= Clock.Delta) > 0) return;
         if (Filter is { IsAnswered: true } || Target is not { } target || Pointer.Event.Dragged == target)
         {
             Deactivate();
@@ -147,15 +151,21 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
 {
     public enum NavigationAction
     {
-        NavigateToPlayerStation, NavigateToRegion, NavigateToRegionLocationNoZoom, NavigateToFactory, NavigateToDock,
-        NavigateToMainStationBuilding, NavigateToTrainRepair,
+        NavigateToPlayerStation, NavigateToRegion, NavigateToRegionByOrder, NavigateToRegionLocation, NavigateToRegionLocationNoZoom,
+        NavigateToFactory, NavigateToStationBuilding, NavigateToDock, NavigateToMainStationBuilding, NavigateToBoostShop,
+        NavigateToLogisticsCenter, NavigateToTrainRepair,
     }
 
     /// <summary>How long the camera takes to come to rest if the player sees it move, in seconds.</summary>
     const float Settling = 0.9f;
 
     [Wire] NavigationAction _action;
+
+    /// <summary>The id of the region, place, factory or track, or the number of the region.</summary>
     [Wire] int _targetId;
+
+    /// <summary>Whether the place, factory or shop opens, as if the player had clicked it.</summary>
+    [Wire] bool _virtualClickOnTarget;
 
     public override void Activate()
     {
@@ -164,9 +174,21 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
         {
             case NavigationAction.NavigateToPlayerStation: navigator.NavigateToStation(); break;
             case NavigationAction.NavigateToRegion: navigator.NavigateToRegion(Context.Definitions.Get<RegionDefinition>(_targetId)); break;
-            case NavigationAction.NavigateToRegionLocationNoZoom: navigator.NavigateToLocation(_targetId, LocationParameters.None); break;
-            case NavigationAction.NavigateToFactory: navigator.NavigateToFactory(_targetId, 0, openFactory: false); break;
+            case NavigationAction.NavigateToRegionByOrder:
+                navigator.NavigateToRegion(Context.Definitions.Get<RegionDefinition>()!.First(region => region.Ordering == _targetId));
+                break;
+            case NavigationAction.NavigateToRegionLocation:
+                navigator.NavigateToLocation(
+                    _targetId, _virtualClickOnTarget ? LocationParameters.OpenAndZoomIn : LocationParameters.ZoomIn);
+                break;
+            case NavigationAction.NavigateToRegionLocationNoZoom:
+                navigator.NavigateToLocation(_targetId, _virtualClickOnTarget ? LocationParameters.OpenLocation : LocationParameters.None);
+                break;
+            case NavigationAction.NavigateToFactory: navigator.NavigateToFactory(_targetId, 0, _virtualClickOnTarget); break;
+            case NavigationAction.NavigateToStationBuilding: navigator.NavigateToStationBuilding(); break;
             case NavigationAction.NavigateToDock: navigator.NavigateToDock(); break;
+            case NavigationAction.NavigateToBoostShop: navigator.ToBoostShop(_virtualClickOnTarget); break;
+            case NavigationAction.NavigateToLogisticsCenter: navigator.ToLogisticsCenter(_targetId, _virtualClickOnTarget); break;
             case NavigationAction.NavigateToTrainRepair: navigator.NavigateToTrainRepair(); break;
             default: navigator.NavigateToMainStationBuilding(); break;
         }
@@ -198,19 +220,38 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
     }
 }
 
-/// <summary>The camera rides along with the train that was last sent out in the region, also in the steps that follow.</summary>
+/// <summary>The camera rides along with a train in the region.</summary>
 public sealed class TutorialActionTrainRide : TutorialActionBehaviourBase
 {
+    /// <summary>The kind of train; 0 for the one that was last sent out.</summary>
+    [Wire] int _trainId;
+
+    /// <summary>How long the train takes to its next stop at most, in seconds; 0 for as long as it needs.</summary>
+    [Wire] float _arriveToDestinationInSec;
+    [Wire] bool _zoomEnabled = true;
+
+    /// <summary>Whether the ride goes on in the steps that follow.</summary>
+    [Wire] bool _letTrainRideContinueAfter;
+
+    CameraBehaviour? Rig => Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.MainCamera;
+
     public override void Activate() => Run(Ride());
+
+    public override void Deactivate()
+    {
+        if (!_letTrainRideContinueAfter) Rig?.StopFollowing();
+    }
 
     IEnumerator<Wait> Ride()
     {
         if (Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>() is not { } region) yield break;
         var trains = region.GetInParents<WorldTrainsBehaviour>()!;
-        yield return Wait.Until(() => Pivot() != null);
-        if (Pivot() is { } pivot) region.MainCamera?.StartFollowing(pivot, CameraFollowOptions.ForceFullZoomIn);
+        yield return Wait.Until(() => Train()?.MainPivot != null);
+        if (Train() is not { MainPivot: { } pivot } train) yield break;
+        if (_arriveToDestinationInSec > 0) train.ArriveToStopPoint(_arriveToDestinationInSec);
+        Rig?.StartFollowing(pivot, _zoomEnabled ? CameraFollowOptions.ForceFullZoomIn : CameraFollowOptions.None);
 
-        Transform? Pivot() => trains.GetLastTrainOnTrip()?.TrainInstance?.Get<AITrainBehaviour>()?.MainPivot;
+        AITrainBehaviour? Train() => trains.GetLastTrainOnTrip(_trainId)?.TrainInstance?.Get<AITrainBehaviour>();
     }
 }
 
@@ -219,17 +260,18 @@ public sealed class TutorialActionEnsureFreeTrain : TutorialActionBehaviourBase
 {
     /// <summary>How many trains the player needs; 0 for all.</summary>
     [Wire] int _freeTrainsRequired = 1;
+    [Wire] int _contentCategory = ContentCategory.Regular;
 
     public override void Activate()
     {
         var trains = Context.GetModel<ITrainModel>();
         List<TrainData> busy = [];
-        trains.GetWaitingForUnload(busy, ContentCategory.Regular);
-        trains.GetEnRoute(busy, ContentCategory.Regular);
+        trains.GetWaitingForUnload(busy, _contentCategory);
+        trains.GetEnRoute(busy, _contentCategory);
         foreach (var train in busy.Distinct().TakeWhile(_ => IsShort(trains)))
             Context.ProcessCommand(new TutorialTrainSpeedUpInput(train.InstanceId, Sequence.SequenceId));
     }
 
-    bool IsShort(ITrainModel trains) => _freeTrainsRequired == 0 || trains.CountDispatchable(ContentCategory.Regular) < _freeTrainsRequired
-        || trains.AreSlotsFull(ContentCategory.Regular, Context.ServerTime);
+    bool IsShort(ITrainModel trains) => _freeTrainsRequired == 0 || trains.CountDispatchable(_contentCategory) < _freeTrainsRequired
+        || trains.AreSlotsFull(_contentCategory, Context.ServerTime);
 }

@@ -28,7 +28,10 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
     /// <summary>Returns the train, or null while it is not shown anywhere.</summary>
     public AIWorldTrain? Get(int instanceId) => _worldTrains.Find(train => train.InstanceId == instanceId && train.TrainInstance.Alive());
 
-    public AIWorldTrain? GetLastTrainOnTrip() => _worldTrains.FindLast(static train => train.TrainInstance.Alive());
+    /// <summary>Returns the train that was sent out last.</summary>
+    /// <param name="definitionId">The kind of train; 0 for any.</param>
+    public AIWorldTrain? GetLastTrainOnTrip(int definitionId = 0) => _worldTrains.FindLast(train =>
+        train.TrainInstance.Alive() && (definitionId == 0 || train.Data.Train.DefinitionId == definitionId));
 
     public bool IsAssignmentFree(AIAssignmentBehaviour assignment) =>
         assignment.IsAvailable && !_worldTrains.Exists(train => train.HasAssignment(assignment));

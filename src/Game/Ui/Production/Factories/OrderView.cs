@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>An order in one of a factory's rows.</summary>
 public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
-    [Wire] ItemView _articleItem = null!;
+    [Wire] ArticleItemBehaviour _articleItem = null!;
     [Wire] Button _button = null!;
 
     [Wire]
@@ -11,7 +11,7 @@ public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoo
 
     public ProductOrder Order { get; private set; } = null!;
     protected FactoryData Factory { get; private set; } = null!;
-    protected ItemView Item => _articleItem;
+    protected ArticleItemBehaviour Item => _articleItem;
 
     protected abstract void OnClick();
 
@@ -42,10 +42,9 @@ public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoo
 static class OrderVisuals
 {
     /// <summary>Shows the product and the amount of an order. An amount that a boost has raised is marked.</summary>
-    public static void Show(this ItemView view, ProductOrder order, FactoryDefinition factory)
+    public static void Show(this ArticleItemBehaviour view, ProductOrder order, FactoryDefinition factory)
     {
-        view.Init(order.Product);
-        view.DescriptionText?.Set($"×{order.Product.Amount}");
-        view.DescriptionText?.Boostify(() => factory.GetLevelOf(order).Product.Amount < order.Product.Amount);
+        view.SetValues(order.Product, $"×{order.Product.Amount}");
+        view.AmountText.Boostify(() => factory.GetLevelOf(order).Product.Amount < order.Product.Amount);
     }
 }

@@ -13,7 +13,7 @@ public sealed class ProductElement : OrderView
         }
         Leave();
         Context.ProcessCommand(new CollectProductInput(Factory.Id, Factory.GetProductIndex(Order)));
-        Item.AnimateCollect();
+        Item.AnimateItem();
         return true;
     }
 

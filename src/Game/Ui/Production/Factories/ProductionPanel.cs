@@ -4,7 +4,7 @@ namespace Hollowmere.Ui;
 public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, ISubjectCard
 {
     [Wire] StateMachineComponent _state = null!;
-    [Wire] ItemView _articleItem = null!;
+    [Wire] ArticleItemBehaviour _articleItem = null!;
     [Wire] SpeedUpButton _speedUpButton = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
     [Wire] Button _cancelOrderButton = null!;
@@ -93,6 +93,6 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
     {
         if (_factory.GetCurrentProduct(Context.ServerTime, allowStuck: false) != order) return;
         Context.ProcessCommand(command(_factory.GetProductIndex(order)));
-        if (!_factory.ProductOrders.Contains(order)) _articleItem.AnimateCollect();
+        if (!_factory.ProductOrders.Contains(order)) _articleItem.AnimateItem();
     }
 }

@@ -50,6 +50,7 @@ public sealed class ArticleNavigationButton : RefreshingView
         (_article, _articleContext, _onClick, _contract, _isPaid) = (article, articleContext, onClick, contract, false);
         _button.Interactable = onClick != null || Context.HasFeature(FeatureName);
         _button.SetOnClickListener(OnClicked);
+        _button.Object.GetOrAddComponent<ReferencableBehaviour>().SetCustomReferenceGuid($"{FeatureName}_{article.Id}");
         Context.Assets.LoadArticleSprite(_articleImage, article);
         if (_articleNameText.Alive())
             _articleNameText.Value = Context.Definitions.Get<ArticleDefinition>(article.Id).NameLocaKey.Translate();

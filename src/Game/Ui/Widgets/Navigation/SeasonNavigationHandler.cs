@@ -6,6 +6,8 @@ public sealed class SeasonNavigationHandler(PresentationContext context, Article
 {
     const string View = "theatre";
 
+    public override string ButtonId => "SeasonNavigator";
+
     public override ArticleWay? Find(ArticleDefinition article)
     {
         if (Context.GetModel<IGuildModel>().Current == null
