@@ -39,12 +39,18 @@ public sealed class TutorialActionProceedWhenObjAvailable : TutorialActionBehavi
 }
 
 /// <summary>
-/// Goes to the next step when a popup has closed. If an event was expected and hasn't come, the lesson is put off: it is shown again at the
+/// Goes to the next step when a popup has closed or opened. If an event was expected and hasn't come, the lesson is put off: it is shown again at the
 /// next start of the game, unless the event comes before.
 /// </summary>
 public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBehaviourBase
 {
+    public enum AwaitedState { Closed, Opened }
+
     [Wire] ReferencablePopup _popup;
+    [Wire] AwaitedState _popupState;
+
+    /// <summary>How long the step waits for that at most, in seconds; 0 for no limit.</summary>
+    [Wire] int _seconds;
 
     /// <summary>The event that is expected before the popup closes.</summary>
     [Wire] ReferencableEvent? _needs;
@@ -67,7 +73,8 @@ public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBeh
     IEnumerator<Wait> Watch()
     {
         yield return Wait.Frame;
-        yield return Wait.Until(() => Context.Popups.Get(_popup.Id) == null);
+        double end = _seconds > 0 ? Clock.Now + _seconds : double.MaxValue;
+        yield return Wait.Until(() => Context.Popups.Get(_popup.Id) != null == (_popupState == AwaitedState.Opened) || Clock.Now >= end);
         yield return Wait.Frame;                                         // the event may still be on its way
         if (_isDone) ProceedToNextStep();
         else Sequence.Postpone();

@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 public enum InteractionFilterType
 {
-    Custom, Location, Factory, ShopElement, CityShopElement, TabButton, CityParcel, BoostShop, LogisticsCenter,
+    Custom, Location, Factory, ShopElement, CityShopElement, TabButton, CityParcel, StationBuilding, BoostShop, LogisticsCenter,
 }
 
 /// <summary>
@@ -81,6 +81,8 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         InteractionFilterType.TabButton =>
             Context.Popups.GetAll(fromTop: true).OfType<ITabbedPopup>().FirstOrDefault()?.GetButton(_reference.ReferenceGuid),
         InteractionFilterType.CityParcel => Context.City.ActiveBehaviour?.GetParcelTransform(_targetId)?.Object,
+        InteractionFilterType.StationBuilding => MarkerOver(
+            Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetTransformOfStationBuildingInActiveRegion()),
         InteractionFilterType.BoostShop => MarkerOver(Station?.BoostShop),
         _ => MarkerOver(Station?.LogisticsCenter),
     };
