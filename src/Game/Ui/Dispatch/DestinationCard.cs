@@ -92,7 +92,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     {
         var warehouse = Context.GetModel<IWarehouseModel>();
         int missing = new GoodsGuide(Context).CountMissing(_data.ArticleId);
-        _ownedLabel.Value = (missing > 0 ? "GUI1747" : "GUI135").Translate();
+        _ownedLabel.Value = (missing > 0 ? "GUI1747" : LocaKeys.YouOwn).Translate();
         _ownedText.Value = $"{(missing > 0 ? missing : warehouse.GetAmount(_data.ArticleId)):N0}";
         _roomBar.SetProgress($"{warehouse.Occupancy:N0}", $"{warehouse.Capacity:N0}", warehouse.Occupancy, warehouse.Capacity);
         _roomFill.Sprite = warehouse.IsFull() ? _fullBar : _freeBar;

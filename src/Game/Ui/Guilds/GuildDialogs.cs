@@ -64,7 +64,7 @@ public static class GuildDialogs
     public static string GetJoinFailureReason(this GuildJoinFailure failure, PresentationContext context, int levelFrom) => failure switch
     {
         GuildJoinFailure.GuildFull => "GLD040".Translate(),
-        GuildJoinFailure.PlayerLevelTooLow => context.Localization.Translate("GLD039", levelFrom),
+        GuildJoinFailure.PlayerLevelTooLow => context.Localization.Translate(LocaKeys.LevelXNeeded, levelFrom),
         GuildJoinFailure.GuildClosed => "GLD048".Translate(),
         GuildJoinFailure.RequestAlreadySent => "GLD042".Translate(),
         _ => "",

@@ -33,7 +33,7 @@ public sealed class ArticleInfoModule : OrvelKestraBehavior<PresentationContext>
         int amount = showOwned
             ? Context.GetModel<IWarehouseModel>().GetAmount(definition.Id)
             : missing?.Articles?.FirstOrDefault().Amount ?? 0;
-        _headerText.Value = (showOwned ? "GUI135" : "GUI1747").Translate();
+        _headerText.Value = (showOwned ? LocaKeys.YouOwn : "GUI1747").Translate();
         _amountText.Value = $"{amount:N0}";
         Context.Assets.LoadSprite(_iconImage, definition);
         _ground.ShowGround(definition.Id, Context);

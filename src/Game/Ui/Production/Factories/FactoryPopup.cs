@@ -155,8 +155,8 @@ public sealed partial class FactoryPopup : MerrowPopup<FactoryParameters>, IPool
     void OnUpgradeClicked(Article price)
     {
         string question = Definition.ContentCategory == ContentCategory.Event
-            ? $"{"GUI057".Translate()}\n\n{"factory.slot_stays".Translate()}"
-            : "GUI1262".Translate();
+            ? $"{LocaKeys.ProductionBuySlot.Translate()}\n\n{LocaKeys.ProductionEventSlot.Translate()}"
+            : LocaKeys.ProductionSlotConfirmation.Translate();
         Context.PaymentConfirmationManager.PayForAction(
             price, () => Context.ProcessCommand(new ExtendSlotsInput(_factory.Id)), question, ignoreConfirmationSetting: true,
             new(Definition.NameLocaKey.Translate(), Definition.SpriteId),

@@ -49,7 +49,7 @@ public sealed class ProductButton : OrvelKestraBehavior<PresentationContext>, IP
     /// <summary>Does what a click does: selects the product, or orders it if it is already selected.</summary>
     public void Select()
     {
-        if (IsLocked) Context.Notifications.Show("GLD039".Translate(UnlockLevel));
+        if (IsLocked) Context.Notifications.Show(LocaKeys.LevelXNeeded.Translate(UnlockLevel));
         else if (_isSelected) _order(this);
         else
         {

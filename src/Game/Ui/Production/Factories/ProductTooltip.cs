@@ -56,7 +56,7 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
     {
         _amountText.Value = $"×{_product.GetAmount(_factory.Id, Context)}";
         _timeText.Value = _product.GetCraftTime(_factory.Id, Context).Format(TimeSpanFormat.HighestNonZero);
-        _ownedAmountText.Value = $"{"GUI135".Translate()}: {Warehouse.GetAmount(_product.ProductId):N0}";
+        _ownedAmountText.Value = $"{LocaKeys.YouOwn.Translate()}: {Warehouse.GetAmount(_product.ProductId):N0}";
         _needsText.Value = "factory.needs".Translate();
         _makeButton.SetStyle(ButtonStyle.Primary);
         var finished = GetFinished();
@@ -70,13 +70,13 @@ public sealed class ProductTooltip : OrvelKestraBehavior<PresentationContext>
         var (missing, product) = (Missing, _product);
         if (missing != null && Clock.Now - _orderedAt <= RepeatedClickTime) return;
         if (!_factory.HasFreeSlot(Context.ServerTime))
-            Context.Notifications.ShowTranslated("GUI058");
+            Context.Notifications.ShowTranslated(LocaKeys.ProductionLineFull);
         else if (missing == null || (missing is { IsValid: true } && Context.HasFeature(Feature.FactoryArticlesForGems)))
             Context.PaymentConfirmationManager.PayForArticles(
                 missing, () => SendOrder(forGems: missing != null),
                 holds: () => _product == product && _factory.HasFreeSlot(Context.ServerTime));
         else
-            Context.Notifications.ShowTranslated("GUI051");
+            Context.Notifications.ShowTranslated(LocaKeys.NotEnoughMaterials);
     }
 
     void OnClick()
