@@ -21,10 +21,11 @@ public sealed partial class DepotPopup
         Context.Trains.InitRegionalTrains(_regionPanel.Selected, _filter);
         using var loan = ListPool<CompositeTrainData>.Get(out var trains);
         trains.AddRange(Context.Trains.SortedTrains);
+        bool isWhole = _filter.IsEmpty && _tripTarget == null;
         if (_tripTarget is JobData job) KeepSuitable(trains, job);
         _tripTarget = null;                                              // with the next change, the player sees all trains again
         bool isEmpty = trains.Count == 0;
-        AddSections(trains);
+        AddSections(trains, isWhole);
         RecalculateSize();
         _scrollRect.VerticalPosition = 1;
         _noTrains.SetActive(isEmpty);
@@ -42,7 +43,8 @@ public sealed partial class DepotPopup
     /// Adds the trains in groups. Those on a logistics track have their own, since they can't be sent elsewhere; so do those of a running
     /// event.
     /// </summary>
-    void AddSections(List<CompositeTrainData> trains)
+    /// <param name="isWhole">Whether no trains are left out. Only then, events without trains are listed, too.</param>
+    void AddSections(List<CompositeTrainData> trains, bool isWhole)
     {
         foreach (var prefab in (TrainsView[])[_logisticsTrainsPrefab, _eventTrainsPrefab, _trainsPrefab])
             Context.Pool.ReturnChildren(prefab, _sectionsParent);
@@ -58,7 +60,7 @@ public sealed partial class DepotPopup
         AddEvents(events.Except(without));
         ShowBest(trains, onTracks.Concat(eventTrains));
         AddGroup("depot.others", Take(trains, static one => one.Train != null), null);
-        if (_regionPanel.Selected == Context.GetModel<IPlayerModel>().Region?.Ordering) AddEvents(without);
+        if (isWhole && _regionPanel.Selected == Context.GetModel<IPlayerModel>().Region?.Ordering) AddEvents(without);
         bool areSold = Context.HasFeature(Feature.Shop)
             && trains.Exists(static one => TrainSource.InContainers(Context.Definitions.Get<TrainDefinition>(one.DefinitionId), Context));
         AddGroup("GUI121", trains, areSold ? ("tab.3.name", static () => TrainSource.ToContainers(Context)) : null);
