@@ -8,7 +8,7 @@ public sealed class VirtualLayoutTests : IDisposable
 {
     const string Page = """
         <Scene><Canvas><Window at='left top' size='300 400'><NumberList at='fill'>
-          <layout cullTolerance='10' sizeFitter='#Content'><visualsHandler prefabs='SmallNumber LargeNumber' /></layout>
+          <layout cullTolerance='10' sizeFitter='#Content'><visualsHandler prefabs='GrownNumber SmallNumber LargeNumber' /></layout>
           <ScrollView id='ScrollRect' at='fill'><Clip id='Viewport' at='fill'>
             <Column id='Content' at='fill top' size='* 0' pad='0 20 0 20' gap='10' with='SimpleLayoutSizeFitter' /><Object id='VisualsParent' at='fill' />
           </Clip></ScrollView>
@@ -17,6 +17,7 @@ public sealed class VirtualLayoutTests : IDisposable
 
     readonly ContentFolder _content = new(
         ("scenes/Page.xml", Page),
+        ("ui/GrownNumber.xml", "<GrownNumber size='300 1' />"),
         ("ui/SmallNumber.xml", "<SmallNumber size='300 40' />"),
         ("ui/LargeNumber.xml", "<LargeNumber size='300 90' with='Patient' />"));
     readonly DynamicVirtualLayout<int> _list;
@@ -117,6 +118,18 @@ public sealed class VirtualLayoutTests : IDisposable
     }
 
     [Fact]
+    public void What_grows_by_an_update_in_sight_gets_its_room()
+    {
+        _list.Init(_pool, equalityComparer: EqualityComparer<int>.Create(static (a, b) => a % 10 == b % 10, static item => item % 10));
+        _list.Set([-51, 0]);                                             // a number below 0 is as high as it says
+        Loop.Frame(0.02f);
+        Assert.Equal(20 + 51 + 10, TopOf(0));
+        _list.OverlapSet([-101, 0]);
+        Loop.Frame(0.02f);
+        Assert.Equal((20 + 101 + 10, 20 + 101 + 10 + 40 + 20), (TopOf(0), _list.ContentSize.Y));
+    }
+
+    [Fact]
     public void The_list_scrolls_to_an_item_and_knows_its_place()
     {
         _list.Set(Enumerable.Range(0, 50));
@@ -183,8 +196,19 @@ public sealed class VirtualLayoutTests : IDisposable
     public abstract class NumberView : Behaviour, IVirtualLayoutElement<int>
     {
         public Component Component => this;
-        public void Init(int data) => Name = $"{data}";
+        public virtual void Init(int data) => Name = $"{data}";
         public abstract bool IsHandled(int data);
+    }
+
+    public sealed class GrownNumber : NumberView
+    {
+        public override bool IsHandled(int data) => data < 0;
+
+        public override void Init(int data)
+        {
+            base.Init(data);
+            Object.Rect!.SizeDelta = new(300, -data);
+        }
     }
 
     public sealed class SmallNumber : NumberView

@@ -117,7 +117,11 @@ public sealed partial class DynamicVirtualLayout<TData>
         _context.Elements.Insert(index, element);
         _context.Data.Insert(index, data);
         if (element.Visual == null) element.Size = _visualsHandler.GetSize(data);
-        else element.Visual.Init(data);
+        else
+        {
+            element.Visual.Init(data);
+            if (element.Visual.Component.Object.Rect is { } rect) Resize(element, rect.Size);
+        }
         _unplaced = true;
     }
 
