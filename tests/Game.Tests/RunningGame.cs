@@ -33,7 +33,7 @@ sealed class RunningGame : IDisposable
         Host.Current.DataFolder = _folder;
         Host.Current.Get<ServerLink>().Find = FindServer;
         RuntimeData.CachedData(fail: true)!.IsDevelopment = development;
-        OfferPopupsPresenter.OpensJourneys = false;
+        UiScreensBehaviour.OpensJourneys = false;
         CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;     // English on every machine
         Scenes.Load("AppScene");
     }

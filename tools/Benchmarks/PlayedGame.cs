@@ -22,7 +22,7 @@ sealed class PlayedGame : IDisposable
         _server = new(LocalServer.In(Folder), _data, options);
         _host = new(device, Path.Combine(Folder, "content")) { DataFolder = _data };
         _host.Get<ServerLink>().Find = _server.Find;
-        OfferPopupsPresenter.OpensJourneys = false;                      // their popups would cover what is measured
+        UiScreensBehaviour.OpensJourneys = false;                      // their popups would cover what is measured
         Scenes.Load("AppScene");
         Play("until HudPanel 100000\nwait 3");
         device.TargetFps = 0;

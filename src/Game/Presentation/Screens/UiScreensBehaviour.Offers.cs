@@ -1,7 +1,7 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>Opens by itself what the player has not been shown: a journey, an offer with a popup of its own, the shop.</summary>
-public sealed class OfferPopupsPresenter : ManagerBase
+public sealed partial class UiScreensBehaviour
 {
     /// <summary>The delay after the start in seconds, so that the player sees the station first.</summary>
     const float DefaultDelay = 2;
@@ -12,13 +12,6 @@ public sealed class OfferPopupsPresenter : ManagerBase
 
     /// <summary>Whether journeys open automatically. Not while a test script plays, which would have to expect one everywhere.</summary>
     public static bool OpensJourneys { get; set; } = true;
-
-    public override void Init()
-    {
-        ScheduleOnce(CheckSpecialOffers, Context.Definitions.GetSetting("ui", "popup_delay_on_game_start").Get(DefaultDelay));
-        UpdateOn<ShopEvents.OnSpecialOfferReceived>(CheckSpecialOffers);
-        UpdateOn<OnPaymentsInitialized>(CheckSpecialOffers);
-    }
 
     /// <summary>
     /// Queues the popups of unseen offers: all that have one of their own, one journey, and the shop. Some players are spared the shop:
@@ -33,7 +26,9 @@ public sealed class OfferPopupsPresenter : ManagerBase
             else if (OpensJourneys) Context.EnqueueAction(() => ShowJourney(offer));
         }
         if (!Context.HasFeature(Feature.NoSpecialOfferPopups)) Context.EnqueueAction(ShowShop);
-        AwaitNextOffer();
+        var coming = new List<SpecialOfferData>();
+        Context.GetModel<IShopModel>().GetSpecialOffers(coming, offer => offer.AvailableFrom >= Context.ServerTime);
+        ScheduleSpecialOfferCheck(coming.MinBy(static offer => offer.AvailableFrom));
     }
 
     /// <summary>
@@ -66,15 +61,16 @@ public sealed class OfferPopupsPresenter : ManagerBase
     void ShowShop()
     {
         if (Context.Shop.GetSpecialOffers(static offer => offer.IsGeneral() && !offer.Presented).Count > 0)
-            Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.SpecialOffer, null);
+            ShowShopPopup(ShopCategory.SpecialOffer);
         else if (Context.Shop.GetDispatcherPacks(ContentCategory.Regular).Any(static one => !one.Offer.Presented))
-            Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Dispatcher, null);
+            ShowShopPopup(ShopCategory.Dispatcher);
     }
 
-    void AwaitNextOffer()
+    void ShowShopPopup(int shopCategory) => Context.ScreenNavigator.ToShop(ContentCategory.Regular, shopCategory, null);
+
+    /// <summary>Checks the offers again when this one becomes available.</summary>
+    void ScheduleSpecialOfferCheck(SpecialOfferData? offer)
     {
-        var coming = new List<SpecialOfferData>();
-        Context.GetModel<IShopModel>().GetSpecialOffers(coming, offer => offer.AvailableFrom >= Context.ServerTime);
-        if (coming.Count > 0) ScheduleOnceAt(CheckSpecialOffers, coming.Min(static offer => offer.AvailableFrom));
+        if (offer != null) ScheduleOnce(CheckSpecialOffers, offer.AvailableFrom - Context.ServerTime);
     }
 }
