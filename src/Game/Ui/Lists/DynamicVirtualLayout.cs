@@ -30,10 +30,6 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
     /// <summary>How far beyond the viewport items are kept, in canvas units.</summary>
     [Wire] float _cullTolerance;
 
-    /// <summary>
-    /// Whether only one item gets its visual in a frame, those near the middle first. For items that take long to create.
-    /// </summary>
-    [Wire] bool _createsSlowly;
     [Wire] VisualsHandler<TData> _visualsHandler = new();
 
     readonly AnimationsHandler<TData> _animations = new();
@@ -166,19 +162,8 @@ public sealed partial class DynamicVirtualLayout<TData> : DynamicVirtualLayout, 
         ReturnUnseen();
         using var loan = ListPool<LayoutElementData<TData>>.Get(out var unshown);
         FindUnshown(unshown);
-        if (_createsSlowly) KeepNearest(unshown);
-        int count = _createsSlowly ? unshown.Count : TakeShare(unshown.Count);
+        int count = TakeShare(unshown.Count);
         for (int i = 0; i < count; i++) AssignVisual(unshown[i], i);
-    }
-
-    void KeepNearest(List<LayoutElementData<TData>> unshown)
-    {
-        if (unshown.Count < 2) return;
-        var (corner, tester) = (Corner, _context.VisibilityTester);
-        float middle = _sizeFitter.Axis == Axis.Vertical ? corner.Y - (tester.Min.Y + tester.Max.Y) / 2 : (tester.Min.X + tester.Max.X) / 2 - corner.X;
-        var nearest = unshown.MinBy(element => MathF.Max(0, MathF.Abs(MiddleOf(element) - middle) - element.Size.Along(_sizeFitter.Axis) / 2))!;
-        unshown.Clear();
-        unshown.Add(nearest);
     }
 
     /// <summary>
