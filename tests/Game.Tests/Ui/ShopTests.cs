@@ -144,6 +144,16 @@ public sealed class ShopTests
         game.Play("tap OfferWallMarker", "until OfferWallPopup", "gone OfferWallMarker");
     }
 
+    [Fact]
+    public void What_the_partners_pay_is_handed_out()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var shop = game.Application.GetContext<GameModelContext>().Get<ShopModel>();
+        shop.UpdateOfferWall(new("survey", new Reward([new Item(ItemCategory.Article, Articles.Gems, 40, 0)])));
+        game.Play("until GiftPopup", "see Gems for you", "see 40");
+    }
+
     static decimal Parse(string number) => decimal.Parse(number, CultureInfo.InvariantCulture);
 
     sealed class Partners : IOfferWallService

@@ -1,13 +1,11 @@
 namespace Hollowmere.Services;
 
-/// <summary>Updates the badge for offers that the player has not seen, and hands out what the player has earned with them.</summary>
+/// <summary>Updates the badge for offers that the player has not seen.</summary>
 public sealed class OfferWallPresenter : ManagerBase
 {
     const string Presented = "HAS_OFFER_WALL_BEEN_PRESENTED";
-    const double CheckInterval = 5;
 
     IOfferWallManager Wall => Context.OfferWall;
-    OfferWallData? Earned => Context.GetModel<IShopModel>().GetNextUnclaimedOfferWall();
 
     /// <summary>
     /// The key under which it is stored that the player has seen the offers. Each promotion has its own, so it counts as new.
@@ -18,7 +16,6 @@ public sealed class OfferWallPresenter : ManagerBase
 
     public override void Init()
     {
-        Schedule(EnqueueCheckOfferWall, CheckInterval, CheckInterval);
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(EvaluateOfferWallNotification);
         UpdateOn<AdEvents.OnOfferWallAvailable>(EvaluateOfferWallNotification);
     }
@@ -35,18 +32,5 @@ public sealed class OfferWallPresenter : ManagerBase
         int level = Context.Definitions.GetSetting("offer_wall", GameSettingKey.OfferWallMinNotificationLevel).Get(0);
         bool isNews = IsOffered && Context.GetModel<IPlayerModel>().Level >= level && !Context.PlayerPrefs.GetBool(SeenKey, false);
         Context.GameNotifications[Notification.OfferWall] = isNews ? 1 : 0;
-    }
-
-    void EnqueueCheckOfferWall()
-    {
-        if (Earned != null) Context.EnqueueAction(CheckOfferWall);
-    }
-
-    void CheckOfferWall()
-    {
-        if (Earned is { } earned)
-            Context.Popups.Open(new GiftCodeRewardParameters(
-                earned.Reward, "GUI462".Translate(), "GUI744".Translate(),
-                () => Context.ProcessCommand(new ClaimOfferWallRewardInput(earned.Id))));
     }
 }
