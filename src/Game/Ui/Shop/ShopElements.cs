@@ -52,32 +52,39 @@ public abstract class NumberElement : OrvelKestraBehavior<PresentationContext>
     }
 }
 
-/// <summary>The number of the region from which trains come.</summary>
-public sealed class ContainerRegionBadgeElement : NumberElement
+/// <summary>The number of a region. Event trains run in any region: for them it is the player's.</summary>
+public class RegionElement : NumberElement
 {
-    /// <summary>The region of event trains, which run in any region: the number of the player's region is shown.</summary>
-    const int AnyRegion = 1000;
+    public void Init(int region) =>
+        Show(region == TrainPresenter.EventTrainRegion ? Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0 : region);
+}
 
-    public void Init(int region) => Show(region == AnyRegion ? Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0 : region);
-
+/// <summary>The number of the region from which a container's trains come.</summary>
+public sealed class ContainerRegionBadgeElement : RegionElement
+{
     public void Init(ContainerDefinition? container) => Init(container switch
     {
         null or { AreSameRegion: false } or { IsTrainPartsOnlyContainer: true } => 0,
         { TrainRegions: [var region, ..] } => region,
         { SpecificTrains: [var train, ..] } => Context.Definitions.Get<TrainDefinition>(train).Region,
-        _ => AnyRegion,
+        _ => TrainPresenter.EventTrainRegion,
     });
 }
 
-public sealed class ContainerPowerBadgeElement : NumberElement
+/// <summary>How strong a train is when it is new, and can become.</summary>
+public class TrainCapacityElement : NumberElement
+{
+    public void Init(int count, int maxCount) => Show(count, maxCount);
+    public void Init(TrainDefinition? train) => Init(train?.MinPower() ?? 0, train?.MaxPower() ?? 0);
+}
+
+public sealed class ContainerPowerBadgeElement : TrainCapacityElement
 {
     public void Init(ContainerDefinition? container)
     {
         (int power, int most) = container is { IsTrainOnlyContainer: true } ? container.GetPower() : default;
-        Show(power, most);
+        Init(power, most);
     }
-
-    public void Init(TrainDefinition? train) => Show(train?.MinPower() ?? 0, train?.MaxPower() ?? 0);
 }
 
 public sealed class PopulationElement : NumberElement

@@ -43,8 +43,9 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     const int MaxSinglePurchaseCount = 50, VideoRewardId = 11;
 
     [Wire] Image _mainImage = null!, _field = null!;
-    [Wire] Text _titleText = null!, _rewardCountText = null!, _regionText = null!, _availableCountText = null!;
-    [Wire] UiRect _regionElement = null!, _availableCountPanel = null!;
+    [Wire] Text _titleText = null!, _rewardCountText = null!, _availableCountText = null!;
+    [Wire] RegionElement _regionElement = null!;
+    [Wire] UiRect _availableCountPanel = null!;
     [Wire] Button _infoButton = null!;
     [Wire] NumberInputBehaviour _amountInput = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
@@ -69,8 +70,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     {
         _parameters = parameters;
         ShowContents(parameters.Droppable);
-        _regionElement.SetActive(parameters.RegionId != null);
-        _regionText.Value = $"{parameters.RegionId}";
+        _regionElement.Init(parameters.RegionId ?? 0);
         _infoButton.SetOnClickListener(() => Context.Popups.Open(new ContainerDropsParameters([parameters.Droppable])));
         _pricePanel.Init(allowRedirect: true, parameters.Price.IsArticle() ? [parameters.Price.Article.Id] : []);
         InitCount();

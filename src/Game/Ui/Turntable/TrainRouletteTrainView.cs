@@ -6,8 +6,9 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
     [Wire] Button _mainButton = null!;
     [Wire] FourwayGradient _gradient = null!;
     [Wire] Image _previewImage = null!, _eraImage = null!, _categoryImage = null!;
-    [Wire] Text _nameLabel = null!, _capacityLabel = null!, _regionLabel = null!;
-    [Wire] UiRect _powerSign = null!, _regionBadge = null!, _ownedPanel = null!, _lockedPanel = null!;
+    [Wire] Text _nameLabel = null!, _capacityLabel = null!;
+    [Wire] RegionElement _regionBadge = null!;
+    [Wire] UiRect _powerSign = null!, _ownedPanel = null!, _lockedPanel = null!;
 
     /// <summary>Shown if the prize has been won from this container and can't be won again.</summary>
     [Wire] UiRect _collectedPanel = null!;
@@ -37,8 +38,7 @@ public sealed class TrainRouletteTrainView : OrvelKestraBehavior<PresentationCon
         _eraImage.SetActive(train != null);
         Context.Assets.LoadSprite(_eraImage, train?.Era.SpriteId);
         Context.Assets.LoadSprite(_categoryImage, train?.ContentCategorySpriteId(Context));
-        _regionBadge.SetActive(train != null && !isOwned);
-        _regionLabel.Value = $"{(train == null || train.Region == TrainPresenter.EventTrainRegion ? region : train.Region)}";
+        _regionBadge.Init(train == null || isOwned ? 0 : train.Region == TrainPresenter.EventTrainRegion ? region : train.Region);
         _gradient.SetColors((train?.Rarity ?? reward.GetRarity(Context)).BackgroundGradient);
         _ownedPanel.SetActive(isOwned);
         _collectedPanel.SetActive(isCollected);

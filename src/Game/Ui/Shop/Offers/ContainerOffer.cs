@@ -4,7 +4,6 @@ namespace Hollowmere.Ui;
 public sealed class ContainerOffer(
     PresentationContext context, OfferContainerDefinition definition, Action? onCloseRoulette = null) : IOffer
 {
-
     /// <summary>The lowest chance in per cent with which a rarity gives the card its colour.</summary>
     const int FairChance = 10;
 
