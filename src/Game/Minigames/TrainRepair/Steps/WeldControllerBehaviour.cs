@@ -9,6 +9,10 @@ public sealed class WeldControllerBehaviour : DragProcessBehaviour
 
     /// <summary>The area in which a drag has to begin.</summary>
     [Wire] UiRect _weldArea = null!;
+
+    /// <summary>They stand outside this step, since that disappears as soon as it is done.</summary>
+    [Wire] Particles _sparks = null!;
+
     [Wire] Model _beadPrefab = null!;
     [Wire] int _beads = 30;
     [Wire] Color _hot, _cold;
@@ -30,7 +34,8 @@ public sealed class WeldControllerBehaviour : DragProcessBehaviour
     public override void CompleteProcess()
     {
         LayBeads(1);
-        (_crack.Active, _particleHolder.Active) = (false, false);
+        _crack.Active = false;
+        Burn(false);
         PutAway(_weldingGunHolder);
         Loco!.SetIssueResolved(LocomotiveIssue.IssueType.Weld);
         OnCompletedEvent!.Raise();
@@ -49,13 +54,21 @@ public sealed class WeldControllerBehaviour : DragProcessBehaviour
 
     protected override void EveryFrameLate()
     {
-        _particleHolder.Active = IsDragging;
+        _sparks.Transform.Position = _weldingGunHolder.Position;
+        if (_particleHolder.Active != IsDragging) Burn(IsDragging);
         if (!IsDragging) return;
         _lastPosition = float.Lerp(_lastPosition, _currentPosition, MathF.Min(Clock.Delta * _weldSpeed, 1));
         _weldingGunHolder.Position = _seam.At(1 - _lastPosition);
         _crack.Transform.LocalScale = new(1, 1 - _lastPosition, 1);      // only what is not welded yet can be seen
         LayBeads(_lastPosition);
         if (_lastPosition + _snapTolerance >= 1) CompleteProcess();
+    }
+
+    /// <summary>Lights the torch or puts it out. Sparks that are in the air fall on.</summary>
+    void Burn(bool burns)
+    {
+        _particleHolder.Active = burns;
+        if (burns) _sparks.Play(); else _sparks.Stop();
     }
 
     void LayBeads(float progress)
