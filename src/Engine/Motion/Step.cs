@@ -103,7 +103,13 @@ public readonly struct MotionFlow
     internal MotionScope Scope => new(Player.Object, Focus, Player.Vars, Data, Index);
 
     public float Number(MotionValue value) => value.Number(Scope);
-    public Vector3 Vector(MotionValue value) => value.End(Scope, default).Number is var v ? new Vector3(v.X, v.Y, v.Z) : default;
+
+    /// <param name="value">The value at the end.</param>
+    /// <param name="now">What a relative value is added to.</param>
+    public Vector3 Vector(MotionValue value, Vector3 now = default) => value.End(Scope, new(now, 0)).Number.AsVector3();
+
+    /// <summary>Returns where a value begins, or null if it begins where the property is.</summary>
+    public Vector3? Start(MotionValue value) => value.HasStart ? value.Start(Scope).Number.AsVector3() : null;
 
     internal MotionFlow On(SceneObject target, int index) => new(Player, Data, target, index, Run);
 

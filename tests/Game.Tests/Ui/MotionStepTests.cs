@@ -4,12 +4,15 @@ namespace Hollowmere.GameTests;
 
 public sealed class MotionStepTests
 {
-    [Fact]
-    public void Things_fly_on_a_bow()
+    [Theory]
+    [InlineData("$place", 65, 200)]
+    [InlineData("100 0..$place", 125, 200)]
+    [InlineData("+$place", 70, 220)]
+    public void Things_fly_on_a_bow(string to, float half, float end)
     {
-        using var content = new ContentFolder(("scenes/Page.xml", """
+        using var content = new ContentFolder(("scenes/Page.xml", $"""
             <Scene><Canvas><Object id="Thing" with="MotionGraph">
-              <on event="Fly"><curve to="$place" turn="90" power="100" time="1" /></on>
+              <on event="Fly"><curve to="{to}" turn="90" power="100" time="1" /></on>
             </Object></Canvas></Scene>
             """));
         Scenes.Load("Page");
@@ -17,12 +20,13 @@ public sealed class MotionStepTests
         Assert.Empty(content.Problems);
         var graph = RunningGame.Find<MotionGraph>()!;
         graph.Vars["place"] = new Vector2(200, 0);
+        var thing = graph.Object.Rect!;
+        thing.AnchoredPosition = new(20, 0);
         graph.Send("Fly");
         Loop.Frame(0.5f);
-        var thing = graph.Object.Rect!;
-        Assert.Equal((50, 50), (MathF.Round(thing.AnchoredPosition.X), MathF.Round(thing.AnchoredPosition.Y)));
+        Assert.Equal((half, 50), (MathF.Round(thing.AnchoredPosition.X), MathF.Round(thing.AnchoredPosition.Y)));
         Loop.Frame(0.6f);
-        Assert.Equal(new Vector2(200, 0), thing.AnchoredPosition);
+        Assert.Equal(new Vector2(end, 0), thing.AnchoredPosition);
     }
 
     [Fact]

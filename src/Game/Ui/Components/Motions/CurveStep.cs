@@ -13,7 +13,8 @@ public sealed class CurveStep : TimedStep
     protected override Playing? Begin(in MotionFlow flow)
     {
         if (Target(flow)?.Rect is not { } rect) return null;
-        Vector2 start = rect.AnchoredPosition, end = new(flow.Vector(_to).X, flow.Vector(_to).Y);
+        var place = new Vector3(rect.AnchoredPosition, 0);
+        Vector2 start = (flow.Start(_to) ?? place).AsVector2(), end = flow.Vector(_to, place).AsVector2();
         var way = end - start;
         var side = way == default
             ? default
@@ -23,7 +24,7 @@ public sealed class CurveStep : TimedStep
         return new Progress(rect, Duration(flow, way.Length()), share =>
         {
             float t = ease.At(share);
-            end = new(now.Vector(_to).X, now.Vector(_to).Y);
+            end = now.Vector(_to, place).AsVector2();
             rect.AnchoredPosition = Vector2.Lerp(Vector2.Lerp(start, swing, t), Vector2.Lerp(swing, end, t), t);
         });
     }
