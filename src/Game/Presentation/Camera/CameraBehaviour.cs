@@ -8,8 +8,8 @@ namespace Hollowmere.Presentation;
 /// </summary>
 public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    readonly CameraModel _model = new();
     readonly List<CameraController> _controllers = [];
+    CameraModel _model = null!;
     CameraCustomTransform _customTransform = null!;
     CameraControllerPan _pan = null!;
     CameraControllerZoom _zoom = null!;
@@ -67,6 +67,7 @@ public sealed partial class CameraBehaviour : OrvelKestraBehavior<PresentationCo
     {
         Camera = GetInChildren<Camera>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has no camera.");
         if (AspectRatioCorrection) Transform.Position *= new Vector3(1, FitToWindow(), 1);
+        _model = new(Camera);
         _model.InitTransformation(Transform);
         _start = _model.PanPosition;
         _model.CameraCollider = ColliderObject;

@@ -26,7 +26,7 @@ public sealed class CameraControllerFollow(
     {
         (FollowObject, _autoDisableIfObjectLeavesScreen, _wasOnScreen) = (followObject, autoDisableIfObjectLeavesScreen, false);
         (_seenVersion, IsObjectMoving, Destination) = (followObject.Version, false, null);
-        _desiredPositionOnScreen = positionOnScreenPixels ?? new Vector2(Camera.Size.X / 2, Camera.Size.Y / 2);
+        _desiredPositionOnScreen = positionOnScreenPixels ?? new Vector2(Model.PixelWidth, Model.PixelHeight) / 2;
         _glide.Begin();
     }
 
@@ -77,7 +77,7 @@ public sealed class CameraControllerFollow(
     /// </summary>
     Vector3 GroundFor(Vector3 target)
     {
-        var toTarget = Camera.Ray(_desiredPositionOnScreen).Origin - BoomArm.Position;
+        var toTarget = Model.ScreenToWorldPoint(_desiredPositionOnScreen) - BoomArm.Position;
         var direction = toTarget.Length() > 1e-5f ? Vector3.Normalize(toTarget) : default;
         var position = target - direction * Vector3.Distance(target, Model.Position);
         var forward = Model.Forward;

@@ -1,7 +1,7 @@
 namespace Hollowmere.Presentation;
 
 /// <summary>Where the camera is, as a few numbers. Angles are degrees, speeds are per second.</summary>
-public sealed class CameraModel
+public sealed class CameraModel(Camera camera)
 {
     const float RaycastLength = 1000;
 
@@ -28,6 +28,11 @@ public sealed class CameraModel
     public Quaternion Rotation => Angles.Turn(new(ZoomVerticalAngle, RotationHorizontalAngle, 0));
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
     public Vector3 Position => PanPosition - ZoomDistance * Forward;
+    public float PixelWidth => camera.Size.X;
+    public float PixelHeight => camera.Size.Y;
+
+    /// <summary>The point of the world that is seen in a pixel, right in front of the camera.</summary>
+    public Vector3 ScreenToWorldPoint(Vector2 pixel) => camera.Ray(pixel).Origin;
 
     /// <summary>The ground below or above a point.</summary>
     public Vector3 CalculatePositionOnCollider(Vector3 point) =>
