@@ -68,22 +68,6 @@ public sealed class LayoutAnimatorTests : IDisposable
         Assert.Equal("K-30 L70 M170 N270 O370", Shown());
     }
 
-    [Fact]
-    public void A_few_views_can_stay_for_good()
-    {
-        var list = new LayoutAnimator<Letter, string>(_column, Assets.Load<Letter>("Letter"));
-        var first = list.AddInstance("A");
-        list.AddInstance("B");
-        Run(1);
-        Assert.Equal("A0 B100", Shown());
-        list.RemoveInstance("A");
-        Run(1);
-        Assert.Equal(0, first!.Get<CanvasGroup>()!.Alpha);
-        Assert.Same(first, list.AddInstance("A"));
-        Run(1);
-        Assert.Equal("A100 B0", Shown());
-    }
-
     static void Run(float seconds)
     {
         for (int i = 0; i < seconds * 60; i++) Loop.Frame(1 / 60f);

@@ -1,6 +1,6 @@
 namespace Corvane.Common.Utils.LayoutAnimator;
 
-/// <summary>What both animators do with a layout: it places invisible placeholders, which the views follow.</summary>
+/// <summary>What the animator does with a layout: that places invisible placeholders, which the views follow.</summary>
 static class LayoutPlaces
 {
     /// <summary>
