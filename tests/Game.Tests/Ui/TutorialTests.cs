@@ -3,7 +3,7 @@ namespace Hollowmere.GameTests;
 /// <summary>Tests that the player never gets stuck in a lesson, and that no lesson is lost.</summary>
 public sealed class TutorialTests : IDisposable
 {
-    const int Forest = 132;
+    const int Forest = 132, IdeaSite = 9999010, LogisticsSite = 9999011;
 
     readonly RunningGame _game = new(tutorial: true);
 
@@ -54,6 +54,16 @@ public sealed class TutorialTests : IDisposable
         Assert.Contains("open competition", UnmetBy("competitionTutorial"));
         _game.Prepare(("player", static json => json["PlayerLevel"] = 25));
         _game.Until(static () => !UnmetBy("competitionTutorial").Contains("open", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(IdeaSite)]
+    [InlineData(LogisticsSite)]
+    public void A_lesson_about_a_new_building_points_at_it(int site)
+    {
+        _game.Start();
+        _game.Prepare(("player", static json => json["PlayerLevel"] = 27), RunningGame.Finished(site));
+        _game.Play("until DialoguePopup 60", "wait 4", "tap BackgroundButton", "until TutorialHand/Ring");
     }
 
     static string UnmetBy(string lesson)
