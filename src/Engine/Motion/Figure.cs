@@ -120,7 +120,7 @@ public sealed class Figure : Behaviour, IPlayable
     {
         if (_shown?.Object.Rect?.SizeDelta is not { X: > 0, Y: > 0 } size || Object.Rect!.Size == _fitted) return;
         _fitted = Object.Rect.Size;
-        _shown.Transform.LocalScale = new(MathF.Min(_fitted.X / size.X, _fitted.Y / size.Y));
+        _shown.Object.Rect.SetRestingScale(new(MathF.Min(_fitted.X / size.X, _fitted.Y / size.Y)));
     }
 
     void Paint()

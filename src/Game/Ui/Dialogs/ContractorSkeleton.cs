@@ -1,6 +1,9 @@
 namespace Hollowmere.Ui;
 
-/// <summary>One of the characters of the story, who breathes, blinks, and moves their mouth while speaking.</summary>
+/// <summary>
+/// One of the characters of the story, who can breathe, blink, and move their mouth while speaking. At first they stand still, because a
+/// window in which something moves is drawn anew in every frame.
+/// </summary>
 public sealed class ContractorSkeleton : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Figure _figure = null!;
@@ -30,7 +33,7 @@ public sealed class ContractorSkeleton : OrvelKestraBehavior<PresentationContext
         Context.Assets.LoadSprite(_teamBadge, Context.GetManager<CommunityPresenter>()!.TeamDefinition?.LogoSpriteId);
         _chest.LocalScale = new Vector3(Object.Rect!.Size.Y / _height);
         Color = Color.White;
-        Unpause();
+        Pause();
     }
 
     /// <summary>The look of the figure, such as grey at an event that is over.</summary>
@@ -40,6 +43,12 @@ public sealed class ContractorSkeleton : OrvelKestraBehavior<PresentationContext
         set => _figure.Effect = _teamBadge.Effect = value;
     }
 
-    public void Pause() => _breath.Paused = _figure.Paused = true;
+    /// <summary>Stops all movement, with open eyes and a closed mouth.</summary>
+    public void Pause()
+    {
+        IsSpeaking = false;
+        _breath.Paused = _figure.Paused = true;
+    }
+
     public void Unpause() => _breath.Paused = _figure.Paused = false;
 }

@@ -3,8 +3,9 @@ using System.Diagnostics.CodeAnalysis;
 namespace Hollowmere.Ui;
 
 /// <summary>A card of the hub, which leads to one activity. Its modules decide what it shows.</summary>
-public abstract class ActivityCard : OrvelKestraBehavior<PresentationContext>, IPoolable
+public abstract class ActivityCard : OrvelKestraBehavior<PresentationContext>, IPoolable, IPointerEnter, IPointerExit
 {
+    [Wire] ContractorSkeleton _host = null!;
     [Wire, Plays("FadeIn")] MotionGraph _rivu = null!;
 
     readonly List<ActivityCardModule> _modules = [];
@@ -25,6 +26,9 @@ public abstract class ActivityCard : OrvelKestraBehavior<PresentationContext>, I
         _rivu.Vars["sibling_index"] = index;
         _rivu.StopAndSendEvent("FadeIn");
     }
+
+    public void OnPointerEnter(PointerEvent e) => _host.Unpause();
+    public void OnPointerExit(PointerEvent e) => _host.Pause();
 
     public void OnRetrieveFromPool() { }
 

@@ -28,7 +28,7 @@ public sealed class DialogueContractorsModule : DialogueModule
         if (isNew && figure.Object.Active) figure.Init(Context.Definitions.Get<ContractorDefinition>(Step.ContractorId));
         figure.Unpause();
         _rivus[_active].StopAndSendEvent(isNew ? "Enter" : "Speak");
-        listener.IsSpeaking = _isSpeaking = false;
+        _isSpeaking = false;
         listener.Pause();
         _rivus[1 - _active].StopAndSendEvent("Listen");
     }

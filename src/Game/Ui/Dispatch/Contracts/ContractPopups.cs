@@ -60,8 +60,9 @@ public abstract class CustomerContractPopup<TData> : SingleContractPopup<TData>
         Context.Assets.LoadSprite(_view, viewId);
         _contractor.Init(customer);
         _dialogueBubble.Init(customer.NameLocaKey.Translate(), messageKey.Translate());
+        _contractor.Unpause();
         _contractor.IsSpeaking = true;
-        ScheduleOnce(() => _contractor.IsSpeaking = false, SpeakingTime);
+        ScheduleOnce(_contractor.Pause, SpeakingTime);
     }
 }
 
