@@ -3,6 +3,9 @@ namespace Hollowmere.Presentation;
 /// <summary>Follows the community contest that is running: the player's team, the round, and the prizes that can be claimed.</summary>
 public sealed class CommunityPresenter : ManagerBase
 {
+    /// <summary>How long after the player has joined a team the server is asked for news of the contest, in seconds.</summary>
+    const double HeartbeatDelay = 2;
+
     static readonly Predicate<EventData> IsContest = static data => data.IsGlobal;
 
     readonly List<EventData> _events = [];
@@ -21,6 +24,7 @@ public sealed class CommunityPresenter : ManagerBase
     public override void Init()
     {
         RegisterEvent<CommunityEvents.OnRoundProgressUpdated>(e => Fetch(e.CommunityId, e.Round));
+        RegisterEvent<CommunityEvents.OnTeamSelected>(_ => ScheduleOnce(Context.ForceHeartbeat, HeartbeatDelay));
         UpdateOn<GiftEvents.OnGiftAdded>(CountPrizes);
         UpdateOn<GiftEvents.OnGiftClaimed>(CountPrizes);
         ScheduleOnNextTick(CountPrizes);
