@@ -1,11 +1,14 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Offers the missing points for sale near the end of the free track. The offer opens by itself once.</summary>
-public sealed class EventPointsOfferModule : PassModule
+public sealed class EventPointsOfferModule : PassModule, IShopOfferModule
 {
     [Wire] Button _showOfferButton = null!;
 
-    public override IEnumerable<SpecialOfferPack> Packs => Parameters.PremiumRewardPass != null && Find().Pack is { } pack ? [pack] : [];
+    public void AddReferenceIds(List<string> referenceIds)
+    {
+        if (Parameters.PremiumRewardPass != null && Find().Pack is { } pack) referenceIds.Add(pack.ReferenceId.ToString());
+    }
 
     protected override void Refresh()
     {

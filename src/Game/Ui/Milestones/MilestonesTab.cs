@@ -118,9 +118,9 @@ public sealed class MilestonesTab : PopupTab
         _freeLabel.SetActive(Parameters.FreeRewardPass != null);
         if (Parameters.TimedActivity is { } timed) _expirationCountdown?.Init(timed.Activity.EndsAt, "GUI022".Translate());
         _list.Set(_milestones.Select(mark => new MilestoneEntry(this, mark)));
-        if (_modules.SelectMany(static module => module.Packs).Select(static pack => pack.ReferenceId.ToString()).ToList()
-            is { Count: > 0 } sold)
-            Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateEventRewards(sold));
+        List<string> sold = [];
+        foreach (var module in _modules.OfType<IShopOfferModule>()) module.AddReferenceIds(sold);
+        if (sold.Count > 0) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateEventRewards(sold));
         foreach (var module in _modules) module.Show();
         ShowBoostIndicator(BoostCategory.SkipAd);
         UpdateProgressBar();

@@ -8,9 +8,6 @@ public abstract class MilestonesTabModuleBehaviour : OrvelKestraBehavior<Present
 
     public virtual void Init(MilestonesTabParameters parameters, MilestonesTab tab) => (Parameters, Tab) = (parameters, tab);
 
-    /// <summary>The packs that the module offers for sale.</summary>
-    public virtual IEnumerable<SpecialOfferPack> Packs => [];
-
     public virtual void Show() { }
 
     /// <summary>Also called if the module was not shown.</summary>
@@ -18,6 +15,13 @@ public abstract class MilestonesTabModuleBehaviour : OrvelKestraBehavior<Present
 
     /// <summary>Whether there is something to show. The tab has content only if all its modules have.</summary>
     public virtual bool HasContent() => true;
+}
+
+/// <summary>A module that offers packs for sale.</summary>
+public interface IShopOfferModule
+{
+    /// <summary>Adds the ids under which the store knows the packs.</summary>
+    void AddReferenceIds(List<string> referenceIds);
 }
 
 /// <summary>A module for tracks with a pass. It refreshes when an offer arrives, or something is bought or claimed.</summary>

@@ -1,9 +1,15 @@
 namespace Hollowmere.Ui;
 
+/// <summary>What a pass belongs to.</summary>
+public enum RewardPassActivityType { Event = 1, Season = 2 }
+
 /// <summary>The button that opens the offer of a pass. The offer also opens by itself when the player first looks at the track.</summary>
-public sealed class PremiumPassModuleBehaviour : PassModule
+public sealed class PremiumPassModuleBehaviour : PassModule, IShopOfferModule
 {
+    const string LogTag = "PremiumPassModule";
+
     [Wire] ButtonBehaviour _purchaseButton = null!;
+    [Wire] RewardPassActivityType _rewardPassType = RewardPassActivityType.Event;
 
     bool IsForSale => PassType == RewardPassType.Free && !IsPartOfAll && Premium.RewardPassOffer(Context) != null;
 
@@ -15,7 +21,10 @@ public sealed class PremiumPassModuleBehaviour : PassModule
             Pack.IsAvailable: true,
         };
 
-    public override IEnumerable<SpecialOfferPack> Packs => Parameters.PremiumRewardPass?.RewardPassOffer(Context)?.Packs ?? [];
+    public void AddReferenceIds(List<string> referenceIds)
+    {
+        foreach (var pack in Parameters.PremiumRewardPass?.RewardPassOffer(Context)?.Packs ?? []) referenceIds.Add(pack.ReferenceId.ToString());
+    }
 
     public override void Show()
     {
@@ -28,25 +37,32 @@ public sealed class PremiumPassModuleBehaviour : PassModule
         _purchaseButton.SetActive(PassType == RewardPassType.Free && !IsPartOfAll);
         _purchaseButton.Init(OnShowPassOfferClicked, OnShowPassOfferClicked);
         _purchaseButton.SetContent("pass.get".Translate());
-        _purchaseButton.SetEnabled(Premium.RewardPassOffer(Context) != null);
+        bool isForSale = Premium.RewardPassOffer(Context) != null;
+        _purchaseButton.SetEnabled(isForSale);
+        if (!isForSale && _purchaseButton.Object.Active && Context.Settings.IsDevelopmentMode)
+            Log.Warning($"Missing active special offer for UnlockId={Premium.Definition.UnlockedById}", LogTag);
     }
 
     /// <summary>Opens the offer by itself, but never over another popup: then it waits until the player comes back to the track.</summary>
     void TryShowPassOffer()
     {
         if (!IsForSale || Context.Popups.Peek() != Tab.Parent || Context.Tutorial.IsTutorialActive()) return;
-        if (IsFirstLook() || Parameters.ForceShowPassOffer) OnShowPassOfferClicked();
+        bool isFirstLook = _rewardPassType == RewardPassActivityType.Season ? IsFirstLookAtSeason() : IsFirstLookAtEvent();
+        if (isFirstLook || Parameters.ForceShowPassOffer) OnShowPassOfferClicked();
     }
 
-    /// <summary>Returns true only once for each run of an event, and for each season whatever its phase.</summary>
-    bool IsFirstLook()
+    /// <summary>Returns true only once for each run of an event.</summary>
+    bool IsFirstLookAtEvent()
     {
-        if (Context.GetModel<IEventModel>().GetByMilestoneId(Premium.Id) is { UniqueId: var run })
-        {
-            if (Context.Event.WasEventSeen(run, StorageKeys.HasSeenEventPass)) return false;
-            Context.Event.SaveSeenEvent(run, StorageKeys.HasSeenEventPass);
-            return true;
-        }
+        string run = Context.GetModel<IEventModel>().GetByMilestoneId(Premium.Id)?.UniqueId ?? "";
+        if (Context.Event.WasEventSeen(run, StorageKeys.HasSeenEventPass)) return false;
+        Context.Event.SaveSeenEvent(run, StorageKeys.HasSeenEventPass);
+        return true;
+    }
+
+    /// <summary>Returns true only once for each season, whatever its phase.</summary>
+    bool IsFirstLookAtSeason()
+    {
         var seen = Context.Storage.Load<List<string>>(StorageKeys.HasSeenSeasonPass, []);
         if (Context.GetModel<ISeasonModel>().Current is not { UniqueId: var season } || seen.Contains(season)) return false;
         Context.Storage.Save<List<string>>(StorageKeys.HasSeenSeasonPass, [.. seen, season]);
