@@ -21,6 +21,7 @@ public sealed class FortuneTrainPopup : MerrowPopup<FortuneTrainParameters>
         _frame.Init(Parameters.Data.PresentationData);
         _infoButton.Init(Parameters.Data.PresentationData.GetInfo(HelpPage));
         _fortuneTrainTab.Init(Parameters.Data);
+        _fortuneTrainTab.Show();
     }
 
     protected override void OnUpdate()

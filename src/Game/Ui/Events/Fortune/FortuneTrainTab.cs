@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>The days of the journey, the train of the present one, and the tasks that load its wagons.</summary>
-public sealed partial class FortuneTrainTab : RefreshingView
+public sealed partial class FortuneTrainTab : PopupTab
 {
     [Wire] CountdownBehaviour _timeLeft = null!, _availableInCountdown = null!;
     [Wire] UiRect _daysParent = null!, _tasksParent = null!, _unavailableTasksHolder = null!, _finalRewardHolder = null!;
@@ -14,6 +14,9 @@ public sealed partial class FortuneTrainTab : RefreshingView
     EventData? _event;
     List<MilestoneData> _days = [];
 
+    /// <summary>When a day or the event begins or ends next.</summary>
+    DateTime _nextRefresh;
+
     IMilestoneModel Milestones => Context.GetModel<IMilestoneModel>();
     TaskListData? LastList => ListOf(_days[^1]);
 
@@ -21,22 +24,37 @@ public sealed partial class FortuneTrainTab : RefreshingView
     {
         _event = data;
         _days = [.. Milestones.ByIds(data.Milestones).OfType<MilestoneData>()];
-        Refresh();
     }
+
+    public override bool HasContent() => _days.Count > 0;
 
     protected override void WhenCreated()
     {
-        RefreshOn<MilestoneEvents.OnMilestoneProgressChanged>();
-        RefreshOn<TaskListEvents.ITaskListChangeEvent>();
-        RefreshOn<UnlockedContentEvents.OnUnlockClaimed>();
         _locomotiveRivu.Listen("OnShown", OnLocomotiveArrived);
         _locomotiveRivu.Listen("OnHidden", OnLocomotiveDeparted);
         _skipArrivalButton.SetOnClickListener(OnSkipArrivalClicked);
     }
 
-    protected override void Refresh()
+    protected override void OnShow()
     {
-        if (_event == null || _days.Count == 0 || _isLeaving) return;
+        RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnChanged);
+        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnChanged);
+        RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnChanged);
+        ScheduleEachSecond(RefreshWhenDue);
+        Refresh();
+    }
+
+    void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);
+
+    /// <summary>Looks at the time each second, since the server's clock can jump.</summary>
+    void RefreshWhenDue()
+    {
+        if (Context.ServerTime >= _nextRefresh) Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (_event == null || !HasContent() || _isLeaving) return;
         var (now, activity) = (Context.ServerTime, _event.Activity);
         int index = SelectSuitableMilestone(out var availableFrom);
         bool isPlayable = activity.IsPlayable(now) && availableFrom <= now && !_days[index].IsCollected;
@@ -52,7 +70,7 @@ public sealed partial class FortuneTrainTab : RefreshingView
         _unavailableTasksHolder.SetActive(!isPlayable);
         if (!isPlayable) InitUnavailable(index, availableFrom);
         MarkAsSeen();
-        RefreshAt(((DateTime?[])[activity.StartsAt, availableFrom, activity.EndsAt]).Where(time => time > now).Min());
+        _nextRefresh = ((DateTime[])[activity.StartsAt, availableFrom, activity.EndsAt, DateTime.MaxValue]).Where(time => time > now).Min();
     }
 
     TaskListData? ListOf(MilestoneData day) => Context.GetModel<ITaskListModel>().GetByMilestoneId(day.Id);
