@@ -157,3 +157,13 @@ public sealed class JobContractCardVisualsModule : ContractCardModule
         _newLabel.SetActiveSafe(Context.PlayerPrefs.IsContractNew(Container.JobContract));
     }
 }
+
+/// <summary>The ids of the contract's list and slot, for developers.</summary>
+public sealed class ContractCardDebugModule : ContractCardModule
+{
+    [Wire] Text _text = null!;
+
+    protected override bool IsVisible => Context.IsDebug;
+
+    protected override void OnInit() => _text.Value = $"[{ListId}][{Slot}]";
+}
