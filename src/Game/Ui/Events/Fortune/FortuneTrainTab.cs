@@ -40,7 +40,7 @@ public sealed partial class FortuneTrainTab : PopupTab
         RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnChanged);
         RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnChanged);
         RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnChanged);
-        ScheduleEachSecond(RefreshWhenDue);
+        Schedule(RefreshWhenDue, 1, 1);
         Refresh();
     }
 
