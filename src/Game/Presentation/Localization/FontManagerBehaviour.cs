@@ -17,7 +17,7 @@ public sealed class FontManagerBehaviour : ManagerBehaviourBase<FontManager>
     }
 
     [Wire] List<Font> _primaryFonts = [];
-    [Wire] List<FontOverrideData> _override = [];
+    [Wire] List<FontOverrideData> _fontOverrides = [];
 
     readonly Dictionary<Font, (List<Font> Fallbacks, Lettering Lettering)> _own = [];
 
@@ -39,7 +39,7 @@ public sealed class FontManagerBehaviour : ManagerBehaviourBase<FontManager>
     public void ApplyOverrides()
     {
         string language = Context.Localization.SelectedLocale;
-        Apply(_override.Find(one => one.LanguageCode == language));
+        Apply(_fontOverrides.Find(one => one.LanguageCode == language));
     }
 
     void Apply(FontOverrideData? special)

@@ -23,6 +23,8 @@ public sealed class NotificationPlan(GameDefinitions definitions, int category, 
         var wanted = candidates.Select(entry => (Entry: entry, Row: definitions.Get<NotificationDefinition>(entry.Id)))
             .Where(one => one.Row.Category <= category && !WasShown(one.Row)).ToList();
         Log.Debug($"Possible notification count={wanted.Count}", NotificationsService.LogTag);
+        foreach (var (entry, row) in wanted)
+            Log.Debug($"notification={row.Id} priority={row.Priority} time={entry.ScheduledTime:g}", NotificationsService.LogTag);
         int? top = wanted.Where(static one => !one.Row.AlwaysScheduled).Max(static one => (int?)one.Row.Priority);
         return [.. wanted.Where(one => one.Row.Enabled && (one.Row.AlwaysScheduled || one.Row.Priority == top))
             .SelectMany(one => Write(one.Row, one.Entry))];

@@ -25,7 +25,13 @@ public sealed class RegionJobLocationBehaviour : OrvelKestraBehavior<Presentatio
     {
         bool available = Context.GetModel<IJobModel>().GetJobByJobLocationId(_jobLocationId) is { } job
             && Context.GetModel<IPlayerModel>().Level >= job.JobLocation.LevelFrom && job.IsVisible(Context.GameModel);
-        if (_showWithJob != null) _showWithJob.Active = available;
-        if (_showWithoutJob != null) _showWithoutJob.Active = !available;
+        Show(_showWithJob, available);
+        Show(_showWithoutJob, !available);
+    }
+
+    static void Show(SceneObject? thing, bool value)
+    {
+        if (thing?.Get<Growing>() is { } growing) growing.Show(value);
+        else thing?.Active = value;
     }
 }
