@@ -29,8 +29,9 @@ sealed class BatchPass
         (_material, _overrides) = (null, null);
     }
 
-    /// <summary>Draws only depths, as seen from the sun or from above.</summary>
-    public void DrawDepth(WorldPicture world, in Matrix4x4 view, int height, bool moving)
+    /// <summary>Draws only depths, as seen from the sun, from above or by the camera.</summary>
+    /// <param name="moving">Which of the things that cast shadows are drawn; null for everything but smoke and sparks, with or without a shadow.</param>
+    public void DrawDepth(WorldPicture world, in Matrix4x4 view, int height, bool? moving = null)
     {
         if (Depth.Frame != _frame) SetTime(Depth, world);
         Depth.Program.Use();
@@ -38,7 +39,8 @@ sealed class BatchPass
         var frustum = new Frustum(view, height);
         foreach (var batch in world.Scenery.Batches)
         {
-            if (batch.Moves == moving && batch.CastsShadow && !batch.Material.Blends) Draw(world, batch, frustum);
+            if (moving == null ? batch.Material.Shader != "particle" : batch.Moves == moving && batch.CastsShadow && !batch.Material.Blends)
+                Draw(world, batch, frustum);
         }
     }
 

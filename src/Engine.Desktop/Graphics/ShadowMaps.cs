@@ -15,7 +15,7 @@ sealed class ShadowMaps(BatchPass batches, ScreenPass screen, int size)
     static readonly Vector4 Nowhere = new(1e6f, 1e6f, 1, 1);
 
     readonly ShaderProgram _heights = new("screen", "canopy");
-    readonly DepthTarget _still = new(size), _shadows = Comparing(size);
+    readonly DepthTarget _still = new(size, size), _shadows = Comparing(size);
     readonly ColorTarget _canopy = new(size / 2, size / 2, PixelFormat.UncompressedR16);
     readonly ColorTarget _swap = new(size / 2, size / 2, PixelFormat.UncompressedR16);
     Vector4 _shadowBox;
@@ -82,7 +82,7 @@ sealed class ShadowMaps(BatchPass batches, ScreenPass screen, int size)
 
     static DepthTarget Comparing(int size)
     {
-        var target = new DepthTarget(size);
+        var target = new DepthTarget(size, size);
         Gl.CompareDepth(target.Texture);
         return target;
     }

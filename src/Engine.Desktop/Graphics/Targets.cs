@@ -1,18 +1,21 @@
 namespace Engine.Desktop;
 
-/// <summary>A square depth texture that can be drawn into, for shadows.</summary>
-sealed class DepthTarget
+/// <summary>A depth texture that can be drawn into.</summary>
+sealed class DepthTarget : IDisposable
 {
     public readonly uint Framebuffer = Rlgl.LoadFramebuffer(), Texture;
 
-    public DepthTarget(int size)
+    public DepthTarget(int width, int height)
     {
-        Texture = Rlgl.LoadTextureDepth(size, size, false);
+        Texture = Rlgl.LoadTextureDepth(width, height, false);
         Rlgl.FramebufferAttach(Framebuffer, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
         Rlgl.EnableFramebuffer(Framebuffer);
         Gl.DepthOnly();
         Rlgl.DisableFramebuffer();
     }
+
+    /// <summary>Unloading the framebuffer also deletes its texture.</summary>
+    public void Dispose() => Rlgl.UnloadFramebuffer(Framebuffer);
 }
 
 /// <summary>A texture that can be drawn into.</summary>

@@ -41,6 +41,8 @@ sealed class WorldRenderer : IDisposable
     /// <summary>For machines on which each pixel costs time: large shadow maps would take longer than the picture itself.</summary>
     ShadowMaps Coarse => field ??= new(_batches, _screen, 1024);
 
+    FocusPass Focus => field ??= new(_batches, _screen);
+
     public void Draw(WorldPicture world)
     {
         Rlgl.DrawRenderBatchActive();
@@ -53,6 +55,7 @@ sealed class WorldRenderer : IDisposable
         if (light is { } known) DrawLayers(world, known);
         if (framebuffer != target) Gl.Resolve(framebuffer, target, world.Size.X, world.Size.Y);
         (world.DrawCalls, world.Triangles) = (_batches.DrawCalls, _batches.Triangles);
+        if (Samples > 1 && world.IsMain && world.Ambience.FocusRange > 0) Focus.Draw(world, target);
         Finish();
     }
 

@@ -36,6 +36,16 @@ public sealed class Ambience : Behaviour
     [Wire]
     public float ShadowDistance { get; set; } = 1500;
 
+    /// <summary>
+    /// How far before and behind the camera's subject things are sharp, in metres; 0 if everything is. Machines without a graphics chip show
+    /// everything sharp.
+    /// </summary>
+    [Wire]
+    public float FocusRange { get; set; }
+
+    /// <summary>The distance of that subject; 0 for that of the ground in the middle of the picture.</summary>
+    public float FocusDistance { get; set; }
+
     /// <summary>"summer", "autumn" or "winter"; empty keeps the present one.</summary>
     [Wire]
     public string Season { get; set; } = "";

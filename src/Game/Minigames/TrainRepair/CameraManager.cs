@@ -33,12 +33,17 @@ public sealed class CameraManager : RepairBehaviour
     }
 }
 
-/// <summary>Keeps a virtual camera turned to a point of the yard.</summary>
+/// <summary>Keeps a virtual camera turned to a point of the yard, and the picture sharp there.</summary>
 public sealed class RepairCamera : Behaviour
 {
     [Wire] Vector3 _lookAt;
 
     protected override void WhenEnabled() => EveryFrameLate();
 
-    protected override void EveryFrameLate() => Transform.Forward = Transform.Parent!.ToWorld(_lookAt) - Transform.Position;
+    protected override void EveryFrameLate()
+    {
+        var target = Transform.Parent!.ToWorld(_lookAt);
+        Transform.Forward = target - Transform.Position;
+        if (Camera.Main is { } main) Ambience.Current.FocusDistance = Vector3.Distance(target, main.Transform.Position);
+    }
 }
