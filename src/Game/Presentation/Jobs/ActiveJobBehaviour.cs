@@ -20,6 +20,7 @@ public sealed class ActiveJobBehaviour : ManagerBehaviourBase<ActiveJobManager>
     {
         foreach (var job in ActiveJobs)
             if (IsJobExpired(job)) _expired.Add(job);
+        if (_expired.Count == 0) return;
         ActiveJobs.ExceptWith(_expired);
         _expired.ForEach(DispatchJobExpiredEvent);
         _expired.Clear();
