@@ -26,10 +26,14 @@ public sealed class SecretDeveloperOptionsButton : OrvelKestraBehavior<Presentat
 {
     const int Clicks = 10;
 
-    int _clicks;
+    int _clickCounter;
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (Context.AppConfig.IsDevelopment && ++_clicks % Clicks == 0) Context.Popups.Open(new DeveloperParameters());
+        if (!Context.AppConfig.IsDevelopment || ++_clickCounter < Clicks) return;
+        Context.Popups.CloseAll(instant: false);
+        Context.Popups.Open(new DeveloperParameters());
     }
+
+    protected override void WhenDisabled() => _clickCounter = 0;
 }

@@ -6,8 +6,15 @@ public sealed record GuestPlayParameters(string BubbleLocaKey);
 /// <summary>Asks guests to create an account. If they may not play on without one, the popup can't be closed.</summary>
 public sealed class GuestPlayPopup : MerrowPopup<GuestPlayParameters>
 {
-    [Wire] Text _bubbleText = null!;
+    const int Speaker = 1;
+
+    /// <summary>How long clicks are ignored at first, in seconds: the click that has opened the popup may be a double click.</summary>
+    const double EnableClickDelay = 0.3;
+
+    [Wire] DialogueBubble _bubble = null!;
     [Wire] Button _createButton = null!;
+
+    bool _isClickEnabled;
 
     protected override void Init()
     {
@@ -18,15 +25,23 @@ public sealed class GuestPlayPopup : MerrowPopup<GuestPlayParameters>
         }
         RegisterEvent<OrvelIdEvents.OnOrvelIdRegistered>(_ => CloseAlone());
         bool isBlocked = Context.GetManager<GuestPlayPresenter>()!.IsBlocked();
-        (IgnoreBackButton, _bubbleText.Value) = (isBlocked, Parameters.BubbleLocaKey.Translate());
+        IgnoreBackButton = isBlocked;
+        _bubble.Init(
+            Context.Definitions.Get<ContractorDefinition>(Speaker).NameLocaKey.Translate(), Parameters.BubbleLocaKey.Translate());
         foreach (var button in CloseButtons) button.SetActive(!isBlocked);
-        _createButton.SetOnClickListener(() =>
-        {
-            if (!isBlocked) CloseSelf();
-            Context.Popups.Open(new OrvelIdParameters());
-        });
+        _isClickEnabled = false;
+        ScheduleOnce(EnableClick, EnableClickDelay);
+        _createButton.SetOnClickListener(() => OnClicked(isBlocked));
     }
 
+    void EnableClick() => _isClickEnabled = true;
+
+    void OnClicked(bool isBlocked)
+    {
+        if (!_isClickEnabled) return;
+        if (!isBlocked) CloseSelf();
+        Context.Popups.Open(new OrvelIdParameters());
+    }
 }
 
 /// <summary>When a guest is asked: at the start, at new levels, and where the game ends for guests.</summary>

@@ -35,7 +35,10 @@ public sealed class OrvelIdPopup : MerrowPopup<OrvelIdParameters>
     LoginContext<QorinRestoreGameData> CreateLoginContext()
     {
         var context = new LoginContext<QorinRestoreGameData>(
-            Application.Backend, ResolveConflict, Application.Restart, GetSupportNodeFromNodeName, RuntimeData.ProjectCode);
+            Application.Backend, ResolveConflict, Application.Restart, GetSupportNodeFromNodeName, RuntimeData.ProjectCode)
+        {
+            HasAllowedMarketing = Application.GetContext<MainContext>().SessionInfo.LoginData?.ConsentManagement is not { Required: true },
+        };
         context.WithUIInteractionTracker(Context.EventTracking.SendHubInteraction);
         return context;
     }
