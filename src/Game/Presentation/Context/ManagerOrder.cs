@@ -33,8 +33,9 @@ static class ManagerOrder
         typeof(CalendarPresenter), typeof(BoostsPresenter), typeof(BonusCoinsPresenter), typeof(AchievementPresenter),
     ];
 
+    /// <summary>Returns the managers that are created with the presentation. The offer wall has a factory of its own.</summary>
     public static IEnumerable<Type> ManagersOf(Assembly assembly) =>
-        assembly.GetClassesAssignableTo<ManagerBase>().OrderBy(Position).ThenBy(type => type.Name, StringComparer.Ordinal);
+        assembly.GetClassesAssignableTo<ManagerBase>().Where(static type => !type.IsAssignableTo(typeof(IOfferWallManager))).OrderBy(Position).ThenBy(type => type.Name, StringComparer.Ordinal);
 
     static int Position(Type type) => Array.IndexOf(Order, type) is >= 0 and var at ? at : int.MaxValue;
 }

@@ -68,6 +68,7 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
     public override void Dispose()
     {
         foreach (var (_, manager) in _managers) TryDispose(manager);
+        if (OfferWall is { } offerWall) TryDispose(offerWall);
         TryDispose(Localization);
     }
 
@@ -84,6 +85,7 @@ public sealed partial class PresentationContext : ModuleContext<HollowmereApplic
         foreach (var (_, manager) in _managers)
             if (manager != Settings) Guard(manager.Init);
         foreach (var (_, manager) in _managers) Guard(manager.PostInit);
+        Guard(CreateOfferWall);
     }
 
     static void TryDispose(IDisposable member)

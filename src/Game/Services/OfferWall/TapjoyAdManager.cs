@@ -1,45 +1,22 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Shows offers of partners. Their rewards are reported to the server, not to the game.</summary>
-public interface IOfferWallService
-{
-    /// <summary>Returns false on failure, as does <see cref="Request"/>.</summary>
-    Task<bool> Connect(string playerId, bool hasConsent);
-    Task<bool> Request(string placement);
-
-    /// <summary>Ends when the player leaves the offers.</summary>
-    Task Show(string placement);
-}
-
-public interface IOfferWallManager
-{
-    /// <summary>The promotion that runs now.</summary>
-    OfferWallPromotionData? Promotion { get; }
-
-    /// <summary>Asks for the offers of a placement.</summary>
-    void Init(string placement);
-    bool IsAvailable(string placement);
-    void Show(string placement, Action<string> onFailed);
-    string GetPlacement();
-}
-
-/// <summary>Keeps the offers of each placement ready. Without a service none ever is.</summary>
+/// <summary>Keeps the offers of each placement ready.</summary>
 public sealed class TapjoyAdManager : ManagerBase, IOfferWallManager
 {
     const string PromotionPlacement = "PromotionOfferWall", ConsentTemplate = "B1DLe54jui-X";
 
-    enum State { Requested, Ready, Failed }
-
     readonly IOfferWallService? _service = PlatformServices.Current.OfferWall;
-    readonly Dictionary<string, State> _offerWalls = [];
+    readonly Dictionary<string, TapjoyOfferWall> _offerWalls = [];
     bool _isInitialized;
+
+    public OfferWallPopupLocas InfoPopupLocas { get; } = new("GUI1696", "GUI1021", "GUI726");
 
     public OfferWallPromotionData? Promotion =>
         Model.Promotion is { } promotion && promotion.IsActive(Context.ServerTime) ? promotion : null;
 
     IOfferWallModel Model => Context.GetModel<IOfferWallModel>();
 
-    public override void PostInit()
+    public override void Init()
     {
         if (_service != null) Connect(_service).Forget();
     }
@@ -49,18 +26,20 @@ public sealed class TapjoyAdManager : ManagerBase, IOfferWallManager
 
     public void Init(string placement)
     {
-        if (_isInitialized && _offerWalls.GetValueOrDefault(placement, State.Failed) == State.Failed) Request(placement).Forget();
+        if (!_isInitialized) return;
+        if (!_offerWalls.TryGetValue(placement, out var wall)) _offerWalls[placement] = wall = new(placement, _service!, Context);
+        if (wall.IsFailed) wall.Request().Forget();
     }
 
     public bool IsAvailable(string placement)
     {
         Init(placement);
-        return _offerWalls.GetValueOrDefault(placement) == State.Ready;
+        return _offerWalls.GetValueOrDefault(placement)?.IsContentReady == true;
     }
 
     public void Show(string placement, Action<string> onFailed)
     {
-        if (IsAvailable(placement)) ShowContent(placement).Forget();
+        if (IsAvailable(placement)) _offerWalls[placement].Show().Forget();
         else onFailed($"OfferWall for placement {placement} never initialized!");
     }
 
@@ -72,44 +51,46 @@ public sealed class TapjoyAdManager : ManagerBase, IOfferWallManager
         Init(GetPlacement());
     }
 
-    async Task Request(string placement)
+    /// <summary>The offers of one placement. They have to be requested before they can be shown.</summary>
+    sealed class TapjoyOfferWall(string placementId, IOfferWallService service, PresentationContext context)
     {
-        _offerWalls[placement] = State.Requested;
-        Track(placement, OfferWallStateEvent.RequestedAction);
-        bool isReady = await _service!.Request(placement);
-        _offerWalls[placement] = isReady ? State.Ready : State.Failed;
-        if (isReady) TriggerEventAsync(new AdEvents.OnOfferWallAvailable(true));
-        else Track(placement, OfferWallStateEvent.FailedAction, errorCode: -1);
-    }
+        /// <summary>Whether there is nothing to wait for: the offers were not requested yet, or the request has failed.</summary>
+        public bool IsFailed { get; private set; } = true;
+        public bool IsContentReady { get; private set; }
 
-    /// <summary>Shows the offers of a placement, and requests new ones afterwards.</summary>
-    async Task ShowContent(string placement)
-    {
-        _offerWalls[placement] = State.Requested;
-        SetOverlay(placement, isOpen: true);
-        try
+        public async Task Request()
         {
-            await _service!.Show(placement);
+            IsFailed = false;
+            Track(OfferWallStateEvent.RequestedAction);
+            IsContentReady = await service.Request(placementId);
+            IsFailed = !IsContentReady;
+            if (IsContentReady) context.EventAggregator.TriggerAsync(new AdEvents.OnOfferWallAvailable(true));
+            else Track(OfferWallStateEvent.FailedAction, errorCode: -1);
         }
-        finally
+
+        /// <summary>Shows the offers, and requests new ones afterwards.</summary>
+        public async Task Show()
         {
-            SetOverlay(placement, isOpen: false);
-            await Request(placement);
+            IsContentReady = false;
+            SetOverlay(isOpen: true);
+            try
+            {
+                await service.Show(placementId);
+            }
+            finally
+            {
+                SetOverlay(isOpen: false);
+                await Request();
+            }
         }
+
+        void SetOverlay(bool isOpen)
+        {
+            context.Music.SetAdOverlayMute(isOpen);
+            context.Sounds.SetAdOverlayMute(isOpen);
+            Track(isOpen ? OfferWallStateEvent.OpenedAction : OfferWallStateEvent.ClosedAction);
+        }
+
+        void Track(string action, int errorCode = 0) => context.EventTracking.Send(new OfferWallStateEvent(placementId, action, errorCode));
     }
-
-    void SetOverlay(string placement, bool isOpen)
-    {
-        Context.Music.SetAdOverlayMute(isOpen);
-        Context.Sounds.SetAdOverlayMute(isOpen);
-        Track(placement, isOpen ? OfferWallStateEvent.OpenedAction : OfferWallStateEvent.ClosedAction);
-    }
-
-    void Track(string placement, string action, int errorCode = 0) =>
-        Context.EventTracking.Send(new OfferWallStateEvent(placement, action, errorCode));
-}
-
-public sealed partial class PresentationContext
-{
-    public IOfferWallManager OfferWall => GetManager<TapjoyAdManager>()!;
 }

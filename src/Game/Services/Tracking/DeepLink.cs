@@ -14,7 +14,7 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
         {
             case "reengagement": StoreReengagementCode(); break;
             case "orvelid": OpenOrvelId(); break;
-            case "offerwall": PrepareOfferWall(); break;
+            case "offerwall": context.Scheduler!.ScheduleOnce(PrepareOfferWall, 0); break;   // it may not exist yet
             case "gift_code": context.EnqueueAction(OpenRedeemCodeAuthorizedUrl); break;
             case "news": context.EnqueueAction(OpenNews); break;
             case "qmessage": context.EnqueueAction(OpenVote); break;

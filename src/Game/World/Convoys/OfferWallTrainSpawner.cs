@@ -26,8 +26,10 @@ public sealed class OfferWallTrainSpawner : PromoTrainSpawner
     {
         if (!IsAvailable(Context)) return null;
         var convoy = instancesManager.Spawn(GetEngine(Context).ConvoyOf(SelectWagons(Context), Transform), assignment);
-        if (convoy != null) _reminded = Context.GetModel<IOfferWallModel>().Reminder?.SpawnsAt;
-        return convoy?.WithInteraction(ConvoyInteraction.OfferWallPromo);
+        if (convoy == null) return null;
+        _reminded = Context.GetModel<IOfferWallModel>().Reminder?.SpawnsAt;
+        Context.ReportOfferWallTrain();
+        return convoy.WithInteraction(ConvoyInteraction.OfferWallPromo);
     }
 
     protected override void WhenEnabled()
@@ -64,6 +66,9 @@ static class OfferWallTrainExtensions
     /// <summary>Returns how many times more the offers pay now; null while they pay as usual.</summary>
     public static string? GetMultiplierText(this IOfferWallManager wall) =>
         wall.Promotion?.Multiplier.ToString("#.#", CultureInfo.InvariantCulture);
+
+    public static void ReportOfferWallTrain(this PresentationContext context) => context.EventAggregator.TriggerAsync(
+        new OfferWallPresentationEvents.OnOfferWallReminderSpawned(context.OfferWall.Promotion?.AvailableTo ?? DateTime.MaxValue));
 
     /// <summary>Opens the offers of which a train has reminded the player.</summary>
     public static void OpenOfferWallOfTrain(this PresentationContext context)

@@ -51,5 +51,6 @@ public sealed class OfferWallSpawner : PromotionalTrainSpawner
         Spawn(
             OfferWallTrainSpawner.GetEngine(Context), OfferWallTrainId, OfferWallTrainSpawner.SelectWagons(Context), Articles.Gems, Context.ServerTime + WallArrivalTime,
             GetEndOfStay(Wall.Promotion?.AvailableTo ?? DateTime.MaxValue));
+        Context.ReportOfferWallTrain();
     }
 }

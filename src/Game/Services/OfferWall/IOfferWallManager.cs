@@ -1,0 +1,58 @@
+namespace Hollowmere.Presentation;
+
+/// <summary>Shows offers of partners. Their rewards are reported to the server, not to the game.</summary>
+public interface IOfferWallService
+{
+    /// <summary>Returns false on failure, as does <see cref="Request"/>.</summary>
+    Task<bool> Connect(string playerId, bool hasConsent);
+    Task<bool> Request(string placement);
+
+    /// <summary>Ends when the player leaves the offers.</summary>
+    Task Show(string placement);
+}
+
+/// <summary>The keys of the texts that explain the offers before they are shown.</summary>
+/// <param name="InfoTextPromotion">The text while the offers pay more; its arguments are the factor and the time left.</param>
+public sealed record OfferWallPopupLocas(string InfoText, string InfoTextPromotion, string Button);
+
+public interface IOfferWallManager : IDisposable
+{
+    OfferWallPopupLocas InfoPopupLocas { get; }
+
+    /// <summary>The promotion that runs now.</summary>
+    OfferWallPromotionData? Promotion { get; }
+
+    /// <summary>Asks for the offers of a placement.</summary>
+    void Init(string placement);
+    bool IsAvailable(string placement);
+    void Show(string placement, Action<string> onFailed);
+    string GetPlacement();
+
+    /// <summary>Whether the offers pay more now.</summary>
+    bool HasPromotionPlacement() => Promotion != null;
+}
+
+public static class OfferWallFactory
+{
+    /// <summary>Returns the offers of the platform. Without a service, none are ever available.</summary>
+    public static IOfferWallManager Create()
+    {
+        var manager = new TapjoyAdManager();
+        manager.Init();
+        return manager;
+    }
+}
+
+public static class OfferWallPresentationEvents
+{
+    /// <summary>A train has come that reminds the player of the offers.</summary>
+    /// <param name="ExpiresAt">When the promotion ends of which it tells; the largest date without one.</param>
+    public readonly record struct OnOfferWallReminderSpawned(DateTime ExpiresAt) : IEvent;
+}
+
+public sealed partial class PresentationContext
+{
+    public IOfferWallManager OfferWall { get; private set; } = null!;
+
+    void CreateOfferWall() => OfferWall = OfferWallFactory.Create();
+}
