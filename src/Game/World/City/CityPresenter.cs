@@ -27,11 +27,12 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     public bool IsEmpty(int parcelId) => ActiveBehaviour.Alive() && ActiveBehaviour.IsEmpty(parcelId);
 
     /// <summary>Opens the building shop. The player is taken to the station first, since the shop is shown beside the city.</summary>
-    public void OpenBuildingShop(int category, int selectedParcelNumber)
+    /// <param name="onLeave">Called when the player closes the shop without going on to a building or a parcel.</param>
+    public void OpenBuildingShop(int category, int selectedParcelNumber, Action? onLeave = null)
     {
         Context.Popups.CloseAll(instant: false);
         Context.ScreenNavigator.NavigateToStationWithoutTransition();
-        Context.Popups.Open(new BuildingShopParameters(category, selectedParcelNumber));
+        Context.Popups.Open(new BuildingShopParameters(category, selectedParcelNumber, onLeave));
     }
 
     /// <summary>Shows the building whose upgrade is available first or, if there is none, the shop.</summary>
