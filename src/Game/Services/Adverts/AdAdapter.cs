@@ -17,6 +17,9 @@ abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdF
     public bool IsReady => format.IsReady(adUnitId);
 
     protected abstract AdType Type { get; }
+
+    /// <summary>The name of the format in the log.</summary>
+    protected abstract string Name { get; }
     protected AppLovinAdManager Manager => manager;
     protected AdsConfiguration Configuration => manager.Configuration;
     protected CoroutineRunner Runner => runner;
@@ -48,9 +51,21 @@ abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdF
         Clear();
     }
 
-    public virtual void OnLoaded(AdInfo ad) => (_lastErrorCode, _retryAttempt) = (0, 0);
-    public virtual void OnReceivedReward() { }
-    public void OnRevenuePaid(AdInfo ad) => Configuration.AdImpressionInfoCallback?.Invoke(ad);
+    public virtual void OnLoaded(AdInfo ad)
+    {
+        LogStep($"{Name} loaded. {ad}");
+        (_lastErrorCode, _retryAttempt) = (0, 0);
+    }
+
+    public virtual void OnReceivedReward() => LogStep($"{Name} received reward. placement: {Placement}");
+
+    public void OnRevenuePaid(AdInfo ad)
+    {
+        LogStep($"{Name} revenue paid. placement: {Placement}");
+        Configuration.AdImpressionInfoCallback?.Invoke(ad);
+    }
+
+    public void OnClicked() => LogStep($"{Name} clicked.");
 
     public void OnLoadFailed(AdError problem)
     {
@@ -62,6 +77,7 @@ abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdF
 
     public void OnDisplayed()
     {
+        LogStep($"{Name} displayed.");
         manager.TrackEvent(Placement, "Opened", 0);
         Configuration.AdOpenedCallback?.Invoke(Type);
     }
@@ -76,6 +92,7 @@ abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdF
 
     public void OnHidden()
     {
+        LogStep($"{Name} dismissed.");
         manager.TrackEvent(Placement, "Closed", 0);
         Answer(ResultOfClosing());
         Configuration.AdClosedCallback?.Invoke(Type);
@@ -83,8 +100,18 @@ abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdF
     }
 
     protected abstract AdResult ResultOfClosing();
-    protected virtual void Load() => format.Load(adUnitId);
+    protected virtual void Load()
+    {
+        LogStep($"Loading {Name}. adUnitId={adUnitId}");
+        format.Load(adUnitId);
+    }
+
     protected virtual void Clear() => (_callback, Placement) = (null, null);
+
+    void LogStep(string text)
+    {
+        if (manager.VerboseLogging) Log.Debug(text, LogTag);
+    }
 
     /// <summary>Reports the result in the next frame, never from within an event of the network.</summary>
     protected void Answer(AdResult result)
@@ -98,6 +125,7 @@ sealed class AppLovinInterstitialAdapter(AppLovinAdManager manager, CoroutineRun
     : AdAdapter(manager, runner, format, adUnitId)
 {
     protected override AdType Type => AdType.Interstitial;
+    protected override string Name => "Interstitial";
 
     protected override AdResult ResultOfClosing() => new(true);
 }

@@ -18,6 +18,9 @@ public sealed class AppLovinAdManager(AdsConfiguration config, AppLovinConfigura
     Routine? _block;
 
     public AdsConfiguration Configuration => config;
+
+    /// <summary>Whether each step of an advert is logged, and not only failures.</summary>
+    public bool VerboseLogging => pluginConfiguration.VerboseLogging;
     public bool IsRewardedVideoAvailable => _rewardedVideoAdapter?.IsReady == true;
     public bool IsInterstitialAvailable => _interstitialAdapter?.IsReady == true;
     public DateTime NextAdAvailable => _rewardedVideoAdapter?.NextAdAvailable ?? DateTime.MinValue;

@@ -15,6 +15,7 @@ sealed class AppLovinRewardedVideoAdapter(AppLovinAdManager manager, CoroutineRu
     public DateTime NextAdAvailable { get; private set; }
 
     protected override AdType Type => AdType.RewardedVideo;
+    protected override string Name => "Rewarded ad";
 
     public override void Show(string? placement, Action<AdResult> handler)
     {
@@ -47,6 +48,7 @@ sealed class AppLovinRewardedVideoAdapter(AppLovinAdManager manager, CoroutineRu
 
     public override void OnReceivedReward()
     {
+        base.OnReceivedReward();
         Manager.TrackEvent(Placement, "Rewarded", 0);
         _hasBeenRewarded = true;
     }

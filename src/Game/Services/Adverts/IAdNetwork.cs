@@ -30,6 +30,7 @@ public interface IAdListener
     void OnLoadFailed(AdError problem);
     void OnDisplayed();
     void OnDisplayFailed(AdError problem);
+    void OnClicked();
     void OnReceivedReward();
     void OnRevenuePaid(AdInfo ad);
     void OnHidden();
