@@ -36,7 +36,8 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
             {
                 Price = Price.IsArticle() && !Price.IsOrvelCoins() ? Price.Article : default,
             };
-        button.Init(strategy, buy, refuse);
+        var price = Price;
+        button.Init(strategy, buy, () => { if (!TryInviteToAccount(price, context)) refuse?.Invoke(); });
         bool isOnSale = IsAvailable() && AvailableFrom <= context.ServerTime;
         button.SetStyle(Price.IsVideo() && context.HasSkipAd() ? ButtonStyle.Boosted
             : Price.IsArticle() && isOnSale ? AffordableStyle
@@ -51,9 +52,22 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
         button.Disable();
     }
 
+    /// <summary>Leads the player to the account that they need for this price. Returns false if they need none.</summary>
+    static bool TryInviteToAccount(Price price, PresentationContext context)
+    {
+        if (price.IsInAppPurchase() && context.GetModel<IPlayerModel>().IsGuest())
+            context.Popups.Open(new GuestPlayParameters("GUI1720"));
+        else if (price.IsOrvelId() && !context.GetModel<IGameModel>().HasOrvelIdRegistered)
+            context.Popups.Open(new OrvelIdPromotionParameters("GUI1488"));
+        else return false;
+        return true;
+    }
+
     BuyButtonStrategy CreateStrategy(PresentationContext context)
     {
-        if (Price.ReferenceId is { } product) return new InAppStrategy(context, product, IsAvailable);
+        var isAvailable = IsAvailable;
+        if (Price.ReferenceId is { } product)
+            return new InAppStrategy(context, product, () => isAvailable() && !context.GetModel<IPlayerModel>().IsGuest());
         if (Price.IsOrvelCoins()) return new BonusCoinsStrategy(context, IsTransaction, Price, IsAvailable);
         if (Price.IsOrvelId()) return new OrvelIdStrategy(context, AvailableFrom);
         if (Price.IsFree() || Price.Article.Id == SpecialOfferQuestionnaireModule.Demographic)

@@ -123,7 +123,6 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     void OnNotEnoughArticles(Price price)
     {
         if (!IsAvailable() || _parameters.AvailableAt > Context.ServerTime) return;
-        if (price.IsOrvelId()) Context.Notifications.ShowTranslated("GUI1488");
-        else if (price.IsArticle()) Context.Shop.TryResolveInsufficient(price.Article, ResolveInsufficientOptions.ShowFloatingText);
+        if (price.IsArticle()) Context.Shop.TryResolveInsufficient(price.Article, ResolveInsufficientOptions.ShowFloatingText);
     }
 }

@@ -8,6 +8,7 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
     [Wire] PermanentDispatcherOfferView _permanentPrefab = null!;
     [Wire] TemporaryDispatcherOfferView _temporaryPrefab = null!;
     [Wire] VideoDispatcherOfferView _videoPrefab = null!;
+    [Wire] OrvelDispatcherOfferView _orvelPrefab = null!;
     [Wire] EventDispatcherOfferView _eventPrefab = null!;
     [Wire] SpecialOfferPacks _packs = null!;
 
@@ -40,7 +41,7 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
     {
         var permanent = ShelfCard.Of(_permanentPrefab, card => card.Init(ContentCategory));
         var temporary = Temporary.Select(dispatcher =>
-            ShelfCard.Of(VideoDispatcherOfferView.IsFor(dispatcher, Context) ? _videoPrefab : _temporaryPrefab, card => card.Init(dispatcher)));
+            ShelfCard.Of(SelectPrefab(dispatcher), card => card.Init(dispatcher)));
         bool isPermanentFirst = Context.Shop.IsPermanentDispatcherPrioritized(ContentCategory);
         return
         [
@@ -53,6 +54,11 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
         offer.Definition.ShopElement == SpecialOfferShopElement.Factory
             ? ShelfCard.Of(_eventPrefab, card => card.Init(dispatcher, offer, pack, ShopId))
             : _packs.CreateCard(offer, pack, ShopId);
+
+    TemporaryDispatcherOfferView SelectPrefab(TemporaryDispatcherDefinition dispatcher) =>
+        VideoDispatcherOfferView.IsFor(dispatcher, Context) ? _videoPrefab
+        : Context.Definitions.GetOfferTemporaryDispatcherDefinitions(dispatcher.Id) is [{ IsOrvelOffer: true }] ? _orvelPrefab
+        : _temporaryPrefab;
 
     bool IsOffered(TemporaryDispatcherDefinition dispatcher)
     {

@@ -97,3 +97,22 @@ public sealed class VideoDispatcherOfferView : TemporaryDispatcherOfferView
         else base.OnDisabledBuyClicked(offer);
     }
 }
+
+/// <summary>A dispatcher for players with an account. Before they have one, the card leads there.</summary>
+public sealed class OrvelDispatcherOfferView : TemporaryDispatcherOfferView
+{
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        RefreshOn<OrvelIdEvents.OnOrvelIdRegistered>();
+    }
+
+    protected override void Draw()
+    {
+        base.Draw();
+        if (Context.GetModel<IGameModel>().HasOrvelIdRegistered || Dispatchers.IsActive(Category, Definition.Id)) return;
+        Prices[0].Caption.Value = "GUI1217".Translate();
+        Prices[0].Button.Init(ButtonStyle.Secondary, () => Context.Popups.Open(new OrvelIdPromotionParameters("GUI1490")))
+            .SetContent("GUI271".Translate());
+    }
+}

@@ -25,6 +25,14 @@ public sealed class SpecialOfferNameModule : SpecialOfferPackModule
     }
 }
 
+/// <summary>Colours the field behind the picture. It comes before the modules that know a better colour, such as that of a train.</summary>
+public sealed class SpecialOfferVerticalGradientModule : SpecialOfferPackModule
+{
+    [Wire] Image _backgroundColorImage = null!;
+
+    protected override void OnInit() => _backgroundColorImage.Shade(Pack.Definition.UiBackgroundColor);
+}
+
 /// <summary>How many are left.</summary>
 public sealed class SpecialOfferAvailabilityModule : SpecialOfferPackModule
 {

@@ -5,7 +5,7 @@ public sealed class SpecialOfferPackView : ShopView, ISubjectCard
 {
     readonly List<SpecialOfferPackModule> _modules = [];
 
-    [Wire] Image? _offerImage, _backgroundColorImage;
+    [Wire] Image? _offerImage;
     [Wire] NewOfferBadge? _news;
 
     SpecialOfferData? _offer;
@@ -73,7 +73,6 @@ public sealed class SpecialOfferPackView : ShopView, ISubjectCard
     {
         var (offer, pack) = (_offer!, _pack!);
         CountLeft(pack.Definition.AvailableCount - pack.PurchaseCount);
-        _backgroundColorImage?.Shade(pack.Definition.UiBackgroundColor);
         if (ShowsOwnPicture(pack.Definition)) Context.Assets.LoadSprite(_offerImage, pack.Definition.UiOfferImage);
         else if (pack.Definition.Reward is [var first, ..]) Context.Assets.LoadSprite(_offerImage, first);
         foreach (var module in _modules) module.Init(offer, pack, _productReference);
