@@ -151,7 +151,8 @@ public sealed class ShopTests
         game.Start();
         var shop = game.Application.GetContext<GameModelContext>().Get<ShopModel>();
         shop.UpdateOfferWall(new("survey", new Reward([new Item(ItemCategory.Article, Articles.Gems, 40, 0)])));
-        game.Play("until GiftPopup", "see Gems for you", "see 40");
+        game.Until(static () => RunningGame.Find<GiftPopup>() != null);          // the check follows the real clock
+        game.Play("see Gems for you", "see 40");
     }
 
     static decimal Parse(string number) => decimal.Parse(number, CultureInfo.InvariantCulture);
