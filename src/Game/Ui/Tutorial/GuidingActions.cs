@@ -8,9 +8,9 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
 
     /// <summary>
     /// How far from the middle of an object the hand points, to leave a button's name free: a share of the object's size, but of a large
-    /// card at most a share of the window's height.
+    /// card at most a share of the window's height. Names are wide, so it is more to the side.
     /// </summary>
-    const float Aside = 0.35f, FarthestAside = 0.05f;
+    const float Aside = 0.35f, FarthestAbove = 0.05f, FarthestBeside = 0.12f;
 
     public enum HighlightType { HandGesture, HandDragGesture }
 
@@ -70,7 +70,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
             TutorialHandBehavior.HandDirection.Left => -Vector2.UnitX,
             _ => Vector2.UnitX,
         };
-        aside *= Vector2.Min(size * Aside, new(Device.Size.Y * FarthestAside));
+        aside *= Vector2.Min(size * Aside, new Vector2(FarthestBeside, FarthestAbove) * Device.Size.Y);
         Overlay.TutorialHand.PointHandOnPosition(at + new Vector3(aside, 0), direction);
     }
 

@@ -42,7 +42,13 @@ public sealed class TutorialActionSendRivuEvent : TutorialActionBehaviourBase
 {
     [Wire] string _eventName = "";
 
-    public override void Activate() => Target?.GetInChildren<MotionGraph>()?.Send(_eventName);
+    public override void Activate() => Run(Send());
+
+    IEnumerator<Wait> Send()
+    {
+        yield return Wait.Until(() => Target != null);
+        Target?.GetInChildren<MotionGraph>()?.Send(_eventName);
+    }
 }
 
 /// <summary>Downloads what the next steps show, while the player listens or looks around.</summary>
