@@ -23,8 +23,9 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
     const float FocusSpeed = 5;
 
     [Wire] UiRect _content = null!;
-    [Wire] TrainRouletteTrainView _cardPrefab = null!;
-    [Wire, Plays("Show Hide Away")] MotionGraph _rivu = null!;
+    [Wire] TrainRouletteTrainView _trainPrefab = null!;
+    [Wire] ColoredArticleButton _articlePrefab = null!;
+    [Wire] PanelBase _panel = null!;
 
     /// <summary>The seconds for which a card stays in the middle.</summary>
     [Wire] float _autoScrollDelay = 2;
@@ -37,7 +38,7 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>The rewards, in the order of the strip.</summary>
     protected List<Item> Rewards { get; } = [];
-    protected List<TrainRouletteTrainView> Cards { get; } = [];
+    protected List<RouletteCard> Cards { get; } = [];
     protected abstract SnappingStrip Strip { get; }
 
     /// <summary>Shows the rewards. If the strip shows the same ones already, it keeps its position and goes on spinning.</summary>
@@ -45,20 +46,20 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
     {
         bool isSame = Cards.Count > 0 && Parameters.Rewards.SequenceEqual(parameters.Rewards);
         Parameters = parameters;
-        _rivu.StopAndSendEvent("Show");
+        _panel.PlayDefaultAnim(isOpenAnim: true);
         if (!isSame) RebuildUI();
         for (int i = 0; i < Cards.Count; i++) Fill(Cards[i], i % Rewards.Count);
     }
 
     public void Hide()
     {
-        if (Object.Active) _rivu.StopAndSendEvent("Hide");
+        if (Object.Active) _panel.PlayDefaultAnim(isOpenAnim: false);
     }
 
     /// <summary>Hides the strip at once. It appears again as it does after <see cref="Hide"/>.</summary>
     public void PutAway()
     {
-        _rivu.StopAndSendEvent("Away");
+        _panel.PlayAnim("Away");
         this.SetActive(false);
     }
 
@@ -114,19 +115,25 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
 
     void RebuildUI()
     {
-        Context.Pool.ReturnChildren(_cardPrefab, _content);
+        Context.Pool.ReturnChildren(_trainPrefab, _content);
+        Context.Pool.ReturnChildren(_articlePrefab, _content);
         Cards.Clear();
         Rewards.Clear();
         Rewards.AddRange(Arrange(Parameters.Rewards));
         Strip.UnitCount = Rewards.Count * Copies;
-        for (int i = 0; i < Strip.UnitCount; i++) Cards.Add(Context.Pool.Retrieve(_cardPrefab, _content)!);
+        for (int i = 0; i < Strip.UnitCount; i++)
+            Cards.Add(Rewards[i % Rewards.Count].Id == ItemCategory.Train
+                ? Context.Pool.Retrieve(_trainPrefab, _content)!
+                : Context.Pool.Retrieve(_articlePrefab, _content)!);
     }
 
-    void Fill(TrainRouletteTrainView card, int index)
+    void Fill(RouletteCard card, int index)
     {
         var reward = Rewards[index];
-        bool isCollected = reward.Id == ItemCategory.Train && Parameters.RemainingRewards?.Contains(reward) == false;
-        card.Init(reward, Parameters.Region, isCollected, () => OnRouletteElementClick(index), Parameters.TrainPowerOverride);
+        bool isCollected = Parameters.RemainingRewards?.Contains(reward) == false;
+        if (card is TrainRouletteTrainView train)
+            train.Init(reward, Parameters.Region, isCollected, () => OnRouletteElementClick(index), Parameters.TrainPowerOverride);
+        else ((ColoredArticleButton)card).Init(reward, () => OnRouletteElementClick(index));
     }
 
     void OnRouletteElementClick(int index)
