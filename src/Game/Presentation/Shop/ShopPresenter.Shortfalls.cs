@@ -17,6 +17,8 @@ public enum ResolveInsufficientOptions
 /// <summary>Opens a small shop with what is missing if the player can't pay.</summary>
 public sealed partial class ShopPresenter
 {
+    public bool HasGoldMini => HasMini(ShopCategory.Gold, eventId: 0);
+
     /// <summary>Returns the gem offers that the settings select for the small shop.</summary>
     public List<OfferGemDefinition> GetMiniShopGemOffers()
     {
@@ -80,9 +82,11 @@ public sealed partial class ShopPresenter
     /// <summary>Opens a small shop, unless it would be empty.</summary>
     bool ShowMini(MiniShopParameters shop)
     {
-        if (Context.Definitions.Find<ShopCategoryDefinition>(shop.ShopCategoryId) is not { } tab || !HasContent(tab, shop.EventId))
-            return false;
+        if (!HasMini(shop.ShopCategoryId, shop.EventId)) return false;
         Context.Popups.Open(shop);
         return true;
     }
+
+    bool HasMini(int category, int eventId) =>
+        Context.Definitions.Find<ShopCategoryDefinition>(category) is { } tab && HasContent(tab, eventId);
 }

@@ -72,7 +72,8 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
         ShowContents(parameters.Droppable);
         _regionElement.Init(parameters.RegionId ?? 0);
         _infoButton.SetOnClickListener(() => Context.Popups.Open(new ContainerDropsParameters([parameters.Droppable])));
-        _pricePanel.Init(allowRedirect: true, parameters.Price.IsArticle() ? [parameters.Price.Article.Id] : []);
+        int payment = parameters.Price.IsArticle() ? parameters.Price.Article.Id : 0;
+        _pricePanel.Init(allowRedirect: payment != Articles.Keys, payment == 0 ? [] : [payment]);          // keys lead to containers
         InitCount();
         InitPrice(1);
     }

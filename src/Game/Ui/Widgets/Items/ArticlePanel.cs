@@ -64,7 +64,12 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 
     protected override void WhenEnabled()
     {
-        if (ArticleId > 0) Refresh();
+        if (ArticleId > 0)
+        {
+            Refresh();
+            InitRedirectButton();
+        }
+        RegisterEvent<MarketEvents.OnMarketChanged>(OnMarketChanged);
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
         RegisterEvent<BonusCoinsEvents.OnBalanceUpdated>(OnBonusCoinsUpdated);
         RegisterEvent<PopupEvents.OnPopupClosed>(_ => CheckAmount());
@@ -103,6 +108,11 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     void OnBonusCoinsUpdated(BonusCoinsEvents.OnBalanceUpdated e)
     {
         if (ArticleId == Articles.OrvelCoins) ScheduleOnNextTick(CheckAmount);
+    }
+
+    void OnMarketChanged(MarketEvents.OnMarketChanged e)
+    {
+        if (ArticleId == Articles.Gold) InitRedirectButton();
     }
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
@@ -159,7 +169,8 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     void InitRedirectButton()
     {
         if (!_redirectButton.Alive()) return;
-        bool canRedirect = _allowRedirect && CanRedirectToShop(ArticleId) && Context.Popups.Has(PopupIds.Shop);
+        bool canRedirect = _allowRedirect && CanRedirectToShop(ArticleId) && Context.Popups.Has(PopupIds.Shop)
+            && (ArticleId != Articles.Gold || Context.Shop.HasGoldMini);
         _redirectHolder.SetActiveSafe(canRedirect);
         _redirectButton.SetOnClickListener(canRedirect ? OnRedirectClicked : ShowTooltip);
     }
