@@ -5,12 +5,21 @@ public sealed class LoadingPanel : Behaviour
 {
     const float ShowLoadingPanelDelay = 2;
 
+    [Wire, Plays("Show")] MotionGraph? _rivu;
+
     double _showAt = double.PositiveInfinity;
 
     [Wire]
     public SceneObject Content { get; private set; } = null!;
 
-    public void ShowNow() => (_showAt, Content.Active) = (double.PositiveInfinity, true);
+    public void ShowNow()
+    {
+        _showAt = double.PositiveInfinity;
+        if (Content.Active) return;
+        Content.Active = true;
+        _rivu?.StopAndSendEvent("Show");
+    }
+
     public void ShowAfterDelay() => _showAt = Clock.Now + ShowLoadingPanelDelay;
     public void Hide() => (_showAt, Content.Active) = (double.PositiveInfinity, false);
 

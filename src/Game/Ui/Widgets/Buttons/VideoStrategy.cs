@@ -106,11 +106,17 @@ public sealed class VideoStrategy(VideoStrategyParameters parameters) : TimedBuy
         if (!rewarded || !adShown) Context.Notifications.ShowTranslated(rewarded ? "GUI647" : "GUI308");
     }
 
-    void OnAdAvailable(AdEvents.OnAdAvailable e) => Context.Scheduler!.ScheduleOnce(UpdateState, 0);
+    void OnAdAvailable(AdEvents.OnAdAvailable e) => UpdateSoon(nameof(OnAdAvailable));
 
     /// <summary>Updates the button, since one video delays all others.</summary>
     void OnShowVideo(VideoButtonEvents.OnShowVideo e)
     {
-        if (!Context.HasSkipAd()) Context.Scheduler!.ScheduleOnce(UpdateState, 0);
+        if (!Context.HasSkipAd()) UpdateSoon(nameof(OnShowVideo));
+    }
+
+    void UpdateSoon(string reason)
+    {
+        Log.Debug($"{reason}. Button: {Button}", nameof(VideoStrategy));
+        Context.Scheduler!.ScheduleOnce(UpdateState, 0);
     }
 }
