@@ -13,34 +13,30 @@ public sealed class TurntableDebugTrainFilterBehaviour : OrvelKestraBehavior<Pre
 
     [Wire] TextField _searchInput = null!;
     [Wire] Button _clearButton = null!;
-    [Wire] ToggleBehaviour _togglePrefab = null!, _iconTogglePrefab = null!;
+    [Wire] ToggleBehaviour _togglePrefab = null!;
+    [Wire] TrainRarityFilterToggle _rarityPrefab = null!;
+    [Wire] TrainEraFilterToggle _eraPrefab = null!;
     [Wire] UiRect _rarityParent = null!, _eraParent = null!, _otherParent = null!;
 
     readonly HashSet<int> _selectedRarities = [], _selectedEras = [];
+    readonly List<IconFilterToggle> _iconToggles = [];
     Region _region;
     TrainSet _trainSet;
     Action _onFilterChanged = null!;
 
     public void Init(Action onFilterChanged)
     {
-        (_onFilterChanged, _region, _trainSet) = (onFilterChanged, Region.None, TrainSet.None);
-        _selectedRarities.Clear();
-        _selectedEras.Clear();
-        _searchInput.Value = "";
+        _onFilterChanged = onFilterChanged;
         _searchInput.SetOnChangedListener(_ => onFilterChanged());
-        _clearButton.SetOnClickListener(() => Init(onFilterChanged));
-        Context.Pool.ReturnChildren(_iconTogglePrefab, _rarityParent);
-        Context.Pool.ReturnChildren(_iconTogglePrefab, _eraParent);
-        Context.Pool.ReturnChildren(_togglePrefab, _otherParent);
+        _clearButton.SetOnClickListener(OnClearClicked);
+        Context.Pool.ReturnChildren(_rarityPrefab, _rarityParent);
+        Context.Pool.ReturnChildren(_eraPrefab, _eraParent);
+        _iconToggles.Clear();
         foreach (var rarity in Context.Definitions.Get<RarityDefinition>() ?? [])
-            Add(_iconTogglePrefab, _rarityParent, "", isOn => Tick(_selectedRarities, rarity.Id, isOn)).SetIcon(rarity.SpriteId!);
+            Add(_rarityPrefab, _rarityParent).Init(rarity, isOn => Tick(_selectedRarities, rarity.Id, isOn));
         foreach (var era in Context.Definitions.Get<EraDefinition>() ?? [])
-            Add(_iconTogglePrefab, _eraParent, "", isOn => Tick(_selectedEras, era.Id, isOn)).SetIcon(era.SpriteId);
-        Add(_togglePrefab, _otherParent, "Regular", _ => _region ^= Region.Regular);
-        Add(_togglePrefab, _otherParent, "Event", _ => _region ^= Region.Event);
-        Add(_togglePrefab, _otherParent, "Set", _ => _trainSet ^= TrainSet.PartOfSet);
-        Add(_togglePrefab, _otherParent, "No set", _ => _trainSet ^= TrainSet.NotPartOfSet);
-        onFilterChanged();
+            Add(_eraPrefab, _eraParent).Init(era, isOn => Tick(_selectedEras, era.Id, isOn));
+        OnClearClicked();
     }
 
     public void Filter(IEnumerable<TurntableUIDebugTrainButtonBehaviour> buttons)
@@ -49,21 +45,38 @@ public sealed class TurntableDebugTrainFilterBehaviour : OrvelKestraBehavior<Pre
         foreach (var button in buttons) button.SetActive(id != 0 ? button.Id == id : IsWanted(button));
     }
 
-    ToggleBehaviour Add(ToggleBehaviour prefab, UiRect parent, string name, Action<bool> change)
+    void OnClearClicked()
+    {
+        (_region, _trainSet, _searchInput.Value) = (Region.None, TrainSet.None, "");
+        _selectedRarities.Clear();
+        _selectedEras.Clear();
+        _iconToggles.ForEach(static toggle => toggle.Clear());
+        Context.Pool.ReturnChildren(_togglePrefab, _otherParent);
+        Add("Regular", () => _region ^= Region.Regular);
+        Add("Event", () => _region ^= Region.Event);
+        Add("Set", () => _trainSet ^= TrainSet.PartOfSet);
+        Add("No set", () => _trainSet ^= TrainSet.NotPartOfSet);
+        _onFilterChanged();
+    }
+
+    T Add<T>(T prefab, UiRect parent) where T : IconFilterToggle
     {
         var toggle = Context.Pool.Retrieve(prefab, parent)!;
-        toggle.Init(isOn: false, name, isOn =>
-        {
-            change(isOn);
-            _onFilterChanged();
-        });
+        _iconToggles.Add(toggle);
         return toggle;
     }
 
-    static void Tick(HashSet<int> ticked, int id, bool isOn)
+    void Add(string name, Action flip) => Context.Pool.Retrieve(_togglePrefab, _otherParent)!.Init(isOn: false, name, _ =>
+    {
+        flip();
+        _onFilterChanged();
+    });
+
+    void Tick(HashSet<int> ticked, int id, bool isOn)
     {
         if (isOn) ticked.Add(id);
         else ticked.Remove(id);
+        _onFilterChanged();
     }
 
     bool IsWanted(TurntableUIDebugTrainButtonBehaviour one) =>
