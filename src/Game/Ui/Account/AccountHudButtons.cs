@@ -48,3 +48,17 @@ public sealed class WebVersionHudButton : FeatureHudButton
 
     protected override void OnClick() => Context.Popups.Open(new WebVersionPopupParameters());
 }
+
+/// <summary>Reminds guests that an account keeps their railway.</summary>
+public sealed class GuestPlayHudButton : FeatureHudButton
+{
+    protected override bool HasContent => Context.GetModel<IPlayerModel>().IsGuest();
+
+    protected override void OnClick() => Context.Popups.Open(new GuestPlayParameters("GUI1722"));
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<OrvelIdEvents.OnOrvelIdRegistered>(_ => Refresh());
+    }
+}

@@ -77,7 +77,8 @@ public abstract class ActivityHudButton : HudLayoutButton
         _hint.Key = Shown.Presentation().WindowTitleLoca ?? "";
         _field.Color = Shown.Presentation().BackgroundColor;
         Context.Assets.LoadSprite(_icon, Shown.Presentation().HudSpriteId);
-        _timer.Init(Shown);
+        if (Shown.Presentation().ShowTimer) _timer.Init(Shown);
+        else _timer.Clear();
         _notification.SetIdentifiers(Badges(candidates));
         OnShown(_notification);
     }
@@ -91,6 +92,7 @@ public static class EventHubEvents
 
 /// <summary>
 /// Leads to the hub. Shows an activity that the player hasn't seen there yet, or else the one that ends first; events before competitions.
+/// Of several that end together, it shows a leaderboard challenge, or the one that has lasted longest.
 /// </summary>
 public sealed class EventHubHudButton : ActivityHudButton
 {
@@ -105,7 +107,8 @@ public sealed class EventHubHudButton : ActivityHudButton
     protected override ITimedActivity? Choose(List<ITimedActivity> candidates)
     {
         var chosen = candidates.MinBy(one =>
-            (!one.Activity.IsPlayable(Context.ServerTime), !IsNew(one), one is not EventData, one.Activity.EndsAt));
+            (!one.Activity.IsPlayable(Context.ServerTime), !IsNew(one), one is not EventData, one.Activity.EndsAt,
+                (one as CompetitionData)?.IsRelevantLeaderboardChallenge(Context.GameModel) != true, one.Activity.StartsAt));
         _textNotification.Init("GUI012".Translate() + "!");
         if (chosen != null && IsNew(chosen)) _textNotification.Show();
         else _textNotification.Hide();
@@ -135,19 +138,19 @@ public sealed class EventHubHudButton : ActivityHudButton
 /// <summary>Leads directly to the event that the player takes part in, unless the hub's button shows it already.</summary>
 public sealed class EventHudButton : ActivityHudButton
 {
-    [Wire] EventHubHudButton _hub = null!;
     [Wire] EventAnimationTarget _animationTarget = null!;
 
     /// <summary>What the hub's button showed when this one was updated. It also changes when something else begins or ends.</summary>
     ITimedActivity? _shownByHub;
 
     protected override string PopupId => PopupIds.Event;
+    EventHubHudButton? Hub => field ??= Transform.Parent!.GetInChildren<EventHubHudButton>();
 
     protected override IEnumerable<ITimedActivity> Candidates() =>
         Context.HasFeature(Feature.Event) ? Context.VisibleEvents().Where(static one => one.IsActivated) : [];
 
     protected override ITimedActivity? Choose(List<ITimedActivity> candidates) =>
-        candidates.Find(one => one != _hub.Shown && one.Activity.IsPlayable(Context.ServerTime));
+        candidates.Find(one => one != Hub?.Shown && one.Activity.IsPlayable(Context.ServerTime));
 
     /// <summary>Lets the event's points fly to the button. The badge of a fortune train has no number.</summary>
     protected override void OnShown(GameNotificationBehaviour badge)
@@ -161,8 +164,8 @@ public sealed class EventHudButton : ActivityHudButton
 
     protected override void EveryFrame()
     {
-        if (_hub.Shown != _shownByHub) LookAgain();
-        _shownByHub = _hub.Shown;
+        if (Hub?.Shown != _shownByHub) LookAgain();
+        _shownByHub = Hub?.Shown;
         base.EveryFrame();
     }
 }
