@@ -19,9 +19,9 @@ public sealed class RailBuildProgressionStage : Behaviour
 /// <summary>The stages of a batch from left to right, joined by rails, with a train on the last that was won.</summary>
 public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
 {
-    const float Middle = 0.5f, LeastSwing = 0.12f, UnbuiltAlpha = 0.55f, RideDelay = 0.6f;
+    const float UnbuiltAlpha = 0.55f, RideDelay = 0.6f;
 
-    /// <summary>How far before the last station the train stops, so that the station stays visible.</summary>
+    /// <summary>How far before the last station the train stops, so that the station stays visible. No stage is nearer to it.</summary>
     const float Platform = 150;
 
     /// <summary>
@@ -32,7 +32,7 @@ public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect _generatedRails = null!, _generatedStationsArea = null!, _trainIcon = null!;
     [Wire] RailBuildProgressionStage _stagePrefab = null!;
     [Wire] CanvasGroup _railPrefab = null!;
-    [Wire] float _trainAnimationSpeed = 300;
+    [Wire] float _trainAnimationSpeed = 300, _minStageSeparationDistance = 200;
 
     Tween? _ride;
 
@@ -41,7 +41,9 @@ public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
     public void Init(RailBuilderBatchData batch, string seed, bool animate)
     {
         int count = batch.Stages.Count, done = batch.IsComplete ? count : batch.CurrentStageIndex;
-        var points = Enumerable.Range(0, count + 2).Select(i => PointOf(i, count + 1, seed)).ToList();
+        var (end, area) = (new Vector2(_generatedStationsArea.Size.X / 2, 0), _generatedStationsArea.Size);
+        area = new(area.X - 2 * Platform, MathF.Min(area.Y, Highest));
+        List<Vector2> points = [-end, .. Scatter(count, area, seed), end];
         Context.Pool.ReturnChildren(_railPrefab, _generatedRails);
         Context.Pool.ReturnChildren(_stagePrefab, _generatedStationsArea);
         for (int i = 0; i <= count; i++) CreateRail(points[i], points[i + 1], isBuilt: i <= done);
@@ -56,13 +58,29 @@ public sealed class RailBuilderMap : OrvelKestraBehavior<PresentationContext>
         Ride(points, animate ? Math.Max(0, done - 1) : goal, goal);
     }
 
-    /// <summary>Returns a point of the line, which swings up and down between its two ends. These lie in the middle.</summary>
-    Vector2 PointOf(int index, int last, string seed)
+    /// <summary>
+    /// Returns random points of an area around the origin from left to right, as far from each other as there is room.
+    /// </summary>
+    List<Vector2> Scatter(int count, Vector2 area, string seed)
     {
-        float chance = (uint)$"{index},{seed},{index}".GetDeterministicHashCode() % 1000 / 1000f;
-        float swing = index == 0 || index == last ? 0 : float.Lerp(LeastSwing, Middle, chance) * (index % 2 == 0 ? -1 : 1);
-        var area = _generatedStationsArea.Size;
-        return new Vector2((float)index / last - Middle, swing) * area with { Y = MathF.Min(area.Y, Highest) };
+        int draws = 0;
+        var points = new List<Vector2>();
+        while (points.Count < count)
+        {
+            var best = Vector2.Zero;
+            float apart = -1, enough = _minStageSeparationDistance;
+            for (int tries = 1; apart < enough && enough > 1; tries++)
+            {
+                if (tries % (4 * count + 1) == 0) enough *= 0.75f;
+                var point = new Vector2(Draw(), Draw()) * area;
+                float distance = points.Select(other => Vector2.Distance(other, point)).DefaultIfEmpty(float.MaxValue).Min();
+                if (distance > apart) (best, apart) = (point, distance);
+            }
+            points.Add(best);
+        }
+        return [.. points.OrderBy(static point => point.X)];
+
+        float Draw() => (uint)$"{++draws},{seed},{draws}".GetDeterministicHashCode() % 1000 / 1000f - 0.5f;
     }
 
     void CreateRail(Vector2 a, Vector2 b, bool isBuilt)
