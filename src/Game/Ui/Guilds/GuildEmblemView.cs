@@ -10,7 +10,7 @@ public sealed class GuildEmblemView : OrvelKestraBehavior<PresentationContext>
 
     public void Init(GuildEmblem emblem, int league = 0)
     {
-        (_background.Color, _style.Color) = (ColorOf(emblem.BaseColorId), ColorOf(emblem.StyleColorId));
+        (_background.Color, _style.Color) = (ColorOf(emblem.BaseColorId) ?? Color.Black, ColorOf(emblem.StyleColorId) ?? new Color(1, 0, 1));
         Context.Assets.LoadSprite(_style, SpriteOf(emblem.StyleId));
         Context.Assets.LoadSprite(_guildImage, SpriteOf(emblem.ImageId));
         string? badge = Context.Definitions.Find<LeagueDefinition>(league)?.SpriteId;
@@ -18,6 +18,6 @@ public sealed class GuildEmblemView : OrvelKestraBehavior<PresentationContext>
         if (badge != null) Context.Assets.LoadSprite(_leagueImage, badge);
     }
 
-    Color ColorOf(int id) => Context.Definitions.Find<GuildEmblemColorDefinition>(id)?.Color ?? Color.Black;
+    Color? ColorOf(int id) => Context.Definitions.Find<GuildEmblemColorDefinition>(id)?.Color;
     string? SpriteOf(int id) => Context.Definitions.Find<GuildEmblemSpriteDefinition>(id)?.SpriteId;
 }

@@ -1,40 +1,76 @@
 namespace Hollowmere.Ui;
 
-/// <summary>A picture or a colour.</summary>
-public readonly record struct EmblemPiece(int Id, string? SpriteId, Color? Color);
-
-/// <summary>All pieces of one kind side by side, of which one is chosen.</summary>
-public sealed class GuildEmblemPicker : OrvelKestraBehavior<PresentationContext>
+/// <summary>All colours or pictures of one kind side by side, of which one is chosen.</summary>
+public abstract class GuildEmblemPicker<T> : OrvelKestraBehavior<PresentationContext> where T : class, ISingleKeyDefinition
 {
-    readonly Dictionary<int, GuildEmblemButton> _buttons = [];
+    readonly List<GuildEmblemButton<T>> _buttons = [];
+    Action<int>? _onPicked;
 
-    [Wire] GuildEmblemButton _buttonPrefab = null!;
+    [Wire] public GuildEmblemButton<T> ButtonPrefab { get; private set; } = null!;
 
-    public void Init(List<EmblemPiece> pieces, Action<int> onPicked)
+    public void Init(int selected, List<T> rows, Action<int> onPicked)
     {
-        Context.Pool.ReturnChildren(_buttonPrefab, Transform);
+        _onPicked = onPicked;
+        Context.Pool.ReturnChildren(ButtonPrefab, Transform);
         _buttons.Clear();
-        foreach (var piece in pieces) (_buttons[piece.Id] = Context.Pool.Retrieve(_buttonPrefab, Transform)!).Init(piece, onPicked);
+        foreach (var row in rows)
+        {
+            var button = Context.Pool.Retrieve(ButtonPrefab, Transform)!;
+            button.Init(row, () => Select(row.Key));
+            button.Select(row.Key == selected);
+            _buttons.Add(button);
+        }
     }
 
-    public void Select(int id)
+    protected void Select(int id)
     {
-        foreach (var (piece, button) in _buttons) button.Select(piece == id);
+        foreach (var button in _buttons) button.Select(button.Definition.Key == id);
+        _onPicked?.Invoke(id);
     }
 }
 
-public sealed class GuildEmblemButton : OrvelKestraBehavior<PresentationContext>
+public sealed class GuildColorPicker : GuildEmblemPicker<GuildEmblemColorDefinition>
 {
-    [Wire] Image _piece = null!;
-    [Wire] UiRect _selectionMark = null!;
-    [Wire] Button _button = null!;
+    public void SelectColor(int id) => Select(id);
+}
 
-    public void Init(EmblemPiece piece, Action<int> onPicked)
+public sealed class GuildSpritePicker : GuildEmblemPicker<GuildEmblemSpriteDefinition>;
+
+/// <summary>A colour or a picture that can be chosen.</summary>
+public abstract class GuildEmblemButton<T> : OrvelKestraBehavior<PresentationContext>
+{
+    [Wire] public Button Button { get; private set; } = null!;
+    [Wire] public UiRect SelectionMark { get; private set; } = null!;
+
+    public T Definition { get; private set; } = default!;
+
+    public virtual void Init(T definition, Action onClicked)
     {
-        if (piece.Color is { } color) _piece.Color = color;
-        else Context.Assets.LoadSprite(_piece, piece.SpriteId);
-        _button.SetOnClickListener(() => onPicked(piece.Id));
+        Definition = definition;
+        Button.SetOnClickListener(onClicked);
     }
 
-    public void Select(bool isSelected) => _selectionMark.SetActive(isSelected);
+    public void Select(bool isSelected) => SelectionMark.SetActive(isSelected);
+}
+
+public sealed class GuildColorButton : GuildEmblemButton<GuildEmblemColorDefinition>
+{
+    [Wire] public Image ColorImage { get; private set; } = null!;
+
+    public override void Init(GuildEmblemColorDefinition definition, Action onClicked)
+    {
+        base.Init(definition, onClicked);
+        ColorImage.Color = definition.Color;
+    }
+}
+
+public sealed class GuildSpriteButton : GuildEmblemButton<GuildEmblemSpriteDefinition>
+{
+    [Wire] public Image Image { get; private set; } = null!;
+
+    public override void Init(GuildEmblemSpriteDefinition definition, Action onClicked)
+    {
+        base.Init(definition, onClicked);
+        Context.Assets.LoadSprite(Image, definition.SpriteId);
+    }
 }

@@ -12,10 +12,10 @@ public static class GuildPopupEvents
 public sealed class GuildEmblemPopup : MerrowPopup<GuildEmblemParameters>
 {
     [Wire] public GuildEmblemView Emblem { get; private set; } = null!;
-    [Wire] public GuildEmblemPicker BaseColorPicker { get; private set; } = null!;
-    [Wire] public GuildEmblemPicker StyleColorPicker { get; private set; } = null!;
-    [Wire] public GuildEmblemPicker StyleSpritePicker { get; private set; } = null!;
-    [Wire] public GuildEmblemPicker ImageSpritePicker { get; private set; } = null!;
+    [Wire] public GuildColorPicker BaseColorPicker { get; private set; } = null!;
+    [Wire] public GuildColorPicker StyleColorPicker { get; private set; } = null!;
+    [Wire] public GuildSpritePicker StyleSpritePicker { get; private set; } = null!;
+    [Wire] public GuildSpritePicker ImageSpritePicker { get; private set; } = null!;
     [Wire] public Button ConfirmButton { get; private set; } = null!;
     [Wire] public Button RandomizeButton { get; private set; } = null!;
 
@@ -25,29 +25,23 @@ public sealed class GuildEmblemPopup : MerrowPopup<GuildEmblemParameters>
 
     protected override void Init()
     {
-        var colors =
-            Context.Definitions.Get<GuildEmblemColorDefinition>()!.ConvertAll(static row => new EmblemPiece(row.Id, null, row.Color));
-        BaseColorPicker.Init(colors, id => Show(_emblem with { BaseColorId = id }));
-        StyleColorPicker.Init(colors, id => Show(_emblem with { StyleColorId = id }));
-        StyleSpritePicker.Init(Sprites(static row => row.IsStyle), id => Show(_emblem with { StyleId = id }));
-        ImageSpritePicker.Init(Sprites(static row => row.IsImage), id => Show(_emblem with { ImageId = id }));
         RandomizeButton.SetOnClickListener(() => Show(Context.GetModel<IGuildModel>().GetRandomEmblem()));
         ConfirmButton.SetOnClickListener(Confirm);
         Show(Parameters.Emblem);
     }
 
-    static List<EmblemPiece> Sprites(Predicate<GuildEmblemSpriteDefinition> kind) =>
-        Context.Definitions.Get<GuildEmblemSpriteDefinition>()!.FindAll(kind)
-            .ConvertAll(static row => new EmblemPiece(row.Id, row.SpriteId, null));
-
     void Show(GuildEmblem emblem)
     {
-        Emblem.Init(_emblem = emblem);
-        BaseColorPicker.Select(emblem.BaseColorId);
-        StyleColorPicker.Select(emblem.StyleColorId);
-        StyleSpritePicker.Select(emblem.StyleId);
-        ImageSpritePicker.Select(emblem.ImageId);
+        var colors = Context.Definitions.Get<GuildEmblemColorDefinition>()!;
+        var sprites = Context.Definitions.Get<GuildEmblemSpriteDefinition>()!;
+        BaseColorPicker.Init(emblem.BaseColorId, colors, id => Change(_emblem with { BaseColorId = id }));
+        StyleColorPicker.Init(emblem.StyleColorId, colors, id => Change(_emblem with { StyleColorId = id }));
+        StyleSpritePicker.Init(emblem.StyleId, sprites.FindAll(static row => row.IsStyle), id => Change(_emblem with { StyleId = id }));
+        ImageSpritePicker.Init(emblem.ImageId, sprites.FindAll(static row => row.IsImage), id => Change(_emblem with { ImageId = id }));
+        Change(emblem);
     }
+
+    void Change(GuildEmblem emblem) => Emblem.Init(_emblem = emblem);
 
     void Confirm()
     {
