@@ -13,6 +13,7 @@ public static class GuildJobMirror
         foreach (var job in open) Show(context, job);
         foreach (string id in Known(context).Except(open.Select(job => job.Id)))
         {
+            Tell("Removed", context.Get<JobModel>().GetJobById(id));
             context.Get<GuildModel>().RemoveJob(id);
             context.Get<JobModel>().RemoveJob(id);
         }
@@ -36,8 +37,18 @@ public static class GuildJobMirror
         own.CurrentArticleAmount = known?.Progress ?? 0;
         if (known is null) jobs.AddJob(own);
         else jobs.UpdateJob(own);
+        Tell(known is null ? "Added" : "Updated", jobs.GetJobById(shared.Id));
         context.Get<GuildModel>().UpdateJob(shared);
         context.Get<JobLocationModel>().Update(new(shared.JobLocationId, shared.JobLevel, shared.Sequence));
+    }
+
+    static void Tell(string change, JobData? job)
+    {
+        if (!SubscribeToGuild.LogJobChanges || job is null) return;
+        Log.Debug(
+            $"{change} job={job.UniqueId} with progress={job.Progress}/{job.RequiredArticle.Amount} at jobLocation={job.JobLocationId}; "
+            + $"finishedAt={job.CompletedAt}; completableFrom={job.CollectableFrom}",
+            nameof(SubscribeToGuild));
     }
 
     /// <summary>

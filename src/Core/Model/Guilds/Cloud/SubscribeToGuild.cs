@@ -9,6 +9,9 @@ public sealed class SubscribeToGuild : CloudCommand<SubscribeToGuildInput>
     readonly List<int> _listeners = [];
     string? _guildId;
 
+    /// <summary>Whether each change of a guild's job is written to the log.</summary>
+    public static bool LogJobChanges { get; set; }
+
     GuildModel Guild => Context.Get<GuildModel>();
 
     protected override Task Run(SubscribeToGuildInput input)
