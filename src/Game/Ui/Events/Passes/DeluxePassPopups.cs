@@ -16,6 +16,9 @@ public sealed class DeluxePassPopup : PassPopup<DeluxePassParameters>
     protected override SpecialOfferData Offer => Parameters.Offer;
     protected override MilestoneData Track => Parameters.PremiumRewardPass;
 
+    protected override string MissingPackError =>
+        $"Deluxe pass special offer '{Offer.Definition.Id}' has incorrectly defined packs.";
+
     protected override void Init()
     {
         base.Init();
@@ -39,6 +42,7 @@ public sealed class DeluxePassUpgradePopup : PassPopup<DeluxePassUpgradeParamete
     protected override MilestoneData Track => Parameters.PremiumRewardPass;
     protected override Reward Prizes => Pack?.Definition.GetWholeReward(Context) ?? default;
     protected override string Message => "pass.at_once".Translate();
+    protected override string MissingPackError => $"No upgrade pack defined for deluxe reward pass offer '{Offer.Definition.Id}'.";
 
     /// <summary>
     /// The end of the event: the tier's stronger trains are of no use after that, while the pass itself is still sold for a while.

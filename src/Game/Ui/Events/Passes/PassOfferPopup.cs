@@ -18,6 +18,8 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
     /// <summary>The pack that is sold, if it holds points that a track still lacks; otherwise null.</summary>
     protected virtual SpecialOfferPack? PointsPack => null;
 
+    protected virtual string MissingPackError => $"Special offer '{Offer.Definition.Id}' has incorrectly defined packs.";
+
     /// <summary>What the player would win.</summary>
     protected virtual Reward Prizes => default;
 
@@ -46,7 +48,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
     {
         view.SetActive(pack != null);
         if (pack != null) view.Init(Offer, pack);
-        else Log.Error($"Special offer '{Offer.Definition.Id}' has incorrectly defined packs.", GetType().Name);
+        else Log.Error(MissingPackError, GetType().Name);
     }
 
     /// <summary>

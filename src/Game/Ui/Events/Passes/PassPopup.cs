@@ -50,5 +50,12 @@ public abstract class PassPopup<TData> : PassOfferPopup<TData>
         base.Init();
         _best.Init(Best, Track.IsLastRewardInReach(Context), Place);
         _messageText.Value = Message;
+        RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(CloseWhenOwned);
+    }
+
+    /// <summary>Closes the popup when the player gets what it sells in another way, such as with a gift.</summary>
+    void CloseWhenOwned(UnlockedContentEvents.OnUnlockClaimed e)
+    {
+        if (e.UnlockId == Track.Definition.UnlockedById || e.UnlockId == Track.DeluxeUnlockId(Context)) CloseAlone();
     }
 }
