@@ -90,12 +90,15 @@ public sealed class GiftClaimModule : LeaderboardModule
         {
             LeaderboardCategory.Contest => (team.IsRoundClaimed(BoardId.Round),
                 team.Definition.Rounds.First(row => row.Round == BoardId.Round).MinRequiredProgressForClaimReward),
-            LeaderboardCategory.ContestWinner => (team.AreWinnersClaimed, team.Definition.MinRequiredProgressForReward),
+            LeaderboardCategory.ContestWinner => (team.AreWinnersClaimed || !HasPrizeForTeam(), team.Definition.MinRequiredProgressForReward),
             _ => (team.IsContributionClaimed, Leaderboard.Board!.Progresses.Min(static tier => tier.Progress)),
         };
         if ((Leaderboard.Board!.Content as CommunityLeaderboardContent)?.PlayerProgress < least) reason = TooFew();
         return !hasCome;
     }
+
+    bool HasPrizeForTeam() =>
+        Context.Leaderboards.GetLocalRank(BoardId) is { } team && !Context.Leaderboards.GetReward(BoardId, team.Position).IsEmpty();
 
     string TooFew() =>
         "GUI1358".Translate(Context.Definitions.Get<ArticleDefinition>(Leaderboard.ProgressArticleId).SpriteId.ToSpriteTag());
