@@ -13,7 +13,7 @@ static class TrainTrisConstants
     public const float MinIdleTrainDelay = 10, MaxIdleTrainDelay = 30;
 
     /// <summary>How long a wagon's result counts up, and when and how long the cargo counts up before the next run, in seconds.</summary>
-    public const float WagonResultAnimationDuration = 1.2f, ProgressAnimationDelay = 0.6f, ProgressAnimationDuration = 1;
+    public const float WagonResultAnimationDuration = 2, ProgressAnimationDelay = 1.2f, ProgressAnimationDuration = 1;
 
     /// <summary>The picture of the next goal, once there is none.</summary>
     public const string CheckMark = "ui_check_mark_icon_2";
