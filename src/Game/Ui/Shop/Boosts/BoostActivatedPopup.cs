@@ -8,19 +8,18 @@ public sealed record BoostActivatedParameters(IEnumerable<Item>? Items = null, s
 /// <summary>Shows boosts that have just begun. If there are none, the popup closes by itself.</summary>
 public sealed class BoostActivatedPopup : MerrowPopup<BoostActivatedParameters>
 {
-    [Wire] RewardView _rewards = null!;
-    [Wire] Text _descriptionText = null!;
+    [Wire] UiRect _content = null!;
+    [Wire] BoostPreview _boostPreviewPrefab = null!;
     [Wire] Button _tapToCloseButton = null!;
     [Wire, Plays("Show", Reports = "OnBoostsFinished")] MotionGraph _rivu = null!;
 
     public override string FaderCategory => "";
+    IEnumerable<Item> Items => Parameters.Items ?? [];
 
     protected override void Init()
     {
-        var boosts = new Reward(Parameters.Items ?? []);
-        _rewards.Init(boosts);
-        _descriptionText.Value = string.Join("<br>", boosts.Select(static item =>
-            Context.Definitions.Find<BoostDefinition>(item.Value)?.Format(BoostDescriptionFormat.Long, Context)));
+        Context.Pool.ReturnChildren(_boostPreviewPrefab, _content);
+        foreach (var item in Items) Context.Pool.Retrieve(_boostPreviewPrefab, _content)!.Init(item);
         _tapToCloseButton.SetOnClickListener(static () => { });
         _rivu.Listen("OnBoostsFinished", OnBoostsFinished);
         _rivu.StopAndSendEvent("Show");
@@ -30,7 +29,7 @@ public sealed class BoostActivatedPopup : MerrowPopup<BoostActivatedParameters>
     /// <summary>Lets clicks close the popup only now, so that the click that bought the boost can't close it unseen.</summary>
     void OnBoostsFinished()
     {
-        if (_rewards.Elements.Count == 0) CloseSelf();
+        if (!Items.Any()) CloseSelf();
         else _tapToCloseButton.SetOnClickListener(CloseSelf);
     }
 }
