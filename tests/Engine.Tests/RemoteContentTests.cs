@@ -39,7 +39,9 @@ public sealed class RemoteContentTests
         Assert.True(await Wait(content, Assets.CheckCatalogs()));
         Assets.UpdateCatalogs();
         Assert.False(await Wait(content, Assets.CheckCatalogs()));
-        Assert.Equal("New", (await Wait(content, Assets.LoadAsync<SceneObject>("Sign").Task)).Name);
+        var sign = Assets.LoadAsync<SceneObject>("Sign");
+        Assert.Equal("New", (await Wait(content, sign.Task)).Name);
+        Assert.Equal(new(2 * New.Length, 2 * New.Length), sign.DownloadStatus);
         Assert.Equal("New", Assets.Load<SceneObject>("Post").Name);
         var damaged = await Assert.ThrowsAsync<ContentException>(() => Wait(content, Assets.LoadAsync<SceneObject>("Bad").Task));
         Assert.Equal("'ui/Bad.xml' arrived damaged.", damaged.Message);

@@ -2,6 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
+/// <summary>How much of a download has arrived, in bytes.</summary>
+public readonly record struct DownloadStatus(long DownloadedBytes, long TotalBytes);
+
 /// <summary>
 /// A request for an asset, which is read in the background. The asset stays in memory until all who requested it have released it.
 /// </summary>
@@ -15,7 +18,9 @@ public sealed class AssetRequest<T> where T : EngineObject
     public bool Done { get; private set; }
     public T? Result { get; private set; }
     public Exception? Error { get; private set; }
-    public float Progress => Done ? 1 : 0;
+    /// <summary>Empty if nothing has to be downloaded.</summary>
+    public DownloadStatus DownloadStatus => Download?.Invoke() ?? default;
+    internal Func<DownloadStatus>? Download { get; init; }
 
     /// <summary>For routines: <c>Wait.For(request.Task)</c>.</summary>
     public Task<T> Task => _finished.Task;

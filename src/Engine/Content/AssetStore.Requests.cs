@@ -55,7 +55,7 @@ sealed partial class AssetStore
     AssetRequest<T> After<T>(Task way, string address) where T : EngineObject
     {
         AssetRequest<T>? inner = null;
-        var request = new AssetRequest<T>(() => inner?.Release());
+        var request = new AssetRequest<T>(() => inner?.Release()) { Download = () => _remote.StatusOf(address) };
         Go();
         return request;
 

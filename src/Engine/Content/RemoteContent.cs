@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text.Json;
 
@@ -24,6 +25,10 @@ sealed class RemoteContent
     readonly string _cache = Path.Combine(Host.Current.DataFolder, "cache");
     readonly ContentFiles _files = Host.Current.Get<ContentFiles>();
     readonly Dictionary<string, Task> _coming = [];
+
+    /// <summary>How much of each file has arrived, in bytes, by its hash.</summary>
+    readonly ConcurrentDictionary<string, long> _arrived = [];
+
     Dictionary<string, CatalogEntry> _entries = [];
     byte[] _known = [], _offered = [];
 
@@ -74,6 +79,14 @@ sealed class RemoteContent
     public Task? Missing(string address) =>
         _entries.TryGetValue(address, out var entry) && All(entry, []).Any(one => !File.Exists(PathOf(one))) ? Download(address) : null;
 
+    /// <summary>Returns how much of the file and of everything that it needs is here.</summary>
+    public DownloadStatus StatusOf(string address)
+    {
+        if (!_entries.TryGetValue(address, out var asked)) return default;
+        var all = All(asked, []).ToList();
+        return new(all.Sum(one => File.Exists(PathOf(one)) ? one.Size : _arrived.GetValueOrDefault(one.Sha256)), all.Sum(static one => one.Size));
+    }
+
     /// <summary>Downloads the file with everything that it needs.</summary>
     public async Task Download(string address)
     {
@@ -106,13 +119,21 @@ sealed class RemoteContent
         using var answer = await Client.GetAsync(new Uri(Address!, entry.File), HttpCompletionOption.ResponseHeadersRead);
         answer.EnsureSuccessStatusCode();
         using var stream = await answer.Content.ReadAsStreamAsync();
-        byte[] bytes = new byte[entry.Size];
-        int length = await stream.ReadAtLeastAsync(bytes, bytes.Length, throwOnEndOfStream: false);
-        if (length < bytes.Length || stream.ReadByte() >= 0
+        byte[] bytes = await Task.Run(() => Read(stream, entry));         // a part in each frame would take too long
+        if (_arrived[entry.Sha256] < bytes.Length || stream.ReadByte() >= 0
             || !Convert.ToHexString(SHA256.HashData(bytes)).Equals(entry.Sha256, StringComparison.OrdinalIgnoreCase))
             throw new ContentException($"'{entry.File}' arrived damaged.");
         Directory.CreateDirectory(_cache);
         await Task.Run(() => AtomicFile.Write(PathOf(entry), bytes));
+    }
+
+    async Task<byte[]> Read(Stream stream, CatalogEntry entry)
+    {
+        byte[] bytes = new byte[entry.Size];
+        int length = 0, read;
+        do _arrived[entry.Sha256] = length += read = await stream.ReadAsync(bytes.AsMemory(length));
+        while (read > 0 && length < bytes.Length);
+        return bytes;
     }
 
     void Take(byte[] catalog)

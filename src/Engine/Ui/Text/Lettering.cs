@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>How thick the letters of a font are drawn. Lengths are shares of their size.</summary>
 [Wire]
-public sealed class Lettering
+public class Lettering
 {
     /// <summary>By how much they are thicker than in the font's file.</summary>
     public float Dilate { get; set; }

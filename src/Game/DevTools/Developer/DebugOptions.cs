@@ -33,6 +33,16 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void Connect() => new RestoreAccountController(Application).Init(silent: false, finishAction: null);
     public void ConnectSilent() => new RestoreAccountController(Application).Init(silent: true, finishAction: null);
     public void OnOrvelIdClicked() => Context.Popups.Open(new OrvelIdParameters());
+
+    /// <summary>Shows the texts of a translator's file, such as "text/de", as it is now.</summary>
+    public void OpenLanguageFile() => Context.Popups.Open(new InputParameters("Language file", path =>
+    {
+        var config = new LocalizationConfig();
+        var file = config.GetLanguageFile(path)
+            ?? new(path, Context.Localization.SelectedLocale, config.LocalizationConfigDef.GetDictionaryLoader());
+        LocalizationProvider.ChangeLanguage(file, createIfNotExists: false);
+    }));
+
     public void CheckRecords() => MapConverterTests.Run();
     public void DebugCrash() => Application.Restart();
 

@@ -50,7 +50,7 @@ class AddressableAssetHandle<T>(AddressableAssetProvider assetProvider, string k
         Exception? error = null;
         try
         {
-            if (string.IsNullOrEmpty(key)) throw new ArgumentException($"{(key == null ? "null" : "empty")} key is not supported!");
+            if (string.IsNullOrEmpty(key)) throw AddressableAssetProviderUtils.CreateNotSupportedKeyException(key);
             await (Operation = Assets.LoadAsync<T>(key));
         }
         catch (Exception problem)

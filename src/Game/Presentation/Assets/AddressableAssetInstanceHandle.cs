@@ -6,7 +6,8 @@ sealed class AddressableAssetInstanceHandle(AddressableAssetProvider assetProvid
     public SceneObject? Instance { get; private set; }
     public override string DebugName => $"AssetInstanceHandle {Key}";
 
-    public float GetDownloadProgress() => Operation?.Progress ?? 0;
+    public float GetDownloadProgress() => AddressableAssetProviderUtils.GetDownloadProgress(Operation);
+    public string GetReadableDownloadProgress() => AddressableAssetProviderUtils.GetReadableDownloadProgress(Operation);
 
     public void SetInstance(SceneObject instance)
     {

@@ -27,6 +27,9 @@ public interface IAssetInstanceHandle : IAssetHandle<SceneObject>
     /// <summary>0 to 1.</summary>
     float GetDownloadProgress();
 
+    /// <summary>Returns "3.5 MB/12 MB", or an empty text if nothing has to be downloaded.</summary>
+    string GetReadableDownloadProgress();
+
     /// <summary>Sets the copy. It replaces an earlier one, which may have been a fallback.</summary>
     void SetInstance(SceneObject instance);
 }

@@ -4,6 +4,9 @@ namespace Hollowmere.Presentation;
 public sealed class FontManager : ManagerBase<FontManagerBehaviour>
 {
     public void RegisterFontAsset(Font fontAsset) => ActiveBehaviour?.AddFontAsset(fontAsset);
+
+    /// <summary>Adds a font that is drawn thicker or thinner in some languages, like the shared ones.</summary>
+    public void RegisterFontMaterial(Font material) => ActiveBehaviour?.AddFontMaterial(material);
     public void ApplyOverrides() => ActiveBehaviour?.ApplyOverrides();
 }
 

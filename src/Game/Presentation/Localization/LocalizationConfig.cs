@@ -43,12 +43,17 @@ public sealed class LocalizationConfig
     /// <summary>
     /// A lazy query: each search creates new objects, so that the texts of a language can be freed when another is chosen.
     /// </summary>
-    readonly IEnumerable<LanguageFile> _languageFilesCache = LoadConfigDefinition().GetFiles();
+    readonly IEnumerable<LanguageFile> _languageFilesCache;
+
+    public LocalizationConfig() => _languageFilesCache = LocalizationConfigDef.GetFiles();
+
+    public LocalizationConfigDefinition LocalizationConfigDef { get; } = LoadConfigDefinition();
 
     public static LocalizationConfigDefinition LoadConfigDefinition() => Assets.Load<LocalizationConfigDefinition>("Configs/Localization");
 
     public static ILocalization CreateLocalization() => new KestraLocalization();
 
     public List<string> GetLocales() => [.. _languageFilesCache.Select(static file => file.Locale)];
+    public LanguageFile? GetLanguageFile(string path) => _languageFilesCache.FirstOrDefault(file => file.Path == path);
     public LanguageFile? GetLanguageFileByLocale(string locale) => _languageFilesCache.FirstOrDefault(file => file.Locale == locale);
 }

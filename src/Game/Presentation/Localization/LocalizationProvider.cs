@@ -12,6 +12,13 @@ public static class LocalizationProvider
     public static void RegisterLanguageChangedEvent(Action call) => Active.RegisterLanguageChangedEvent(call);
     public static void UnregisterLanguageChangedEvent(Action call) => GetActiveInstance()?.UnregisterLanguageChangedEvent(call);
 
+    /// <summary>Shows the texts of a file. If nothing translates yet, an instance for that file alone may be created.</summary>
+    public static void ChangeLanguage(LanguageFile languageFile, bool createIfNotExists)
+    {
+        if (createIfNotExists && GetActiveInstance() == null) _ = new Localization(languageFile, setActiveInstance: true);
+        else ((LocalizationBase)Active).ChangeLanguage(languageFile);
+    }
+
     public static string Translate(string? translationCode, params object?[] args) => Active.Translate(translationCode, args);
     public static string SmartTranslate(string? translationCode, params object?[] args) => Active.SmartTranslate(translationCode, args);
     public static string? InverseTranslate(string value) => Active.InverseTranslate(value);

@@ -40,7 +40,11 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
     [Wire] Image _picture = null!;
     [Wire] public Text TransitionLabel { get; private set; } = null!;
     [Wire] public Text ErrorLabel { get; private set; } = null!;
-    [Wire] public ProgressBarFillAmountComponent DownloadInProgressBar { get; private set; } = null!;
+    [Wire] public Text LoadProgressText { get; private set; } = null!;
+    [Wire] public Slider DownloadInProgressBar { get; private set; } = null!;
+
+    /// <summary>The text on the progress bar if nothing has to be downloaded.</summary>
+    [Wire, LocaKey] public string DefaultLoadProgressKey { get; private set; } = "";
     [Wire, Plays("Open Arrive Close", Reports = "OnOpened OnClosed")] MotionGraph _popupRivu = null!;
 
     /// <summary>Whether the transition is opening again, so that the new place is already visible.</summary>
@@ -83,9 +87,10 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
             double showAt = Clock.Now + ProgressDelay;
             yield return Wait.Until(() => !handle.IsLoading || Clock.Now >= showAt);
             DownloadInProgressBar.SetActive(handle.IsLoading);
+            DownloadInProgressBar.Value = 0.1f;
             while (handle.IsLoading)
             {
-                DownloadInProgressBar.SetProgress((int)(handle.GetDownloadProgress() * 100), 100);
+                ShowProgress(handle);
                 yield return Wait.Frame;
             }
             DownloadInProgressBar.SetActive(false);
@@ -108,6 +113,16 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
         yield return Wait.Frame;
         if (!Context.Popups.IsEmpty()) yield return Wait.Seconds(WindowTime);
         Close();
+    }
+
+    /// <summary>
+    /// Moves the bar. Its first half fills up by itself, so that the player sees that something happens even without a download.
+    /// </summary>
+    void ShowProgress(IAssetInstanceHandle handle)
+    {
+        float goal = (1 + handle.GetDownloadProgress()) / 2;
+        DownloadInProgressBar.Value = float.Lerp(DownloadInProgressBar.Value, goal, MathF.Min(1, Clock.Delta));
+        LoadProgressText.Value = handle.GetReadableDownloadProgress() is { Length: > 0 } text ? text : DefaultLoadProgressKey.Translate();
     }
 
     void Close()
