@@ -68,4 +68,18 @@ public sealed class FleetTests
         game.Context.ScreenNavigator.NavigateToTrainView(train.Definition, train, showNavigation: true);
         game.Play("until TrainPreviewPopup", "tap NextButton");
     }
+
+    [Fact]
+    public void A_train_that_was_covered_by_the_depot_of_another_region_still_leads_to_the_others_of_its_own()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Context.Popups.CloseAll(instant: true);
+        game.Context.Popups.Open(new DepotPopupParameters(Region: 2));
+        game.Play("tap \"Night Kiln\"", "until TrainPreviewPopup");
+        game.Context.Popups.Open(new DepotPopupParameters(Region: 3));
+        game.Play("until DepotPopup", "wait 1", "key Escape", "until TrainPreviewPopup", "tap NextButton");
+        var next = game.Context.Definitions.Get<TrainDefinition>(RunningGame.Find<TrainPager>()!.GetSelected().DefinitionId);
+        Assert.Equal(2, next.Region);
+    }
 }

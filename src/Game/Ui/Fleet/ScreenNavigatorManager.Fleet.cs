@@ -6,16 +6,9 @@ public sealed partial class ScreenNavigatorManager
     public void NavigateToTrainView(TrainDefinition trainDefinition, int? capacity, Action? onClose = null) =>
         ShowTrain(new TrainPreviewParameters(trainDefinition, null, onClose, capacity, ShowNavigation: false));
 
-    /// <param name="showNavigation">
-    /// Whether the player can step through the trains that the depot has listed or, if this one is not among them, through those of its
-    /// region.
-    /// </param>
-    public void NavigateToTrainView(TrainDefinition definition, TrainData? train, bool showNavigation, Action? onClose = null)
-    {
-        if (showNavigation && train != null && !Context.Trains.TryGetTrain(train.InstanceId, out _))
-            Context.Trains.InitRegionalTrains(train.Region, TrainFilter.Empty);
+    /// <param name="showNavigation">Whether the player can step through other trains.</param>
+    public void NavigateToTrainView(TrainDefinition definition, TrainData? train, bool showNavigation, Action? onClose = null) =>
         ShowTrain(new TrainPreviewParameters(definition, train, onClose, null, showNavigation));
-    }
 
     void ShowTrain(TrainPreviewParameters parameters)
     {

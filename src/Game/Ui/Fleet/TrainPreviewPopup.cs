@@ -48,6 +48,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _fullscreenRivu.StopAndSendEvent("Reset");
         _fullscreenButton.SetOnClickListener(() => SetFullscreen(true));
         _closeFullscreenButton.SetOnClickListener(() => SetFullscreen(false));
+        if (Parameters.ShowNavigation) ListOthers(Parameters.Definition, Parameters.Train);
         Show(Parameters.Definition, Parameters.Train, Parameters.Capacity);
         ShowBoostIndicator(BoostTargets.TrainPower, BoostTargets.TrainPowerEra, BoostTargets.TrainPowerSpecific);
         _trainNavigation.SetActive(Parameters.ShowNavigation);
@@ -91,6 +92,16 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
     {
         Steps = [new(definition.ContractorId, Position.BottomRight, "GUI712")],
     });
+
+    /// <summary>
+    /// Lets the player step through the trains that the depot has listed. If this one is not among them, because another region has been
+    /// listed since, it is those of its region.
+    /// </summary>
+    static void ListOthers(TrainDefinition definition, TrainData? train)
+    {
+        if (!Context.Trains.SortedTrains.Any(one => one.DefinitionId == definition.Id && one.Train?.InstanceId == train?.InstanceId))
+            Context.Trains.InitRegionalTrains(train?.Region ?? definition.Region, TrainFilter.Empty);
+    }
 
     void InitNavigation(int definitionId, TrainData? train) =>
         _trainNavigation.Init(new(definitionId, train?.InstanceId ?? 0, OnSelectionChanged));
