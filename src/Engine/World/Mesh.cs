@@ -8,11 +8,11 @@ public readonly record struct MeshVertex(Vector3 Position, Vector3 Normal, Color
 
 /// <summary>
 /// What a model's file tells about the whole: its usual paints, a vehicle's length, the places where each <see cref="SmokeKind"/> rises,
-/// from where its picture is taken (degrees about it, and above it), and which model shows that a vehicle's wheels turn.
+/// from where its picture is taken (degrees about it, and above it), and how far a vehicle's bogies are from its middle, if it has any.
 /// </summary>
-public sealed record MeshHead(Color Paint1, Color Paint2, float Length, IReadOnlyList<Vector3[]> Smoke, Vector2 View, string Wheels)
+public sealed record MeshHead(Color Paint1, Color Paint2, float Length, IReadOnlyList<Vector3[]> Smoke, Vector2 View, float Bogies)
 {
-    public static MeshHead None { get; } = new(Color.White, Color.White, 0, [[], [], []], new(32, 22), "");
+    public static MeshHead None { get; } = new(Color.White, Color.White, 0, [[], [], []], new(32, 22), 0);
 }
 
 /// <summary>
@@ -27,7 +27,7 @@ public sealed class Mesh : EngineObject
     ushort[] _indices = [];
     Bounds _bounds;
     MeshHead _head = MeshHead.None;
-    int _builtFor, _version;
+    int _readFor, _builtFor, _version;
     (int Version, Task<MeshBuilder> Triangles)? _ahead;
 
     public Mesh(string name, MeshBuilder build)
@@ -57,7 +57,18 @@ public sealed class Mesh : EngineObject
     public ReadOnlySpan<MeshVertex> Vertices => Fresh()._vertices;
     public ReadOnlySpan<ushort> Indices => Fresh()._indices;
     public Bounds Bounds => Fresh()._bounds;
-    public MeshHead Head => _shape == null ? Fresh()._head : _head;
+
+    /// <summary>Known without the triangles, which take far longer to make.</summary>
+    public MeshHead Head
+    {
+        get
+        {
+            if (_file != null && Host.Current.Get<Meshes>() is var meshes && _readFor != meshes.Version)
+                (_readFor, _head) = (meshes.Version, meshes.Files.Head(_file));
+            return _head;
+        }
+    }
+
     public int Triangles => Fresh()._indices.Length / 3;
 
     /// <summary>Grows when the triangles change.</summary>
@@ -125,7 +136,6 @@ public sealed class Mesh : EngineObject
         var meshes = Host.Current.Get<Meshes>();
         if (_builtFor == meshes.Version) return this;
         _builtFor = meshes.Version;
-        _head = meshes.Files.Head(_file);
         try
         {
             Fill(_ahead is var (version, triangles) && version == meshes.Version

@@ -81,7 +81,7 @@ public sealed class ModelFiles
         var smoke = Array.ConvertAll(Enum.GetNames<SmokeKind>(), kind => Places(kind.ToLowerInvariant()));
         float length = line.Number("length", 0);
         var view = line.Words("view").Length > 0 ? line.Pair("view", 0) : length > 0 ? VehicleView : MeshHead.None.View;
-        var head = new MeshHead(Paint("paint1"), Paint("paint2"), length, smoke, view, line.Text("wheels", ""));
+        var head = new MeshHead(Paint("paint1"), Paint("paint2"), length, smoke, view, line.Number("bogies", 0));
         line.CheckSettings();
         return head;
 

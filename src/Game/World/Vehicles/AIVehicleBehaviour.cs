@@ -7,6 +7,9 @@ namespace Hollowmere.World;
 [Wire]
 public sealed class AlignedPart
 {
+    /// <summary>The bogies; null if the wheels belong to the body.</summary>
+    public Transform? GoFrontWheel { get; set; }
+    public Transform? GoRearWheel { get; set; }
     public Transform GoPivot { get; set; } = null!;
     public float RelPositionFrontWheel { get; set; }
     public float RelPositionRearWheel { get; set; }
@@ -31,10 +34,13 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
 
     [Wire] Model _body = null!;
 
-    /// <summary>What goes round with its wheels: the rods of a steam engine, or the marks on the wheels of all others.</summary>
     [Wire] Model? _rods;
+    [Wire] Model _bogiePrefab = null!;
     [Wire, Plays("Load LoadInstant Unload UnloadInstant", Reports = "OnFinished")] MotionGraph? _rivu;
 
+    /// <summary>What goes round with its wheels: the rods of a steam engine, or the marks on the wheels of all others.</summary>
+    readonly List<Model> _turning = [];
+    List<Model>? _renderers;
     float _metre;
 
     [Wire]
@@ -64,9 +70,9 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
     {
         float sway = MathF.Sin(distance / (SwayDistance * _metre) * MathF.Tau + Length) * Sway;
         _body.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, sway);
-        if (_rods == null) return;
+        if (_turning.Count == 0) return;
         float turn = distance / LoopDistance % 1, angle = turn * MathF.Tau;
-        _rods.Transform.LocalPosition = new(0, -MathF.Sin(angle) * Crank, MathF.Cos(angle) * Crank);
+        foreach (var one in _turning) one.Transform.LocalPosition = new(0, -MathF.Sin(angle) * Crank, MathF.Cos(angle) * Crank);
         if (Animation?.Clip is not { } clip) return;
         if (!Animation.Playing) Animation.Play();
         Animation.Paused = true;
@@ -74,11 +80,10 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
         Animation.Sample();
     }
 
-    /// <summary>Sets whether the vehicle and its load cast shadows. The rods never do.</summary>
+    /// <summary>Sets whether those parts of the vehicle cast shadows that usually do.</summary>
     public void SetShadowMode(bool value)
     {
-        _body.Shadows = value;
-        if (Cargo?.Get<Model>() is { } load) load.Shadows = value;
+        foreach (var one in _renderers ??= GatherRenderers()) one.Shadows = value;
     }
 
     /// <summary>Shows or hides the load. A vehicle without one never calls <paramref name="onFinished"/>.</summary>
@@ -98,30 +103,44 @@ public class AIVehicleBehaviour : OrvelKestraBehavior<PresentationContext>
 
     protected override void WhenCreated()
     {
-        if (_rods != null && !TakeOff(_rods, "rods"))
-        {
-            if (_body.Mesh!.Head.Wheels is { Length: > 0 } wheels) _rods.Mesh = Mesh.Find(wheels);
-            else _rods = null;
-        }
-        if (Cargo?.Get<Model>() is { Mesh: null } load && !TakeOff(load, "load")) Cargo = null;
+        var whole = _body.Mesh!;
+        var (length, bogies) = (whole.Head.Length + Coupling, whole.Head.Bogies);
         _metre = (GetInParents<NavigationManagerBehaviour>()?.UnitsPerMetre ?? 1) * Transform.WorldScale.Z;
-        Length = (_body.Mesh!.Head.Length + Coupling) * _metre;
-        if (_rods != null) LoopDistance = MathF.Tau * _rods.Mesh!.Bounds.Center.Y * _metre;      // the rods are as high as the axles
+        Length = length * _metre;
         foreach (var part in AlignedParts)
-            (part.RelPositionFrontWheel, part.RelPositionRearWheel) = (Length * WheelShare, -Length * WheelShare);
+        {
+            part.RelPositionFrontWheel = (bogies > 0 ? bogies : length * WheelShare) * _metre;
+            part.RelPositionRearWheel = -part.RelPositionFrontWheel;
+            if (bogies > 0) (part.GoFrontWheel, part.GoRearWheel) = (AddBogie(bogies), AddBogie(-bogies));
+        }
+        bool hasParts = bogies > 0;
+        if (_rods != null && TryLoad(_rods, "rods")) _turning.Add(_rods);
+        if (Cargo?.Get<Model>() is { Mesh: null } load && !TryLoad(load, "load")) Cargo = null;
+        if (hasParts) _body.Mesh = Mesh.Find($"{whole.Name}:2");         // the second stage is without the parts that move
+        if (_turning.Count > 0) LoopDistance = MathF.Tau * _turning[0].Mesh!.Bounds.Center.Y * _metre;      // it is as high as the axles
         Roll(0);
+
+        bool TryLoad(Model part, string called)
+        {
+            part.Mesh = Assets.Find<Mesh>($"{whole.Shape.Name}-{called}");
+            hasParts |= part.Mesh != null;
+            return part.Mesh != null;
+        }
     }
 
-    /// <summary>
-    /// Loads the model of a load or of rods, if this vehicle has one of its own. The body then uses the second stage of its model, which is
-    /// without that part.
-    /// </summary>
-    bool TakeOff(Model part, string called)
+    Transform AddBogie(float fromMiddle)
     {
-        part.Mesh = Assets.Find<Mesh>($"{_body.Mesh!.Shape.Name}-{called}");
-        if (part.Mesh == null) return false;
-        _body.Mesh = Mesh.Find($"{_body.Mesh.Name}:2");
-        return true;
+        var bogie = Clone(_bogiePrefab, Transform);
+        bogie.Transform.LocalPosition = new(0, 0, fromMiddle);
+        _turning.Add(bogie.Transform[0].Get<Model>()!);
+        return bogie.Transform;
+    }
+
+    List<Model> GatherRenderers()
+    {
+        var all = new List<Model>();
+        GetAllInChildren(all, inactive: true);
+        return all.FindAll(static one => one.Shadows);
     }
 }
 

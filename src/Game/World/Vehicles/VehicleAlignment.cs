@@ -19,9 +19,18 @@ public static class VehicleAlignment
     static void Align(AlignedPart part, NavigationPath path, float vehicleOffset, bool reverse)
     {
         int way = reverse ? -1 : 1;
-        var front = path.PointOnPath(vehicleOffset + way * part.RelPositionFrontWheel, out _, out var frontUp);
-        var rear = path.PointOnPath(vehicleOffset + way * part.RelPositionRearWheel, out _, out var rearUp);
+        var front = path.PointOnPath(vehicleOffset + way * part.RelPositionFrontWheel, out var frontWay, out var frontUp);
+        var rear = path.PointOnPath(vehicleOffset + way * part.RelPositionRearWheel, out var rearWay, out var rearUp);
+        Place(part.GoFrontWheel, front, way * frontWay, frontUp);
+        Place(part.GoRearWheel, rear, way * rearWay, rearUp);
         part.GoPivot.Position = Vector3.Lerp(front, rear, part.PivotShare);
         if (front != rear) part.GoPivot.Rotation = Angles.Look(front - rear, Vector3.Lerp(frontUp, rearUp, part.PivotShare));
+    }
+
+    static void Place(Transform? bogie, Vector3 at, Vector3 forward, Vector3 up)
+    {
+        if (bogie == null) return;
+        bogie.Position = at;
+        if (forward != default) bogie.Rotation = Angles.Look(forward, up);
     }
 }
