@@ -80,7 +80,7 @@ public sealed class MaterialValues
         string[] words = Values.Words(text);
         if (words.Length == 1 && !float.TryParse(text, CultureInfo.InvariantCulture, out _)) Set(name, Palette.Read(text));
         else Set(name, new Vector4(Part(0), Part(1), Part(2), Part(3)));
-        return null;
+        return ShaderProperties.Complaint(name, Find(name)!.Value.X);
 
         float Part(int i) => i < words.Length ? Values.Number(words[i]) : 0;
     }

@@ -41,6 +41,21 @@ public static class ShaderProperties
         ["_Color"] = One, ["_MainTex"] = None, ["_DirtMask"] = None, ["_Saturation"] = One,
     };
 
+    /// <summary>The smallest and the largest value of those that look broken beyond them.</summary>
+    static readonly Dictionary<string, (float Min, float Max)> Limits = new()
+    {
+        ["_WindIntensity"] = (0, 30), ["_WindFrequency"] = (0, 10), ["_FakeRefractionIntensity"] = (0, 30),
+        ["_FakeRefractionIntensityGain"] = (0, 1), ["_FakeRefractionFrequency"] = (0, 10), ["_FakeReflectionV"] = (0, 1),
+        ["_Saturation"] = (0, 3), ["_ToneCorrection"] = (0, 1), ["_WaveAmplitude"] = (0, 100), ["_WavesVScaleMultiplier"] = (0, 1),
+        ["_WavesTextureUVScaleDetail"] = (2, 20), ["_WavesAnimationSpeed"] = (0, 10), ["_WavesStrength"] = (0, 1),
+        ["_WavesNoiseStrength"] = (0, 2), ["_WavesSpecularSpread"] = (0, 100), ["_WavesSpecularGlossiness"] = (0.1f, 1000),
+    };
+
+    /// <summary>Returns what is wrong with a value of a property, or null.</summary>
+    public static string? Complaint(string name, float value) =>
+        Limits.TryGetValue(name, out var limit) && (value < limit.Min || value > limit.Max)
+            ? $"'{name}' must be from {limit.Min} to {limit.Max}." : null;
+
     /// <summary>Returns the names of the textures that a shader reads. One that is not set is white.</summary>
     public static ReadOnlySpan<string> TexturesOf(string shader) => shader switch
     {
