@@ -1,0 +1,62 @@
+namespace Hollowmere.DevTools;
+
+/// <summary>Buttons to try what lessons do with the game's objects and popups.</summary>
+public sealed class TutorialTestBehaviour : OrvelKestraBehavior<PresentationContext>
+{
+    readonly List<SceneObject> _toggled = [];
+
+    [Wire] ReferencableGameObject _testObject;
+    [Wire] List<ReferencableGameObject> _testObjects = [];
+    [Wire] ReferencablePopup _popup;
+
+    public void OpenPopup() => Context.Popups.Open(_popup.Id);
+
+    /// <summary>Hides the test objects; the next call shows them again.</summary>
+    public void TestMethod()
+    {
+        _toggled.RemoveAll(static one => !one.Alive());
+        _toggled.AddRange(_testObjects.SelectMany(static one => one.GetValues()).Except(_toggled));
+        foreach (var one in _toggled) one.Active ^= true;
+    }
+
+    public void LogSomething() => Log.Debug(Environment.StackTrace, nameof(TutorialTestBehaviour));
+    public void SetInteractionMask() => Context.Input.FilterInteraction(_testObject.GetValues().FirstOrDefault());
+    public void ClearInteractionMask() => Context.Input.FilterInteraction(null);
+
+    protected override void EveryFrame()
+    {
+        if (Keys.JustPressed(Key.Q) && Keys.Down(Key.Shift)) OpenPopup();
+    }
+}
+
+/// <summary>Buttons to try how a camera for small scenes follows this object.</summary>
+public sealed class Debug_CameraController : Behaviour
+{
+    static readonly Vector3 TestPlace = new(50, 0, 50);
+
+    [Wire] CameraControl.CameraController _cameraController = null!;
+
+    public void FollowWithNoInteruptByConrol() => _cameraController.Follow(Transform, isFollowCancelableByControl: false);
+    public void Follow() => _cameraController.Follow(Transform, isFollowCancelableByControl: true);
+
+    public void Focus()
+    {
+        _cameraController.Follow(null, isFollowCancelableByControl: true);
+        _cameraController.Focus(TestPlace);
+    }
+}
+
+/// <summary>Starts the test motion of its object's animator by the space key.</summary>
+public sealed class AnimationTestBehaviour : Behaviour
+{
+    const string Trigger = "Test_ON";
+
+    Animator _anim = null!;
+
+    protected override void WhenStarted() => _anim = Get<Animator>()!;
+
+    protected override void EveryFrame()
+    {
+        if (Keys.JustPressed(Key.Space)) _anim.Set(Trigger, true);
+    }
+}
