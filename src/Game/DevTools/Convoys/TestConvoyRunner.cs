@@ -14,9 +14,6 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
 
     static readonly Vector2 BetweenPanels = new(0.61f, 0.5f);
 
-    /// <summary>Ways through the station. The teams of a cup have several.</summary>
-    readonly List<AIAssignmentBehaviour> _assignments = [];
-
     [Wire] VolumeSlider _speed = null!, _distance = null!;
     [Wire] ToggleBehaviour _loaded = null!, _locomotive = null!, _again = null!, _otherWay = null!, _randomOrder = null!, _slow = null!;
     [Wire] Button _despawnButton = null!;
@@ -36,11 +33,7 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
     {
         _station = station;
         Leave();
-        var managers = new List<ConvoyManagerBehaviour>();
-        station.GetAllInChildren(managers);
-        _manager = managers[0];
-        _assignments.Clear();
-        managers.FindLast(one => one.NavigationManager == _manager.NavigationManager)!.GetAllInChildren(_assignments);
+        _manager = station.GetInChildren<ConvoyManagerBehaviour>()!;
         _manager.OnSpawnedEvent += OnSpawned;
         _manager.OnDespawnedEvent += OnDespawned;
         _speed.Init(_overrideSpeed / AIVehicleManager.DefaultMaxMoveSpeed, share => SetConvoySpeed(share * AIVehicleManager.DefaultMaxMoveSpeed));
@@ -71,8 +64,8 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
     /// <summary>Returns the way of the next train. Without cycling, it is always the same.</summary>
     public AIAssignmentBehaviour NextAssignment()
     {
-        var next = _assignments[_nextAiAssignment];
-        if (_cycleAssignments) _nextAiAssignment = (_nextAiAssignment + 1) % _assignments.Count;
+        var next = _manager!.Assignments[_nextAiAssignment];
+        if (_cycleAssignments) _nextAiAssignment = (_nextAiAssignment + 1) % _manager.Assignments.Count;
         return next;
     }
 

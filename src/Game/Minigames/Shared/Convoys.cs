@@ -8,7 +8,7 @@ static class Convoys
     /// </summary>
     public static void Couple(
         AssetManager assets, string locomotive, IEnumerable<string> wagons, Transform holder, Action<List<AIVehicleBehaviour>> onCoupled) =>
-        ConvoyAsyncLoader.LoadAsync(assets, ConvoyAsyncLoader.GetVehicles(locomotive, wagons), holder, objects =>
+        ConvoyAsyncLoader.LoadAsync(assets, new ConvoyAsyncLoader().LoadConvoyAssetsAsync(locomotive, wagons).GetVehicles(), holder, objects =>
         {
             if (!holder.Alive() || objects.Count == 0) return;
             foreach (var vehicle in objects) vehicle.Active = true;

@@ -12,6 +12,10 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
 
     public event Action<CustomConvoyRepresentation>? OnSpawnedEvent, OnDespawnedEvent;
 
+    /// <summary>The ways that this manager's convoys can take.</summary>
+    [Wire]
+    public List<AIAssignmentBehaviour> Assignments { get; private set; } = [];
+
     /// <summary>Requests a convoy. Returns false if there is no room for it.</summary>
     public bool Spawn(AIConvoyParameters parameters)
     {
@@ -28,8 +32,10 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
         return convoy;
     }
 
+    /// <summary>Removes all convoys, also those that still wait for room.</summary>
     public void DespawnAll()
     {
+        _spawnQueue.Clear();
         while (_runningConvoys.Count > 0) Remove(_runningConvoys.Count - 1);
     }
 
@@ -56,7 +62,7 @@ public sealed class ConvoyManagerBehaviour : AIVehicleManager
             Log.Error($"No path found for {request.Assignment.Name}, nothing will be spawned", "ConvoyManager");
             return;
         }
-        var vehicles = ConvoyAsyncLoader.GetVehicles(request.Locomotive, request.Wagons, request.RandomizeOrder);
+        var vehicles = new ConvoyAsyncLoader().LoadConvoyAssetsAsync(request.Locomotive, request.Wagons, request.RandomizeOrder).GetVehicles();
         Spawn(
             $"Hash:{Rng.Range(0, ushort.MaxValue):X}", vehicles, request.VehicleOffsetRange, Transform,
             (instance, data) => Start(request, path, instance, data));

@@ -45,7 +45,7 @@ public sealed class SpawnTask(ConvoyAssignmentPointSet pointSet) : ConvoyTask
         Data.SourcePoint!.Assign(Data.Id);
         var root = new SceneObject($"Id:{Data.Id}", Data.Parameters.VisualsParent);
         root.Add<Convoy>().Data = Data;
-        var assets = ConvoyAsyncLoader.GetVehicles(Data.Parameters.Locomotive, Data.Parameters.Wagons);
+        var assets = new ConvoyAsyncLoader().LoadConvoyAssetsAsync(Data.Parameters.Locomotive, Data.Parameters.Wagons).GetVehicles();
         ConvoyAsyncLoader.LoadAsync(Context.Assets, assets, root.Transform, vehicles => OnLoaded(root, vehicles));
     }
 

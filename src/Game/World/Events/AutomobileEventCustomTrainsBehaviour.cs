@@ -14,6 +14,13 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
         public string WagonAsset { get; set; } = "";
     }
 
+    /// <summary>The places that a team's trains pass, from one end of their way to the other.</summary>
+    [Wire]
+    public sealed class TeamPathPoint
+    {
+        public List<AIAssignmentPointBehaviour> PathPoints { get; set; } = [];
+    }
+
     /// <summary>How often a train comes for a rank, and how long it is. The list begins with the leading team.</summary>
     [Wire]
     public sealed class RankFrequency
@@ -26,14 +33,15 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
     const string LogTag = "AutomobileEventCustomTrains";
 
     [Wire] int _communityId;
-    [Wire] ConvoyManagerBehaviour _convoyManager = null!;
 
-    /// <summary>The routes of the trains. The player's team has the first one; if there are more teams than routes, they share them.</summary>
-    [Wire] List<AIAssignmentBehaviour> _ways = [];
+    /// <summary>The player's team has the first one; if there are more teams than these, they share them.</summary>
+    [Wire] public List<TeamPathPoint> TeamPathPoints { get; private set; } = [];
     [Wire] public List<TeamAsset> TeamAssets { get; private set; } = [];
     [Wire] public List<RankFrequency> RankFrequencies { get; private set; } = [];
 
     float _activeTime;
+
+    CustomTrainsBehaviour CustomTrains => field ??= Get<CustomTrainsBehaviour>()!;
 
     /// <summary>Sends a train for each rank at once, for testers.</summary>
     public void DebugForceTrainSpawn()
@@ -55,23 +63,24 @@ public sealed class AutomobileEventCustomTrainsBehaviour : OrvelKestraBehavior<P
         for (int rank = 0; rank < RankFrequencies.Count; rank++)
         {
             var frequency = RankFrequencies[rank];
-            if (_activeTime > frequency.LastSpawn + frequency.FrequencyInSeconds && SpawnTrainForRank(data, rank))
-                frequency.LastSpawn = _activeTime;
+            bool isDue = _activeTime > frequency.LastSpawn + frequency.FrequencyInSeconds;
+            if (isDue && !CustomTrains.HasTrains && SpawnTrainForRank(data, rank)) frequency.LastSpawn = _activeTime;
         }
     }
 
-    /// <summary>Sends a train for the team with this rank. Returns false if that isn't possible now.</summary>
+    /// <summary>Sends a train for the team with this rank. Returns false if there is none.</summary>
     bool SpawnTrainForRank(EventData data, int rank)
     {
-        if (!_convoyManager.CanSpawnVehicle) return false;
         if (Context.GetModel<ILeaderboardModel>().Get(data.GetContestBoard(Context.ServerTime)) is not { } board) return false;
         var ranking = board.GetSortedProgresses().ToList();
         string? team = ranking.ElementAtOrDefault(rank)?.LeaderboardGroupId;
         if (TeamAssets.Find(one => $"{one.TeamId}" == team) is not { } assets) return false;
-        var wagons = Enumerable.Repeat(assets.WagonAsset, RankFrequencies[rank].WagonCount).ToList();
         string own = $"{Context.GetModel<ICommunityModel>().FindCommunity(_communityId)?.TeamId}";
         int place = ranking.Select(static row => row.LeaderboardGroupId)
             .OrderBy(id => id != own).ThenBy(static id => id, StringComparer.Ordinal).ToList().IndexOf(team);
-        return _convoyManager.Spawn(new(_ways[place % _ways.Count], assets.LocomotiveAsset, wagons) { Cargo = CargoState.Visible });
+        CustomTrains.SpawnTrain(
+            assets.LocomotiveAsset, [assets.WagonAsset], RankFrequencies[rank].WagonCount, hasCargo: true,
+            TeamPathPoints[place % TeamPathPoints.Count].PathPoints);
+        return true;
     }
 }

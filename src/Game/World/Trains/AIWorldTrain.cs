@@ -35,7 +35,7 @@ public sealed partial class AIWorldTrain
     {
         (_context, _localMap, _trainManagers, Parameters) = (context, localMap, trainManagers, parameters);
         _stationArrivalTimePerTrain = StationArrivalTime + ArrivalTimeTolerance * Math.Clamp((90 - parameters.MaxMoveSpeed) / 30, 0, 1);
-        _vehicles = ConvoyAsyncLoader.GetVehicles(parameters.Locomotive, parameters.Wagons);
+        _vehicles = new ConvoyAsyncLoader().LoadConvoyAssetsAsync(parameters.Locomotive, parameters.Wagons).GetVehicles();
         OriginalId = parameters.InstanceId;
         _isHiddenAtStation = context.Definitions.IsStationReworked();
         _state = parameters.SpawnType == TrainSpawnType.Dispatched ? State.InitialDispatched : State.InitialDeserialized;

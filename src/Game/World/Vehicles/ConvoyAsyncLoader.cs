@@ -1,15 +1,21 @@
 namespace Hollowmere.World;
 
-/// <summary>Lists the assets of a train and loads them into the scene.</summary>
-public static class ConvoyAsyncLoader
+/// <summary>Lists the assets of a convoy's vehicles, which are in these two folders, and loads them into the scene.</summary>
+public sealed class ConvoyAsyncLoader(string leadingVehicleFolder, string vehiclesFolder)
 {
-    /// <summary>Returns the assets of a train's vehicles, always with the locomotive first.</summary>
-    public static List<string> GetVehicles(string locomotiveAsset, IEnumerable<string> wagonAssets, bool randomizeOrder = false)
+    List<string> _vehicles = [];
+
+    public ConvoyAsyncLoader() : this(GlobalConstants.TrainAssetFolder, GlobalConstants.WagonAssetFolder) { }
+
+    /// <summary>Returns the assets of the convoy, always with the locomotive first.</summary>
+    public List<string> GetVehicles() => [.. _vehicles];
+
+    public ConvoyAsyncLoader LoadConvoyAssetsAsync(string locomotiveAsset, IEnumerable<string> wagonAssets, bool randomizeOrder = false)
     {
-        List<string> vehicles = [.. wagonAssets.Select(static wagon => GlobalConstants.WagonAssetFolder + wagon)];
-        if (randomizeOrder) vehicles.Shuffle();
-        vehicles.Insert(0, GlobalConstants.TrainAssetFolder + locomotiveAsset);
-        return vehicles;
+        _vehicles = [.. wagonAssets.Select(wagon => vehiclesFolder + wagon)];
+        if (randomizeOrder) _vehicles.Shuffle();
+        _vehicles.Insert(0, leadingVehicleFolder + locomotiveAsset);
+        return this;
     }
 
     /// <summary>
