@@ -23,13 +23,15 @@ public sealed class OrvelHubButton : FeatureHudButton
     {
         base.WhenEnabled();
         RegisterEvent<GameNotificationEvents.OnGameNotificationsUpdated>(OnOrvelIdNotificationsUpdated);
+        RegisterEvent<OrvelIdEvents.OnOrvelIdRegistered>(_ => RequestOrvelIdNotificationsUpdate());
         RequestOrvelIdNotificationsUpdate();
     }
 
     /// <summary>Asks for news of the account, unless another view has just done so, and again as soon as they are outdated.</summary>
     void RequestOrvelIdNotificationsUpdate()
     {
-        if (HasAccount) Context.ProcessCommand(new RequestOrvelIdNotificationsUpdateInput(Force: false));
+        if (!HasAccount) return;
+        Context.ProcessCommand(new RequestOrvelIdNotificationsUpdateInput(Force: false));
         var service = Context.CommonApplication!.GetContext<MainContext>().Services.Get<OrvelIdNotificationsService>();
         var remaining = service?.GetRemainingTimeToUpdate(Context.ServerTime) ?? default;
         ScheduleOnce(RequestOrvelIdNotificationsUpdate, remaining > LeastInterval ? remaining : LeastInterval);
