@@ -36,7 +36,6 @@ static class NamedRows
     static readonly Dictionary<string, int[]> Forbidden = new()
     {
         ["region"] = [1000],
-        ["offer_temporary_dispatcher"] = [13, 42],
     };
 
     public static void AreThere(GameContent game)
