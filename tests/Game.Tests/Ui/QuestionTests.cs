@@ -143,6 +143,15 @@ public sealed class QuestionTests : IDisposable
         isOffered = false;
         SeeItClose("DemographicQuestionnairePopup");
 
+        var (offer, isOver) = (Context.Shop.GetSpecialOffers(static offer => offer.Packs.Count > 0)[0], false);
+        Context.Popups.Open(new SpecialOfferParameters(offer, offer.Packs[0]));
+        Context.Popups.Open(new DemographicQuestionnaireParameters(900, default, Fail) { Holds = () => !isOver });
+        _game.Play("until DemographicQuestionnairePopup", "wait 1");
+        isOver = true;
+        _game.Play("gone DemographicQuestionnairePopup", "wait 0.5");
+        Context.Popups.Close<SpecialOfferPopup>();                       // as it does by itself within a second
+        _game.Play("gone SpecialOfferPopup", "wait 0.5", "see This has just changed");
+
         void Check(string popup, ReplacementParameters question, Action change)
         {
             Context.Popups.Open(question);

@@ -21,16 +21,19 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
     [Wire] CanvasGroup _canvasGroup = null!;
 
     double _startAt, _dieAt;
-    bool _isOutdated, _isLow;
+    bool _isOutdated, _isLow, _explainsClosing;
 
     public float NormalizedLifetime => _dieAt > _startAt ? (float)Math.Clamp((Clock.Now - _startAt) / (_dieAt - _startAt), 0, 1) : 0;
 
     /// <summary>Shows a text in place of the previous one.</summary>
-    public void ShowText(string text, float duration)
+    /// <param name="explainsClosing">
+    /// Whether the text says why a popup closes by itself. Those below may close a moment later for the same reason, and the text stays.
+    /// </param>
+    public void ShowText(string text, float duration, bool explainsClosing)
     {
         Object.Active = true;
         _text.Value = text;
-        (_startAt, _dieAt, _isOutdated, _isLow) = (Clock.Now, Clock.Now + duration, false, false);
+        (_startAt, _dieAt, _isOutdated, _isLow, _explainsClosing) = (Clock.Now, Clock.Now + duration, false, false, explainsClosing);
         Transform.SiblingIndex = int.MaxValue;
     }
 
@@ -43,7 +46,10 @@ public sealed class FloatingNotificationTextBehaviour : OrvelKestraBehavior<Pres
             Leave();
             _isLow |= !_isOutdated;
         });
-        RegisterEvent<PopupEvents.OnPopupClosing>(_ => Leave());
+        RegisterEvent<PopupEvents.OnPopupClosing>(_ =>
+        {
+            if (!_explainsClosing) Leave();
+        });
     }
 
     protected override void EveryFrame()
@@ -68,10 +74,10 @@ public static class FloatingNotificationTextProvider
 {
     public static void RegisterBehaviour(FloatingNotificationTextBehaviour behaviour) => Host.Current.Get<Active>().Behaviour = behaviour;
 
-    public static void ShowText(string text, float duration = 2)
+    public static void ShowText(string text, float duration = 2, bool explainsClosing = false)
     {
         var behaviour = Host.Current.Get<Active>().Behaviour;
-        if (behaviour.Alive()) behaviour.ShowText(text, duration);
+        if (behaviour.Alive()) behaviour.ShowText(text, duration, explainsClosing);
         else Log.Error("There is no FloatingNotificationText assigned");
     }
 
