@@ -130,18 +130,23 @@ public sealed class ShopTests
         game.Play("see 35%", "see Rare parts", "see 30%", "see 27%", "see 8%");
     }
 
-    [Fact]
-    public void A_reminder_of_the_partners_offers_comes_by_train()
+    [Theory]
+    [InlineData(0, "OfferWallPopup/ShowButton")]
+    [InlineData(1, "OfferWallNewPopup/RedirectButton")]
+    public void A_reminder_of_the_partners_offers_comes_by_train(int isNewer, string way)
     {
-        using var game = new RunningGame();
-        PlatformServices.Current.OfferWall = new Partners();
+        using var game = new RunningGame(setting: $"offer_wall/improvements_enabled={isNewer}");
+        var partners = new Partners();
+        PlatformServices.Current.OfferWall = partners;
         game.Start();
         var model = game.Application.GetContext<GameModelContext>();
         model.Get<GameFeatureModel>().Add(Feature.OfferWall);
 
         model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
         game.Until(static () => RunningGame.Find<OfferWallMarker>() != null);   // the search for a train follows the real clock
-        game.Play("tap OfferWallMarker", "until OfferWallPopup", "gone OfferWallMarker");
+        game.Play("tap OfferWallMarker", $"tap {way}", "gone OfferWallMarker");
+        Assert.Equal(1, partners.ShownCount);
+        game.Play("key Escape", "until ShopPopup");
     }
 
     [Fact]
@@ -159,8 +164,15 @@ public sealed class ShopTests
 
     sealed class Partners : IOfferWallService
     {
+        public int ShownCount { get; private set; }
+
         public Task<bool> Connect(string playerId, bool hasConsent) => Task.FromResult(true);
         public Task<bool> Request(string placement) => Task.FromResult(true);
-        public Task Show(string placement) => Task.CompletedTask;
+
+        public Task Show(string placement)
+        {
+            ShownCount++;
+            return Task.CompletedTask;
+        }
     }
 }

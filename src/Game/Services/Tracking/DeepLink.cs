@@ -111,7 +111,7 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
         context.EventAggregator.Unregister<AdEvents.OnOfferWallAvailable>(OnOfferWallAvailable);
         context.EnqueueAction(() =>
         {
-            if (context.OfferWall.IsAvailable(context.OfferWall.GetPlacement())) context.Popups.Open(new OfferWallParameters());
+            if (context.OfferWall.IsAvailable(context.OfferWall.GetPlacement())) context.OpenOfferWall();
             else OpenShop(ShopCategory.Gem);
         });
     }

@@ -16,14 +16,6 @@ public sealed class OfferWallNewVisuals : OrvelKestraBehavior<PresentationContex
         _redirectText.Value = $"<uppercase>{redirectLocaKey.Translate($"</uppercase>{multiplier}<uppercase>")}</uppercase>";
         _redirectText.Color = _stylesheet.GetColor(promotion == null ? TextColor.Light : TextColor.Warning);
         _redirectImage?.Color = _redirectText.Color;
-        _redirectButton?.SetOnClickListener(OnRedirectClicked);
-    }
-
-    void OnRedirectClicked() => Context.OfferWall.Show(Context.OfferWall.GetPlacement(), OnOfferFailed);
-
-    void OnOfferFailed(string error)
-    {
-        Context.Notifications.ShowTranslated("GUI733");
-        Log.Warning(error, "OfferWall");
+        _redirectButton?.SetOnClickListener(Context.ShowOfferWall);
     }
 }

@@ -1,24 +1,16 @@
 namespace Hollowmere.Ui;
 
+/// <param name="Promotion">What the offers pay more for a while; null for nothing.</param>
+/// <param name="Locas">The keys of the texts.</param>
 [PopupData(PopupIds.OfferWall)]
-public sealed record OfferWallParameters;
+public sealed record OfferWallParameters(OfferWallPromotionData? Promotion, OfferWallPopupLocas Locas);
 
-/// <summary>Explains the partners' offers before they are shown. However it is closed, it leads to the gems in the shop.</summary>
-public sealed class OfferWallPopup : MerrowPopup<OfferWallParameters>
+[PopupData(PopupIds.OfferWallNew)]
+public sealed record OfferWallNewParameters;
+
+/// <summary>A popup that explains the partners' offers before they are shown. However it is closed, it leads to the gems in the shop.</summary>
+public abstract class OfferWallPopupBase<TData> : MerrowPopup<TData>
 {
-    [Wire] Text _multiplierText = null!, _infoText = null!;
-    [Wire] Button _showButton = null!;
-
-    protected override void Init()
-    {
-        var promotion = Context.OfferWall.Promotion;
-        _multiplierText.Value = promotion == null ? "" : $"{promotion.Multiplier:#.#}x";
-        _infoText.Value = promotion == null
-            ? "GUI1696".Translate()
-            : "GUI1021".Translate($"{promotion.Multiplier:#.#}", (promotion.AvailableTo - Context.ServerTime).FromNow());
-        _showButton.SetOnClickListener(() => Context.OfferWall.Show(Context.OfferWall.GetPlacement(), OnOfferFailed));
-    }
-
     protected override void OnClose()
     {
         base.OnClose();
@@ -27,28 +19,59 @@ public sealed class OfferWallPopup : MerrowPopup<OfferWallParameters>
             if (Context.Popups.IsEmpty()) Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategory.Gem, null);
         });
     }
+}
 
-    static void OnOfferFailed(string message)
+public sealed class OfferWallPopup : OfferWallPopupBase<OfferWallParameters>
+{
+    [Wire] Text _multiplierText = null!, _infoText = null!;
+    [Wire] ButtonBehaviour _showButton = null!;
+
+    protected override void Init()
     {
-        Context.Notifications.ShowTranslated("GUI733");
-        Log.Warning(message, "OfferWall");
+        var (promotion, locas) = (Parameters.Promotion, Parameters.Locas);
+        string multiplier = promotion?.IsActive(Context.ServerTime) == true
+            ? promotion.Multiplier.ToString("#.#", CultureInfo.InvariantCulture)
+            : "";
+        _multiplierText.Value = multiplier == "" ? " " : $"{multiplier}x";
+        _infoText.Value = multiplier == ""
+            ? locas.InfoText.Translate()
+            : locas.InfoTextPromotion.Translate(multiplier, (promotion!.AvailableTo - Context.ServerTime).FromNow());
+        _showButton.Init(Context.ShowOfferWall);
+        _showButton.SetContent(locas.Button.Translate());
     }
 }
 
-/// <summary>Leads to the offer wall. It stands among the gem offers of the shop.</summary>
-public sealed class OfferWallOfferView : OrvelKestraBehavior<PresentationContext>
+/// <summary>The newer of the two popups: a large picture, and a label that leads to the offers.</summary>
+public sealed class OfferWallNewPopup : OfferWallPopupBase<OfferWallNewParameters>
 {
-    [Wire] Button _moreInfoButton = null!;
-    [Wire] Text _label = null!;
-    [Wire] CountdownBehaviour _countdown = null!;
+    [Wire] Text _infoText = null!;
+    [Wire] Image _backgroundImage = null!;
+    [Wire] OfferWallNewVisuals _newVisuals = null!;
 
-    protected override void WhenEnabled()
+    public override string FaderCategory => "black_50";
+
+    protected override void Init()
     {
-        var promotion = Context.OfferWall.Promotion;
-        _label.Value = "GUI1695".Translate(promotion == null ? "" : $"{promotion.Multiplier:#.#}x");
-        _countdown.SetActive(promotion != null);
-        if (promotion != null) _countdown.Init(promotion.AvailableTo, "0s");
-        _moreInfoButton.SetOnClickListener(() => Context.Popups.Open(new OfferWallParameters()));
-        ScheduleOnNextTick(Context.GetManager<OfferWallPresenter>()!.MarkAsSeen);
+        _infoText.Value = "GUI1696".Translate();
+        Context.Assets.LoadSprite(_backgroundImage, OfferWallUtils.AssetName);
+        _newVisuals.Init("GUI1695");
     }
+}
+
+public static class OfferWallExtensions
+{
+    /// <summary>Opens the popup that explains the partners' offers, in the form that the settings choose.</summary>
+    public static void OpenOfferWall(this PresentationContext context)
+    {
+        if (OfferWallUtils.UsesImprovements(context.GameModel)) context.Popups.Open(new OfferWallNewParameters());
+        else context.Popups.Open(new OfferWallParameters(context.OfferWall.Promotion, context.OfferWall.InfoPopupLocas));
+    }
+
+    /// <summary>Shows the offers themselves, or says that there are none.</summary>
+    public static void ShowOfferWall(this PresentationContext context) =>
+        context.OfferWall.Show(context.OfferWall.GetPlacement(), message =>
+        {
+            context.Notifications.ShowTranslated("GUI733");
+            Log.Error(message, "OfferWall");
+        });
 }

@@ -74,6 +74,6 @@ static class OfferWallTrainExtensions
     public static void OpenOfferWallOfTrain(this PresentationContext context)
     {
         context.ProcessCommand(new PresentOfferWallReminderInput());
-        context.Popups.Open(new OfferWallParameters());
+        context.OpenOfferWall();
     }
 }

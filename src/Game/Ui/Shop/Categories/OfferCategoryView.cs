@@ -62,7 +62,8 @@ public sealed class ContainerCategoryView : OfferCategoryView
 public class GemCategoryView : OfferCategoryView
 {
     [Wire] UiRect _sourcesPrefab = null!;
-    [Wire] OfferWallOfferView? _offerWallPrefab;
+    [Wire] OfferWallOfferView _offerWall = null!;
+    [Wire] OfferWallNewOfferView _offerWallNew = null!;
     [Wire] Color _offerColor;
 
     protected virtual List<OfferGemDefinition> Offers => Context.Shop.GetGemOffers();
@@ -81,7 +82,8 @@ public class GemCategoryView : OfferCategoryView
     {
         List<ShelfCard> cards = [.. base.GetCards()];
         if (cards.Count == 0) cards.Add(ShelfCard.Of(_sourcesPrefab));
-        if (_offerWallPrefab != null && HasOfferWall) cards.Add(ShelfCard.Of(_offerWallPrefab));
+        if (!HasOfferWall) return cards;
+        cards.Add(OfferWallUtils.UsesImprovements(Context.GameModel) ? ShelfCard.Of(_offerWallNew) : ShelfCard.Of(_offerWall));
         return cards;
     }
 }
