@@ -6,6 +6,9 @@ public sealed partial class ShopPresenter : ManagerBase
     const string Settings = "shop", DailyMarketKey = "daily_market_id";
     const int DefaultPriorityLevels = 10;
 
+    /// <summary>The video reward whose video plays now; 0 without one.</summary>
+    int _playingVideo;
+
     /// <summary>Whether there is a store. Without one, nothing that costs money is shown.</summary>
     public bool HasStore => Context.Payments.IsInitialized;
 
@@ -24,6 +27,8 @@ public sealed partial class ShopPresenter : ManagerBase
             Context.ShopNotifications.RegisterShop(new(tab, ContentCategory.Regular, null));
         RegisterMarkets();
         UpdateOn<MarketEvents.OnMarketChanged>(RegisterMarkets);
+        RegisterEvent<VideoButtonEvents.OnShowVideo>(e => _playingVideo = e.Category);
+        RegisterEvent<VideoButtonEvents.OnVideoClosed>(e => _playingVideo = 0);
         Schedule(RefreshMarkets, 1, 1);
     }
 
@@ -46,11 +51,13 @@ public sealed partial class ShopPresenter : ManagerBase
 
     public MarketData? GetMarket(int shopCategory) => FindMarket(Context.GetManager<MarketPresenter>()!.GetFromShopCategory(shopCategory));
 
-    /// <summary>Requests a new market from the server if this one has expired.</summary>
+    /// <summary>
+    /// Requests a new market from the server if this one has expired. While a video plays that may pay for one of its offers, it stays.
+    /// </summary>
     public void RefreshIfExpired(MarketData? market)
     {
-        if (market is { RefreshRequested: false } && market.HasExpired(Context.ServerTime))
-            Context.ProcessCommand(new RefreshMarketData(market.Id));
+        if (market is not { RefreshRequested: false } || !market.HasExpired(Context.ServerTime)) return;
+        if (_playingVideo == 0 || _playingVideo != market.Definition.VideoRewardId) Context.ProcessCommand(new RefreshMarketData(market.Id));
     }
 
     /// <summary>Returns the active special offers that match and have something that the player can buy here.</summary>

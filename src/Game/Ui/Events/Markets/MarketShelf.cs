@@ -33,8 +33,8 @@ public sealed class MarketShelf : RefreshingView
     protected override void EveryFrame()
     {
         if (!UpdateState.LowPriorityPrimeUpdate || Market is not { } market) return;
-        if (!market.RefreshRequested && market.HasExpired(Context.ServerTime)) Context.ProcessCommand(new RefreshMarketData(market.Id));
-        else if (market.Offers.Count(Context.GameModel.IsUseful) != _useful) Refresh();
+        Context.Shop.RefreshIfExpired(market);
+        if (market.Offers.Count(Context.GameModel.IsUseful) != _useful) Refresh();
     }
 
     protected override void Refresh()

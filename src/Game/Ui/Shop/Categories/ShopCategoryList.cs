@@ -57,6 +57,7 @@ public sealed partial class ShopCategoryList : ShopView
         RefreshOn<MarketEvents.OnMarketChanged>(e => _list.Any(tab => Context.Shop.GetMarket(tab.Category.TabId)?.Id == e.MarketId));
         RefreshOn<ShopEvents.OnSpecialOfferReceived>();
         RefreshOn<OnPaymentsInitialized>();
+        RefreshOn<VideoButtonEvents.OnVideoClosed>();                               // a market may have waited for the end of the video
         _scrollRect.Changed.Add(OnScroll);
         _previousButton.SetOnClickListener(() => Turn(-1));
         _nextButton.SetOnClickListener(() => Turn(1));
