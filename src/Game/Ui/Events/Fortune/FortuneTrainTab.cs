@@ -11,6 +11,8 @@ public sealed partial class FortuneTrainTab : PopupTab
     [Wire] Image _finalRewardImage = null!;
     [Wire] ButtonBehaviour _claimButton = null!;
 
+    readonly List<FortuneTrainTaskView> _tasks = [];
+
     EventData? _event;
     List<MilestoneData> _days = [];
 
@@ -38,13 +40,19 @@ public sealed partial class FortuneTrainTab : PopupTab
     protected override void OnShow()
     {
         RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(OnChanged);
-        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnChanged);
+        RegisterEvent<TaskListEvents.ITaskListChangeEvent>(OnTaskListChanged);
         RegisterEvent<UnlockedContentEvents.OnUnlockClaimed>(OnChanged);
         Schedule(RefreshWhenDue, 1, 1);
         Refresh();
     }
 
     void OnChanged<TEvent>(TEvent e) => ScheduleOnNextTick(Refresh);
+
+    /// <summary>A collected task is followed by a change of its day. Until then, its button waits.</summary>
+    void OnTaskListChanged(TaskListEvents.ITaskListChangeEvent e)
+    {
+        if (e is not TaskListEvents.OnTaskCollected) ScheduleOnNextTick(Refresh);
+    }
 
     /// <summary>Looks at the time each second, since the server's clock can jump.</summary>
     void RefreshWhenDue()
@@ -61,7 +69,7 @@ public sealed partial class FortuneTrainTab : PopupTab
         if (activity.HasStarted(now)) _timeLeft.Init(activity.EndsAt, "GUI976".Translate());
         else _timeLeft.Init(activity.StartsAt, "", "GUI207".Translate());
         SpawnDays(activity.HasEnded(now) ? null : index);
-        SpawnTasks(isPlayable ? ListOf(_days[index]) : null);
+        SpawnTasks(_days[index].Id, isPlayable ? ListOf(_days[index]) : null);
         bool departs = activity.HasEnded(now) && (IsLoaded(_days[index])
             || (!_days[index].IsCollected && !Context.Event.WasEventSeen(_event.UniqueId, EventPresenter.HasSeenFortuneEnd)));
         ShowTrain(isPlayable || departs ? _days[index] : null);
@@ -98,10 +106,17 @@ public sealed partial class FortuneTrainTab : PopupTab
             Context.Pool.Retrieve(_dayPrefab, _daysParent)!.Init(index + 1, day.IsCollected, index == current);
     }
 
-    void SpawnTasks(TaskListData? list)
+    /// <summary>The cards of the tasks stay, so that each can fade over to its new look.</summary>
+    void SpawnTasks(int dayId, TaskListData? list)
     {
-        Context.Pool.ReturnChildren(_taskPrefab, _tasksParent);
-        foreach (var task in list?.Tasks ?? []) Context.Pool.Retrieve(_taskPrefab, _tasksParent)!.Init(list!, task);
+        List<TaskData> tasks = [.. list?.Tasks ?? []];
+        if (tasks.Count != _tasks.Count)
+        {
+            Context.Pool.ReturnChildren(_taskPrefab, _tasksParent);
+            _tasks.Clear();
+            _tasks.AddRange(tasks.Select(_ => Context.Pool.Retrieve(_taskPrefab, _tasksParent)!));
+        }
+        foreach (var (card, task) in _tasks.Zip(tasks)) card.Init(list!, task, dayId);
     }
 
     /// <summary>

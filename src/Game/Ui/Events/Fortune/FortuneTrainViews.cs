@@ -76,7 +76,7 @@ public sealed class FortuneTrainMilestoneView : OrvelKestraBehavior<Presentation
     }
 }
 
-/// <summary>One task of the day.</summary>
+/// <summary>One task of the day. Its button waits until the wagon that the task loads has been emptied.</summary>
 public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] ActionPicture _picture = null!;
@@ -85,10 +85,17 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
     [Wire] CanvasGroup _collecting = null!;
     [Wire] CrossFader _before = null!;
     [Wire] UiRect _collectedHolder = null!;
-    [Wire] Button _collectButton = null!, _goButton = null!;
+    [Wire] LoadingButtonBehaviour _collectButton = null!;
+    [Wire] Button _goButton = null!;
 
-    public void Init(TaskListData list, TaskData task)
+    /// <summary>The task that the player has just collected here.</summary>
+    TaskData? _loading;
+
+    /// <param name="rewardPassId">The id of the day.</param>
+    public void Init(TaskListData list, TaskData task, int rewardPassId)
     {
+        if (_loading == task) _before.Replace(_collecting);
+        _loading = null;
         var action = Context.Definitions.Get<ActionDefinition>(task.Type);
         _picture.Init(action);
         _descriptionText.Value =
@@ -97,14 +104,14 @@ public sealed class FortuneTrainTaskView : OrvelKestraBehavior<PresentationConte
         _progressBar.SetActive(!task.IsDone);
         _collectedHolder.SetActive(task.IsCollected);
         _collectButton.SetActive(task.IsCollectable);
-        _collectButton.SetOnClickListener(() => OnCollectClicked(list, task));
+        _collectButton.Init(new WaitForMilestoneCollect(Context, rewardPassId), () => OnCollectClicked(list, task));
         new GoalGuide(Context).LinkButton(_goButton, task);
     }
 
     void OnCollectClicked(TaskListData list, TaskData task)
     {
         if (!task.IsCollectable) return;
-        _before.Replace(_collecting);
+        _loading = task;
         Context.ProcessCommand(new CollectTaskInput(list.Id, task.Id));
         foreach (var item in task.Reward.Where(static item => item.Id == ItemCategory.Article))
             Context.ItemAnimator.AnimateCollect(item, _collectButton.Transform.Center);
