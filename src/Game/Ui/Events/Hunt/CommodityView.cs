@@ -12,22 +12,30 @@ public sealed class CommodityView : OrvelKestraBehavior<PresentationContext>
     [Wire] Button _unassignButton = null!;
     [Wire] StateMachineComponent _looks = null!;
 
-    public void Init(TreasureHuntData hunt, CommodityDefinition commodity, string look)
+    /// <param name="initAsAssignable">Whether a copy that isn't on board can be taken there.</param>
+    /// <param name="isAssigned">Whether this copy is on board. On the way it can't be taken off.</param>
+    public void Init(int treasureHuntId, CommodityData commodity, bool initAsAssignable, bool isAssigned)
     {
-        Context.Assets.LoadSprite(_icon, commodity.SpriteId);
-        Context.Assets.LoadSprite(_place, commodity.Spot?.PresentationSpriteId);
+        var hunt = Context.GetModel<ITreasureHuntModel>().Get(treasureHuntId)!;
+        var (definition, spot) = (commodity.Definition, commodity.Definition.Spot);
+        Context.Assets.LoadSprite(_icon, definition.SpriteId);
+        Context.Assets.LoadSprite(_place, spot?.PresentationSpriteId);
         Context.Assets.LoadSprite(_ticketImage, hunt.Definition.TicketSpriteId);
-        _commodityNameText.Value = commodity.NameLocaKey.Translate();
-        _destinationText.Value = (commodity.Spot?.NameLocaKey).Translate();
-        _rewards.Init(commodity.Reward);
-        _assignButton.SetOnClickListener(() => Context.ProcessCommand(new AssignCommodityData(hunt.Id, commodity.Id)));
-        _unassignButton.SetOnClickListener(() => Context.ProcessCommand(new UnassignCommodityData(hunt.Id, commodity.Id)));
-        _looks.SetState(look);
+        _commodityNameText.Value = definition.NameLocaKey.Translate();
+        _destinationText.Value = (spot?.NameLocaKey).Translate();
+        _rewards.Init(definition.Reward);
+        _assignButton.SetOnClickListener(() => Context.ProcessCommand(new AssignCommodityData(treasureHuntId, definition.Id)));
+        _unassignButton.SetOnClickListener(() => Context.ProcessCommand(new UnassignCommodityData(treasureHuntId, definition.Id)));
+        _looks.SetState(
+            isAssigned ? hunt.IsActive() ? "OnTheWay" : "Assigned"
+            : initAsAssignable ? "Assignable"
+            : Context.GetModel<IEventModel>().GetByTreasureHuntId(treasureHuntId)?.Activity.IsPlayable(Context.ServerTime) == true ? "Held"
+            : "LeftBehind");
     }
 
-    /// <summary>Shows a commodity on board. It can't be taken off on the way.</summary>
-    public void InitAssigned(TreasureHuntData hunt, CommodityDefinition commodity) =>
-        Init(hunt, commodity, hunt.IsActive() ? "OnTheWay" : "Assigned");
+    /// <summary>Shows a copy in its place on board.</summary>
+    public void InitSlotted(int treasureHuntId, CommodityData commodity) =>
+        Init(treasureHuntId, commodity, initAsAssignable: false, isAssigned: true);
 }
 
 /// <summary>A place on board: filled, empty, or for sale.</summary>
@@ -42,12 +50,14 @@ public sealed class CommoditySlotView : OrvelKestraBehavior<PresentationContext>
 
     public Subject? Subject => new(_headerText.Value, "boxcar");
 
-    public void Init(TreasureHuntData hunt, TreasureHuntSlotDefinition slot, CommodityDefinition? commodity)
+    /// <param name="commodity">What is in the place; null for nothing.</param>
+    public void Init(CommodityData? commodity, TreasureHuntSlotDefinition slot)
     {
+        var hunt = Context.GetModel<ITreasureHuntModel>().Get(slot.TreasureHuntId)!;
         var (texts, isOwned) = (hunt.Definition, hunt.Slots.Contains(slot.Slot));
         _filledSlot.SetActive(commodity != null);
         _emptySlot.SetActive(commodity == null);
-        if (commodity != null) _filledSlot.InitAssigned(hunt, commodity);
+        if (commodity != null) _filledSlot.InitSlotted(hunt.Id, commodity);
         _headerText.Value = (isOwned ? texts.EmptySlotLocaKey : texts.PurchaseSlotLocaKey).Translate();
         Context.Assets.LoadSprite(_slotImage, isOwned ? texts.EmptySlotSpriteId : texts.PurchaseSlotSpriteId);
         Context.Assets.LoadSprite(_blankTicketImage, texts.BlankTicketSpriteId);

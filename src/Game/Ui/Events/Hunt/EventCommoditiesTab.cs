@@ -26,12 +26,14 @@ public sealed class EventCommoditiesTab : HuntTab
     protected override void OnShow()
     {
         var (hunt, isPlayable) = (Hunt!, Event.Activity.IsPlayable(Context.ServerTime));
-        string held = _initAsAssignable ? "Assignable" : isPlayable ? "Held" : "LeftBehind";
         Context.Pool.ReturnChildren(_commodityPrefab, _commoditiesParent);
-        foreach (var commodity in _initAsAssignable ? [] : OnBoard) NewCard().InitAssigned(hunt, commodity);
-        foreach (var commodity in Commodities.SelectMany(static one => Enumerable.Repeat(one.Definition, one.AcquiredCount)))
-            NewCard().Init(hunt, commodity, held);
-        bool hasAny = Commodities.Any(one => _initAsAssignable ? one.AcquiredCount > 0 : one.HasAny);
+        bool hasAny = false;
+        foreach (var commodity in Commodities)
+        {
+            int onBoard = _initAsAssignable ? 0 : commodity.AssignedCount;
+            for (int i = 0; i < onBoard + commodity.AcquiredCount; i++, hasAny = true)
+                Context.Pool.Retrieve(_commodityPrefab, _commoditiesParent)!.Init(hunt.Id, commodity, _initAsAssignable, i < onBoard);
+        }
         _commoditiesWaitingText.Value = hasAny ? hunt.Definition.CommoditiesHelpLocaKey.Translate() : "";
         _noCommoditiesText.Value = hunt.Definition.NoCommoditiesLocaKey.Translate();
         _emptyHolder.SetActive(!hasAny);
@@ -42,8 +44,6 @@ public sealed class EventCommoditiesTab : HuntTab
         if (IsOpening) _animator.FadeIn();
         ShowAgainOn<ICommodityEvent>();
     }
-
-    CommodityView NewCard() => Context.Pool.Retrieve(_commodityPrefab, _commoditiesParent)!;
 }
 
 [PopupData(PopupIds.CommoditySelection)]

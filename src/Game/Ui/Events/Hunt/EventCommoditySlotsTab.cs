@@ -25,7 +25,7 @@ public sealed class EventCommoditySlotsTab : HuntTab
         var (hunt, onBoard) = (Hunt!, OnBoard.ToList());
         Context.Pool.ReturnChildren(_slotPrefab, _slotsParent);
         foreach (var (index, slot) in hunt.Definition.Slots.OrderByDescending(slot => hunt.Slots.Contains(slot.Slot)).Index())
-            Context.Pool.Retrieve(_slotPrefab, _slotsParent)!.Init(hunt, slot, onBoard.ElementAtOrDefault(index));
+            Context.Pool.Retrieve(_slotPrefab, _slotsParent)!.Init(onBoard.ElementAtOrDefault(index), slot);
         _moves.Init(hunt.Definition.Price.Id);
         _movesText.Value = Context.Definitions.Get<ArticleDefinition>(hunt.Definition.Price.Id).HintLocaKey.Translate();
         _helpText.Value = hunt.Definition.CommoditiesHelpLocaKey.Translate();

@@ -11,8 +11,8 @@ public abstract class HuntTab : EventTab
         .Where(commodity => commodity.Definition.EventId == Event.Id).OrderBy(static commodity => commodity.DefinitionId);
 
     /// <summary>The commodities on board, with one entry for each copy.</summary>
-    protected IEnumerable<CommodityDefinition> OnBoard =>
-        Commodities.SelectMany(static commodity => Enumerable.Repeat(commodity.Definition, commodity.AssignedCount));
+    protected IEnumerable<CommodityData> OnBoard =>
+        Commodities.SelectMany(static commodity => Enumerable.Repeat(commodity, commodity.AssignedCount));
 
     protected void InitTabButton(TabDefinition? tab)
     {
