@@ -12,6 +12,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     [Wire, Plays("FadeIn FadeOut", Reports = "OnFadedOut")] MotionGraph? _fade;
 
     bool _isBound;
+    DateTime _initScheduledAt;
 
     /// <summary>Whether the card is fading out, and shows what follows its contract only after that.</summary>
     bool _isFadingOut;
@@ -46,10 +47,19 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         if (Contract?.CanActivate(Context.ServerTime) == true)
             Context.ProcessCommand(new ActivateContractInput(contractId.ListId, contractId.SlotId));
         State = StateOf(Contract);
+        _initScheduledAt = DateTime.MaxValue;
+        RefreshAt(null);
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(this);
         FadeInIfNew();
-        RefreshAt(((DateTime?[])[Contract?.UsableFrom, Contract?.ReservedUntil]).Where(time => time > Context.ServerTime).Min());
+    }
+
+    /// <summary>Lets the card show its slot anew at a time of the server. Only the earliest one counts: then, the modules ask again.</summary>
+    public void ScheduleInit(DateTime scheduleAt)
+    {
+        if (scheduleAt < Context.ServerTime || scheduleAt > _initScheduledAt) return;
+        _initScheduledAt = scheduleAt;
+        RefreshAt(scheduleAt);
     }
 
     /// <summary>

@@ -30,9 +30,12 @@ public sealed class ContractCardSpeedUpModule : ContractCardModule
         _speedUpButton.SetActive(Contract.UsableFrom != null);
         var id = Container.ContractId;
         if (Contract.UsableFrom is { } end)
+        {
+            Container.ScheduleInit(end);
             _speedUpButton.Init(
                 Context.ServerTime, end, () => Context.ProcessCommand(new SpeedUpContractInput(id.ListId, id.SlotId)), null,
                 List.SpeedUpPriceCoefficient);
+        }
         if (_videoSkipButton != null) InitVideo(_videoSkipButton);
     }
 
@@ -66,6 +69,7 @@ public sealed class ContractCardSpeedUpReservationModule : ContractCardModule
     protected override void OnInit()
     {
         var (id, end) = (Container.ContractId, Contract.ReservedUntil!.Value);
+        Container.ScheduleInit(end);
         _countdown.Init(end, "");
         _speedUpButton.Init(
             end - Contract.ReservationDuration, end,
@@ -77,7 +81,6 @@ public sealed class ContractCardSpeedUpReservationModule : ContractCardModule
 /// <summary>Sells a slot that the player does not have, or leads to the pass that opens it.</summary>
 public sealed class ContractCardPurchaseModule : ContractCardModule
 {
-
     [Wire] Text _actionText = null!;
     [Wire] BuyButtonBehaviour _buyButton = null!;
 
