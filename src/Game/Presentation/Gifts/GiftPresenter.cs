@@ -75,7 +75,8 @@ public sealed class GiftPresenter : ManagerBase
         (GiftClaimCategory.Competition, _) => Misfit($"Competition gift '{gift.Id}' has incorrect metadata."),
         (GiftClaimCategory.Community, _) => Misfit(
             $"Unhandled community gift claim. Id:'{gift.Id}', Type:'{gift.Type}', Metadata:'{gift.Metadata?.GetType().Name}'."),
-        _ => null,
+        (GiftClaimCategory.GuildJob or GiftClaimCategory.TrainTrisProgress or GiftClaimCategory.TrainTrisWagon, _) => null,
+        var (category, _) => Misfit($"Unhandled gift claim category {category}."),
     };
 
     /// <summary>
@@ -85,7 +86,7 @@ public sealed class GiftPresenter : ManagerBase
     DateTime EndOf(int communityId) => Context.GetModel<ICommunityModel>().HasPlayerJoinedTeam(communityId)
         && Context.GetModel<IEventModel>().GetByCommunityId(communityId) is { } data ? data.Activity.ExpiresAt : DateTime.MinValue;
 
-    /// <summary>Makes a gift with the wrong metadata due at once: no screen would find it, and the player would lose it.</summary>
+    /// <summary>Makes a gift of an unknown kind due at once: no screen would find it, and the player would lose it.</summary>
     static DateTime Misfit(string problem)
     {
         Log.Warning(problem, nameof(GiftPresenter));
