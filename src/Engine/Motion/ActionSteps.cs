@@ -54,12 +54,34 @@ sealed class ParticlesStep : InstantStep
 
     protected override void Do(in MotionFlow flow)
     {
+        if (!flow.Silent) Switch(Target(flow), !_stop);
+    }
+
+    public static void Switch(SceneObject? target, bool on)
+    {
         using var loan = ListPool<IEmitter>.Get(out var all);
-        if (!flow.Silent) Target(flow)?.GetAllInChildren(all);
+        target?.GetAllInChildren(all);
         foreach (var one in all)
         {
-            if (_stop) one.Stop(); else one.Play();
+            if (on) one.Play(); else one.Stop();
         }
+    }
+}
+
+/// <summary>Lets the particles of an object and all below it run for its time. Those that are still flying then fade as usual.</summary>
+sealed class ParticleControlStep : TimedStep
+{
+    bool _leaveActive;
+
+    protected internal override Playing? Begin(in MotionFlow flow)
+    {
+        if (flow.Silent) return null;
+        var (target, isOn) = (Target(flow), false);
+        return new Progress(flow.Focus, Duration(flow), share =>
+        {
+            bool isDue = share < 1 || _leaveActive;
+            if (isDue != isOn) ParticlesStep.Switch(target, isOn = isDue);
+        });
     }
 }
 
