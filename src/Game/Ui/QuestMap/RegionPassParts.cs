@@ -14,7 +14,8 @@ public sealed class RegionPassViewVisuals : OrvelKestraBehavior<PresentationCont
         int waiting = Context.GetModel<IMilestoneModel>().CountUnclaimed(pass.Id);
         this.GetOrAddComponent<CanvasGroup>().FadeOver();
         _regionText.Value = $"{region.Ordering}";
-        _headerText.Value = (pass.IsFinished ? "GUI1674" : "GUI1673").Translate("");
+        _headerText.Value = (pass.IsFinished ? "GUI1674" : "GUI1673")
+            .Translate(GradientUtils.ToRichTextTag(SharedMaterialManager.PositiveTextGradient));
         _descriptionText.Value = !hasPass ? "quest_map.pass.more".Translate()
             : waiting > 0 ? "GUI1675".Translate(waiting)
             : pass.IsCollected ? "GUI1676".Translate()

@@ -18,7 +18,7 @@ public sealed class RegionPassPurchasePopup : MerrowPopup<RegionPassPurchasePara
     protected override void Init()
     {
         var (region, offer, pack, reward) = Parameters;
-        _headerText.Value = "GUI1677".Translate("", "");
+        _headerText.Value = "GUI1677".Translate(GradientUtils.ToRichTextTag(SharedMaterialManager.BoostsTextGradient), "</gradient>");
         _regionText.Value = region.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_mapBackground, region);
         int trains = reward.Where(HoldsTrain).Sum(static item => item.Amount);

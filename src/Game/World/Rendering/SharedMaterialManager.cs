@@ -12,6 +12,10 @@ public sealed class SharedMaterialManager : ManagerBase<SharedMaterialManagerBeh
     /// <summary>The materials of everything that is solid, and of all water.</summary>
     public static Material[] Materials => [Host.Current.Get<WorldDefaults>().Material, Host.Current.Get<WorldDefaults>().Water];
 
+    /// <summary>The colours of single words within a text, for <see cref="GradientUtils"/>.</summary>
+    public static ColorGradient PositiveTextGradient => Assets.Load<ColorGradient>(nameof(PositiveTextGradient));
+    public static ColorGradient BoostsTextGradient => Assets.Load<ColorGradient>(nameof(BoostsTextGradient));
+
     /// <summary>Highlights a place of the region that is shown, or ends that. Returns false if it isn't there.</summary>
     public bool HighlightLocation(int locationId, bool highlight)
     {
