@@ -44,7 +44,8 @@ public sealed class MarketShelf : RefreshingView
         _useful = market.Offers.Count(Context.GameModel.IsUseful);
         _articlesPanel.Init(allowRedirect: false, market.Offers.SelectMany(static offer => offer.Prices).Select(static price => price.Id)
             .Where(static id => id is not (Articles.Free or Articles.VideoReward)).Distinct().Order());
-        foreach (var row in market.Offers.OrderByDescending(static offer => offer.Priority))
+        foreach (var row in market.Offers.OrderByDescending(static offer => offer.Priority)
+            .ThenByDescending(offer => offer.Reward.FindTrain(Context) != null))
         {
             var offer = new MarketOffer(Context, row, () => OpenRoulette(row), () => Preview(row));
             Context.Pool.Retrieve(_offerPrefabs.GetPrefab(offer.ShopElement ?? ""), _offersParent)!.Init(offer, _shopId);
