@@ -8,6 +8,16 @@ public static class TrainPresentationEvents
     public readonly record struct OnDispatchConfirmed(int InstanceId, Vector3 Position) : IEvent;
     public readonly record struct OnFleetTrainUpdated(int InstanceId) : IEvent;
     public readonly record struct OnTrainSelected(int TrainId) : IEvent;
+
+    /// <param name="TrainIds">The trains that are selected in a picker.</param>
+    /// <param name="MaxSelected">Whether no further train can be selected.</param>
+    public readonly record struct OnTrainSelectionChanged(IReadOnlyCollection<int> TrainIds, bool MaxSelected) : IEvent;
+}
+
+public static class TurntablePresentationEvents
+{
+    /// <summary>The strip of the roulette begins to come to rest.</summary>
+    public readonly record struct OnRouletteStopping : IEvent;
 }
 
 public static class MapPresentationEvents

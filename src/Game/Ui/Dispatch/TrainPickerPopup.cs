@@ -34,7 +34,6 @@ public sealed record TrainPickerParameters(string Message, IReadOnlyList<JobRequ
 public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
 {
     readonly List<int> _selectedTrainIds = [];
-    readonly List<TrainPickerTrainView> _views = [];
 
     [Wire] LogisticsSlotRequirementsView _requirements = null!;
     [Wire] Text _warningText = null!, _countText = null!;
@@ -44,6 +43,9 @@ public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
     [Wire] ButtonBehaviour _assignButton = null!;
 
     int MaxCount => Math.Max(1, Parameters.SelectionCount);
+
+    /// <summary>Whether a click on a further train would change nothing.</summary>
+    bool IsFull => MaxCount > 1 && _selectedTrainIds.Count == MaxCount;
 
     protected override void Init()
     {
@@ -55,10 +57,11 @@ public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
         _noTrains.SetActive(trains.Count == 0);
         _assignButton.Init(OnTrainConfirmed);
         Context.Pool.ReturnChildren(_trainPrefab, _scrollRect.Content);
-        _views.Clear();
-        _views.AddRange(trains.Select(train =>
-            Context.Pool.Retrieve(_trainPrefab, _scrollRect.Content)!.Init(train, Parameters.GetLoad?.Invoke(train), AddOrRemove)));
-        ShowSelection();
+        foreach (var train in trains)
+            Context.Pool.Retrieve(_trainPrefab, _scrollRect.Content)!
+                .Init(train, GetState(train.InstanceId), Parameters.GetLoad?.Invoke(train));
+        RegisterEvent<TrainPresentationEvents.OnTrainSelected>(OnTrainSelected);
+        UpdateCount();
     }
 
     List<TrainData> FindTrains()
@@ -74,25 +77,32 @@ public sealed class TrainPickerPopup : MerrowPopup<TrainPickerParameters>
         return [.. Parameters.IsWeakestFirst ? strongestFirst.Reverse() : strongestFirst];
     }
 
-    void AddOrRemove(int trainId)
+    void OnTrainSelected(TrainPresentationEvents.OnTrainSelected e)
     {
-        if (MaxCount == 1) _selectedTrainIds.Clear();
-        if (!_selectedTrainIds.Remove(trainId) && _selectedTrainIds.Count < MaxCount) _selectedTrainIds.Add(trainId);
-        ShowSelection();
+        if (!AddOrRemove(e.TrainId)) return;
+        UpdateCount();
+        TriggerEventAsync(new TrainPresentationEvents.OnTrainSelectionChanged(_selectedTrainIds, IsFull));
     }
 
-    void ShowSelection()
+    /// <summary>Returns whether the selection has changed. If only one train is wanted, a click on another one replaces it.</summary>
+    bool AddOrRemove(int trainId)
     {
-        foreach (var view in _views) view.Show(GetState(view.TrainId));
+        if (MaxCount == 1) _selectedTrainIds.Clear();
+        if (_selectedTrainIds.Remove(trainId)) return true;
+        if (_selectedTrainIds.Count == MaxCount) return false;
+        _selectedTrainIds.Add(trainId);
+        return true;
+    }
+
+    void UpdateCount()
+    {
         _countText.Value = MaxCount > 1 ? $"{_selectedTrainIds.Count}/{MaxCount}" : "";
         _assignButton.SetEnabled(_selectedTrainIds.Count > 0);
     }
 
-    SelectionState GetState(int trainId)
-    {
-        if (_selectedTrainIds.Contains(trainId)) return SelectionState.Selected;
-        return MaxCount > 1 && _selectedTrainIds.Count == MaxCount ? SelectionState.Unavailable : SelectionState.Selectable;
-    }
+    SelectionState GetState(int trainId) => _selectedTrainIds.Contains(trainId) ? SelectionState.Selected
+        : IsFull ? SelectionState.Unavailable
+        : SelectionState.Selectable;
 
     void OnTrainConfirmed()
     {
@@ -108,22 +118,27 @@ public sealed class TrainPickerTrainView : OrvelKestraBehavior<PresentationConte
     [Wire] UiRect _selectedOverlay = null!, _deselectedOverlay = null!;
     [Wire] BasicIconTextComponent _load = null!;
 
-    public int TrainId { get; private set; }
+    int _trainId;
 
-    public TrainPickerTrainView Init(TrainData train, Article? load, Action<int> onClicked)
+    public void Init(TrainData train, SelectionState state, Article? load)
     {
-        TrainId = train.InstanceId;
+        _trainId = train.InstanceId;
         _load.SetActive(load != null);
         if (load is { } article)
         {
             Context.Assets.LoadArticleSprite(_load.Icon, article.Id);
             _load.Text = $"+{article.Amount:N0}";
         }
-        _train.Init(new TrainItemParameters(train.ToComposite(Context), () => onClicked(TrainId), TrainItemOptions.None));
-        return this;
+        _train.Init(new TrainItemParameters(
+            train.ToComposite(Context), () => TriggerEventAsync(new TrainPresentationEvents.OnTrainSelected(_trainId)), TrainItemOptions.None));
+        Show(state);
+        RegisterEvent<TrainPresentationEvents.OnTrainSelectionChanged>(OnTrainSelectionChanged);
     }
 
-    public void Show(SelectionState state)
+    void OnTrainSelectionChanged(TrainPresentationEvents.OnTrainSelectionChanged e) => Show(
+        e.TrainIds.Contains(_trainId) ? SelectionState.Selected : e.MaxSelected ? SelectionState.Unavailable : SelectionState.Selectable);
+
+    void Show(SelectionState state)
     {
         _selectedOverlay.SetActive(state == SelectionState.Selected);
         _deselectedOverlay.SetActive(state == SelectionState.Unavailable);

@@ -29,6 +29,7 @@ public sealed class TrainRoulettePanel : RoulettePanel
     public override void StopAllAndSelectItem(Item item, Action onItemSelected)
     {
         SetState(State.StopAtSpecific);
+        TriggerEventAsync(new TurntablePresentationEvents.OnRouletteStopping());
         Spin();
         Context.Sounds.PlayAudioClip(GenericAudioClip.spin_started);
         _strip.StopInfiniteScrollingAtTargetIndex(IndexOf(item), () =>

@@ -27,6 +27,7 @@ public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>
         _references.CloseTurntable = CloseSelf;
         Strategy.Init(Context, _references);
         Strategy.SendTrackingEvent();
+        RegisterEvent<TurntablePresentationEvents.OnRouletteStopping>(_ => _references.ShowQuickSpin());
     }
 
     /// <summary>Returns to the turntable, since the popup that covered this one may have led elsewhere.</summary>

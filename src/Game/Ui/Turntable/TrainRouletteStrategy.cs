@@ -153,7 +153,6 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
         if (rewards.CanStopAt(prize))
         {
             Show(rewards);
-            References.ShowQuickSpin();
             References.Roulette.StopAllAndSelectItem(prize, Drop);
             return;
         }
