@@ -41,8 +41,8 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
 
     protected override void OnOpen()
     {
-        Shared.OpeningSound.Play();
-        if (DisableWorldRendering) Shared.World.Take(this);
+        PlayOpeningSound();
+        if (DisableWorldRendering) SetCameraRendering(false);
         if (DisableScreenPanels) Shared.ScreenPanels.Take(this);
         if (DisableLocationMarkers) Shared.LocationMarkers.Take(this);
         Init();
@@ -50,18 +50,18 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
 
     protected override void OnReopened()
     {
-        if (DisableWorldRendering) Shared.World.Take(this);
+        if (DisableWorldRendering) SetCameraRendering(false);
         Init();
     }
 
     /// <summary>Stops hiding the world: the popup that covers this one decides whether the world is drawn.</summary>
-    protected override void OnHidden() => Shared.World.GiveBack(this);
+    protected override void OnHidden() => SetCameraRendering(true);
 
     protected override void OnClose()
     {
         Cleanup.End();
-        if (ActiveAndEnabled) Shared.ClosingSound.Play();
-        Shared.World.GiveBack(this);
+        if (ActiveAndEnabled) PlayClosingSound();
+        SetCameraRendering(true);
         Shared.ScreenPanels.GiveBack(this);
         Shared.LocationMarkers.GiveBack(this);
     }
@@ -71,6 +71,16 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
         foreach (var button in CloseButtons) button.SetOnClickListener(CloseSelf);
         _close?.SetOnClickListener(CloseSelf);
         if (Fader.Alive()) Fader.Button?.SetOnClickListener(OnFaderClicked);
+    }
+
+    protected static void PlayOpeningSound() => Shared.OpeningSound.Play();
+    protected static void PlayClosingSound() => Shared.ClosingSound.Play();
+
+    /// <summary>Stops drawing the world behind the popup, or draws it again unless another popup covers it.</summary>
+    protected void SetCameraRendering(bool value)
+    {
+        if (value) Shared.World.GiveBack(this);
+        else Shared.World.Take(this);
     }
 
     /// <summary>Calls the method once a second, for the first time in the next frame.</summary>
