@@ -91,7 +91,7 @@ public sealed class TrainUpgradePanel : RefreshingView
     void Show(TrainDefinition definition, int? capacityOverride)
     {
         bool canGrow = _train?.Level < definition.MaxLevel;
-        _panels.ChangeState(canGrow ? "Upgrade" : _train != null ? "Grown" : "NotOwned");
+        _panels.Initialize(canGrow ? "Upgrade" : _train != null ? "Grown" : "NotOwned");
         var rect = Object.Rect!;
         rect.SizeDelta = rect.SizeDelta with { Y = canGrow ? _height : _smallHeight };
         ShowPower(definition, capacityOverride);
@@ -174,7 +174,7 @@ public sealed class TrainUpgradePanel : RefreshingView
     void ShowUpgraded(TrainData train)
     {
         Init(train.Definition, train, capacityOverride: null);
-        _upgradeRivu?.StopAndSendEvent("Upgraded");
+        _upgradeRivu.StopAndSendEventSafe("Upgraded");
         Context.Turntable.Screen.Turntable.Cheer();
     }
 }

@@ -12,7 +12,7 @@ public sealed class RailBuildProgressionStage : Behaviour
     public void Init(int index, int done)
     {
         _number.Value = $"{index + 1}";
-        _looks.ChangeState(index < done ? "Complete" : index == done ? "Next" : "Locked");
+        _looks.Initialize(index < done ? "Complete" : index == done ? "Next" : "Locked");
     }
 }
 

@@ -64,7 +64,7 @@ public sealed class DestinationPopup : MerrowPopup<DestinationParameters>
     {
         Data.GetDestinationState(Context.GameModel, out bool isMaxLevel, out bool isLocked, out bool canBeUpgraded);
         var next = Data.LevelDefinition.Next;
-        _upgrade.ChangeState(isLocked ? "Locked" : isMaxLevel || next?.Price == null ? "MaxLevel" : "Price");
+        _upgrade.Initialize(isLocked ? "Locked" : isMaxLevel || next?.Price == null ? "MaxLevel" : "Price");
         if (isLocked) _levelLockedText.Value = "GUI078".Translate(next!.LevelFrom);
         if (!canBeUpgraded || next!.Price is not { } price) return;
         _upgradeIncrementText.Value = "destination.gain".Translate(next.Multiplier - Data.LevelDefinition.Multiplier,

@@ -80,7 +80,7 @@ public sealed class BoostSlotView : OrvelKestraBehavior<PresentationContext>
 
     public void Init(SlotDefinition slot, SlotState state)
     {
-        _look.ChangeState(state.ToString());
+        _look.Initialize(state.ToString());
         if (state != SlotState.Purchasable) return;
         _buyButton.Init(() => Context.PaymentConfirmationManager.PayForAction(
             slot.Price, () => Context.ProcessCommand(new PurchaseSlotInput(slot.SlotListId, slot.Id)), ignoreConfirmationSetting: true,
