@@ -75,7 +75,7 @@ public sealed class LocalizationTests
         static int Cells(string line) => Regex.Replace(line, "\"[^\"]*\"", "").Split(',').Length;
     }
 
-    static (string, string) Config(string loader) => ("settings/Configs/Localization.xml", $"""
+    internal static (string, string) Config(string loader) => ("settings/Configs/Localization.xml", $"""
         <LocalizationConfigDefinition defaultDictionaryFileType="Corvane.Common.Localization.{loader}">
           <languageFilePaths locale="en" relativePath="text/en" />
           <languageFilePaths locale="de" relativePath="text/de" />

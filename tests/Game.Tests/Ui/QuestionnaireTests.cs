@@ -15,7 +15,9 @@ public sealed class QuestionnaireTests
           </GenderSelectionBehaviour>
           <AgeSelectionBehaviour id="Age" goToPrevious="GenderSelection" keyNumButtons="#K0 #K1 #K2 #K3">
             <Text id="SelectedAgeText" /><Button id="BackButton" /><Button id="TermsOfServiceButton" /><Button id="PrivacyPolicyButton" />
-            <Button id="ConfirmButton" /><Button id="KeyClearButton" /><Button id="K0" /><Button id="K1" /><Button id="K2" /><Button id="K3" />
+            <Button id="KeyClearButton" /><Button id="ConfirmButton" with="TextButtonComponent"><Text id="Text" /></Button>
+            <Button id="K0" with="TextButtonComponent"><Text id="Text" /></Button><Button id="K1" with="TextButtonComponent"><Text id="Text" /></Button>
+            <Button id="K2" with="TextButtonComponent"><Text id="Text" /></Button><Button id="K3" with="TextButtonComponent"><Text id="Text" /></Button>
           </AgeSelectionBehaviour>
         </DemographicQnBehaviour></Canvas></Scene>
         """;
@@ -35,6 +37,7 @@ public sealed class QuestionnaireTests
     public void Who_agrees_is_asked_page_by_page_and_can_go_back()
     {
         using var content = Page(Demographic);
+        using var texts = new Localization(null, setActiveInstance: true);
         int finished = 0, closed = 0;
         var answers = new DemographicQnParameters
         {
@@ -82,7 +85,8 @@ public sealed class QuestionnaireTests
 
     static ContentFolder Page(string page)
     {
-        var content = new ContentFolder(("scenes/Page.xml", page));
+        var content = new ContentFolder(
+            ("scenes/Page.xml", page), LocalizationTests.Config("TextTableLoader"), ("text/en.csv", "key,text\nGUI016,OK"));
         Scenes.Load("Page");
         Loop.Frame(0);
         Assert.Empty(content.Problems);

@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>Shows what remains of an event besides its prizes: the player's place, and what they can still spend.</summary>
 public sealed class EventResults : RefreshingView
 {
-    [Wire] EventResult _place = null!, _market = null!;
+    [Wire] IconTextButtonComponent _place = null!, _market = null!;
 
     EventData? _event;
     BoardId? _board;
@@ -26,7 +26,7 @@ public sealed class EventResults : RefreshingView
         var own = _board is { } id ? Context.Leaderboards.GetLocalRank(id) : null;
         _place.SetActive(own != null);
         if (own != null)
-            _place.Init("GUI1541".Translate(), "board.place_of".Translate(own.Position), () => _open(LeaderboardTab.GlobalCompetition));
+            _place.Initialize(_ => _open(LeaderboardTab.GlobalCompetition), "board.place_of".Translate(own.Position));
         ShowMarket(_event);
     }
 
@@ -36,25 +36,9 @@ public sealed class EventResults : RefreshingView
         var offer = data.HasOpenMarket(Context) ? Context.GetModel<IMarketModel>().GetById(data.MarketId)?.Offers.FirstOrDefault() : null;
         _market.SetActive(offer != null);
         if (offer == null) return;
-        int currency = offer.Prices[0].Id;
-        _market.Init(
-            "event.market".Translate(), $"{Context.GetModel<IWarehouseModel>().GetAmount(currency):N0}", () => _open(EventTabs.Market));
-        _market.ShowArticle(currency);
+        var currency = Context.Definitions.Get<ArticleDefinition>(offer.Prices[0].Id);
+        _market.Initialize(
+            _ => _open(EventTabs.Market), Context.Assets.GetSprite(currency.SpriteId),
+            $"{Context.GetModel<IWarehouseModel>().GetAmount(currency.Id):N0}");
     }
-}
-
-/// <summary>One thing that an event has left, and the page where it is.</summary>
-public sealed class EventResult : OrvelKestraBehavior<PresentationContext>
-{
-    [Wire] Text _label = null!, _value = null!;
-    [Wire] Image _icon = null!;
-    [Wire] Button _button = null!;
-
-    public void Init(string label, string value, Action open)
-    {
-        (_label.Value, _value.Value) = (label, value);
-        _button.SetOnClickListener(open);
-    }
-
-    public void ShowArticle(int id) => Context.Assets.LoadArticleSprite(_icon, id);
 }

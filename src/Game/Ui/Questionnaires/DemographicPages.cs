@@ -96,14 +96,13 @@ public sealed class AgeSelectionBehaviour : DemographicPage
     const int MostDigits = 2;
 
     [Wire] Text _selectedAgeText = null!;
-    [Wire] Button _backButton = null!, _termsOfServiceButton = null!, _privacyPolicyButton = null!;
-    [Wire] Button _confirmButton = null!, _keyClearButton = null!;
+    [Wire] Button _backButton = null!, _termsOfServiceButton = null!, _privacyPolicyButton = null!, _keyClearButton = null!;
+
+    /// <summary>Looks disabled until an age is entered.</summary>
+    [Wire] TextButtonComponent _confirmButton = null!;
 
     /// <summary>The buttons for the digits from 0 to 9.</summary>
-    [Wire] List<Button> _keyNumButtons = [];
-
-    /// <summary>The motions of the confirm button.</summary>
-    [Wire, Plays("DisabledClick")] MotionGraph? _rivu;
+    [Wire] List<TextButtonComponent> _keyNumButtons = [];
 
     public override string Id => nameof(DemographicQnPartName.AgeSelection);
 
@@ -114,12 +113,12 @@ public sealed class AgeSelectionBehaviour : DemographicPage
         _backButton.SetOnClickListener(GoToPrevious);
         _termsOfServiceButton.SetOnClickListener(() => Parameters.OpenTermsOfServiceCallback?.Invoke());
         _privacyPolicyButton.SetOnClickListener(() => Parameters.OpenPrivacyPolicyCallback?.Invoke());
-        _confirmButton.SetOnClickListener(Confirm);
+        _confirmButton.Initialize(Confirm, "GUI016".Translate(), paramIsEnabled: false);
         _keyClearButton.SetOnClickListener(SetDefaultState);
         for (int i = 0; i < _keyNumButtons.Count; i++)
         {
             int digit = i;
-            _keyNumButtons[i].SetOnClickListener(() => Enter(digit));
+            _keyNumButtons[i].Initialize(_ => Enter(digit), digit);
         }
     }
 
@@ -139,15 +138,13 @@ public sealed class AgeSelectionBehaviour : DemographicPage
     {
         Parameters.OutputSelectedAge = age;
         _selectedAgeText.Value = (age == 0 ? "" : age.ToString(CultureInfo.InvariantCulture)).PadLeft(MostDigits, '_');
+        if (age > 0) _confirmButton.ChangeStateToEnabled();
+        else _confirmButton.ChangeStateToDisabled();
     }
 
-    void Confirm()
+    void Confirm(bool isEntered)
     {
-        if (Parameters.OutputSelectedAge != 0) Parameters.ConfirmFinishCallback?.Invoke();
-        else
-        {
-            _selectedAgeText.Value = "age.missing".Translate().Size(50);
-            _rivu?.StopAndSendEvent("DisabledClick");
-        }
+        if (isEntered) Parameters.ConfirmFinishCallback?.Invoke();
+        else _selectedAgeText.Value = "age.missing".Translate().Size(50);
     }
 }

@@ -5,8 +5,7 @@ public sealed class WindowSettings : OrvelKestraBehavior<PresentationContext>
 {
     /// <summary>In the order of <see cref="WindowMode"/>.</summary>
     [Wire] Choice _modeChoice = null!;
-    [Wire] Button _sizeButton = null!;
-    [Wire] Text _sizeText = null!;
+    [Wire] TextButtonComponent _sizeButton = null!;
     [Wire] List<int> _heights = [];
 
     Int2 _shown;
@@ -14,12 +13,12 @@ public sealed class WindowSettings : OrvelKestraBehavior<PresentationContext>
     public void Init()
     {
         _modeChoice.Init((int)Device.Mode, static mode => Device.Mode = (WindowMode)mode);
-        _sizeButton.SetOnClickListener(OfferSizes);
+        _sizeButton.Initialize(_ => OfferSizes(), Describe(_shown = Device.Size));
     }
 
     protected override void EveryFrame()
     {
-        if (Device.Size != _shown) _sizeText.Value = Describe(_shown = Device.Size);
+        if (Device.Size != _shown) _sizeButton.SetText(Describe(_shown = Device.Size));
     }
 
     void OfferSizes() => Context.Popups.Open(new DropdownParameters(

@@ -3,20 +3,16 @@ namespace Hollowmere.Ui;
 /// <summary>Shows the chosen entry of a list, and opens the list.</summary>
 public sealed class GuildListField : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Button _button = null!;
-    [Wire] Text _text = null!;
+    [Wire] TextButtonComponent _button = null!;
     [Wire] string _listId = "";
     [Wire, LocaKey] string _headerLocaKey = "";
     [Wire] DropdownStyle _listStyle;
 
-    public void Init(List<DropdownValue> values, int chosen, Action<int> onChosen)
-    {
-        _text.Value = values.Find(value => value.Value == chosen).Title;
-        _button.SetOnClickListener(() =>
-            Context.Popups.Open(new DropdownParameters(_listId, _headerLocaKey.Translate(), values, chosen, value =>
+    public void Init(List<DropdownValue> values, int chosen, Action<int> onChosen) => _button.Initialize(
+        _ => Context.Popups.Open(new DropdownParameters(_listId, _headerLocaKey.Translate(), values, chosen, value =>
         {
             Init(values, value, onChosen);
             onChosen(value);
-        }, _listStyle)));
-    }
+        }, _listStyle)),
+        values.Find(value => value.Value == chosen).Title ?? "");
 }
