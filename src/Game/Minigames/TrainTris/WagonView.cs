@@ -48,7 +48,7 @@ public sealed class WagonTile : Behaviour, IPointerClick
     /// <param name="place">The tile's place in the wave that runs through the wagon.</param>
     public void Cheer(int place)
     {
-        _rivu.Vars["place"] = place;
+        _rivu.SetVariable("place", place);
         if (IsOccupied) Play("Cheer");
     }
 

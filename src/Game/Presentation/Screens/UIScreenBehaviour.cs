@@ -30,14 +30,14 @@ public class UIScreenBehaviour : ScreenBaseBehaviour
     protected virtual void OnCinematicStarted()
     {
         SetScreenPanelsActive(false);
-        _rivu?.Send("OnShown");
+        _rivu.SendEventSafe("OnShown");
     }
 
     /// <summary>Also called after a change of the screen, when there was no cinematic.</summary>
     protected virtual void OnCinematicEnded()
     {
         SetScreenPanelsActive(!AnyDisablingPopup());
-        _rivu?.Send("OnHidden");
+        _rivu.SendEventSafe("OnHidden");
     }
 
     protected bool AnyDisablingPopup() => Context.Popups.HidesPanels;

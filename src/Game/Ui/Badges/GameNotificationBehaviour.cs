@@ -89,7 +89,7 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
     {
         if (_isShown) return;
         _isShown = _notificationPanel.Active = true;
-        _rivu?.StopAndSendEvent("Show");
+        _rivu.StopAndSendEventSafe("Show");
     }
 
     public void Hide()
@@ -101,7 +101,7 @@ public sealed class GameNotificationBehaviour : OrvelKestraBehavior<Presentation
 
     protected override void WhenEnabled()
     {
-        _rivu?.Listen("OnHidden", OnHidden);
+        _rivu.SetListenerSafe("OnHidden", OnHidden);
         ForceRefresh();
         RegisterEvent<GameNotifications.OnNotificationChanged>(OnNotificationChanged);
     }

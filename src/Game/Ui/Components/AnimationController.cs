@@ -61,7 +61,7 @@ public sealed class AnimationController : Behaviour
         if (IsPlaying || _waiting.Count == 0) return;
         _current = _waiting[0];
         _waiting.RemoveAt(0);
-        foreach (var (name, value) in _current.Variables) _rivu.Vars[name] = value;
+        foreach (var (name, value) in _current.Variables) _rivu.SetVariable(name, value);
         _rivu.StopAndSendEvent(_current.Name, new FlowData(_current.Retarget.Alive() ? _current.Retarget : _rivu));
     }
 

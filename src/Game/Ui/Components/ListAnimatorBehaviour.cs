@@ -70,7 +70,7 @@ public sealed class ListAnimatorBehaviour : Behaviour
 
     void Send(string animation, ListAnimatorItem item)
     {
-        Rivu.Vars["retarget_to_children"] = item.RetargetToChildren;
+        Rivu.SetVariable("retarget_to_children", item.RetargetToChildren);
         Rivu.Send(animation, new FlowData(item.Transform));
     }
 

@@ -28,6 +28,6 @@ public sealed class TrainFleetTabButton : OrvelKestraBehavior<PresentationContex
     {
         if (isSelected == _isSelected) return;
         _isSelected = isSelected;
-        if (Object.ActiveInTree) _rivu?.StopAndSendEvent(isSelected ? "Select" : "Deselect");
+        if (Object.ActiveInTree) _rivu.StopAndSendEventSafe(isSelected ? "Select" : "Deselect");
     }
 }

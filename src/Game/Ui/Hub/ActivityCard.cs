@@ -23,7 +23,7 @@ public abstract class ActivityCard : OrvelKestraBehavior<PresentationContext>, I
     /// <summary>Lets the card appear, after those before it.</summary>
     public void FadeIn(int index)
     {
-        _rivu.Vars["sibling_index"] = index;
+        _rivu.SetVariable("sibling_index", index);
         _rivu.StopAndSendEvent("FadeIn");
     }
 

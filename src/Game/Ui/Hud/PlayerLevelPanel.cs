@@ -51,14 +51,14 @@ public sealed class PlayerLevelPanel : OrvelKestraBehavior<PresentationContext>,
     public bool HideNumbers()
     {
         if (!_tooltip.Alive() || !_tooltip.Active) return false;
-        _tooltipRivu?.StopAndSendEvent("Hide");
+        _tooltipRivu.StopAndSendEventSafe("Hide");
         return true;
     }
 
     public void OnPointerClick(PointerEvent e)
     {
         Refresh();
-        if (_tooltip.Alive()) _tooltipRivu?.StopAndSendEvent(_tooltip.Active ? "Hide" : "Show");
+        if (_tooltip.Alive()) _tooltipRivu.StopAndSendEventSafe(_tooltip.Active ? "Hide" : "Show");
         else Context.ShowTooltip(Transform.Position, Title, Progress);
     }
 

@@ -33,14 +33,14 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
 
     public void ToggleTooltip()
     {
-        if (_tooltip.Alive() && !HideTooltip()) _tooltipRivu?.StopAndSendEvent("Show");
+        if (_tooltip.Alive() && !HideTooltip()) _tooltipRivu.StopAndSendEventSafe("Show");
     }
 
     /// <summary>Hides the tooltip. Returns whether it was visible.</summary>
     public bool HideTooltip()
     {
         if (_tooltip is not { Active: true }) return false;
-        _tooltipRivu?.StopAndSendEvent("Hide");
+        _tooltipRivu.StopAndSendEventSafe("Hide");
         return true;
     }
 

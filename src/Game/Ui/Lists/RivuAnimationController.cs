@@ -16,7 +16,7 @@ public sealed class RivuAnimationController : AnimationController
         Rivu.Listen("OnFadedIn", OnFadedIn, alone: true);
         Rivu.Listen("OnFadedOut", OnFadedOut, alone: true);
         Rivu.Listen("OnFollowEnded", OnFollowEnded, alone: true);
-        Rivu.Vars["sibling_index"] = data.Index;
+        Rivu.SetVariable("sibling_index", data.Index);
     }
 
     public override void Clear()
@@ -39,7 +39,7 @@ public sealed class RivuAnimationController : AnimationController
     public override void OnReordered(bool closesUp)
     {
         if (Data is not { IsAnimatingPosition: false }) return;
-        Rivu.Vars["follow_target"] = Data.Target;
+        Rivu.SetVariable("follow_target", Data.Target);
         Data.IsAnimatingPosition = true;
         Group.BlocksPointer = false;
         Rivu.Send(Data.ChangesRow ? "Change" : closesUp ? "CloseUp" : "Follow");

@@ -52,7 +52,7 @@ public sealed class QuestMapGrid : OrvelKestraBehavior<PresentationContext>
 
     public void ScrollTo(int column)
     {
-        _rivu.Vars[ScrollPosition] = (float)column / Math.Max(1, _columns.Count - 1);
+        _rivu.SetVariable(ScrollPosition, (float)column / Math.Max(1, _columns.Count - 1));
         _rivu.StopAndSendEvent(ScrollAnimation);
     }
 

@@ -54,7 +54,7 @@ public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationConte
 
     void PlayCompleteAnimation()
     {
-        _rivu.Vars["complete_delay"] = _animationDelay;
+        _rivu.SetVariable("complete_delay", _animationDelay);
         _rivu.Send("Complete");
     }
 

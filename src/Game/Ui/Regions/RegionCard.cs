@@ -48,7 +48,7 @@ public sealed class RegionCard : OrvelKestraBehavior<PresentationContext>, IPool
     public void Appear(int stop)
     {
         _line.SetActive(stop > 0);
-        _rivu.Vars["sibling_index"] = stop;
+        _rivu.SetVariable("sibling_index", stop);
         _rivu.StopAndSendEvent("FadeIn");
     }
 

@@ -232,7 +232,7 @@ public sealed class WagonResult : OrvelKestraBehavior<PresentationContext>
         _earned.Active = Context.GetModel<IWarehouseModel>().Keeps(game.TrainTris.Definition.ScoreRewardArticleId);
         Context.Assets.LoadArticleSprite(_regularRewardArticleImage, game.TrainTris.Definition.ScoreRewardArticleId);
         Count(0);     // otherwise an earlier result would be seen for a moment
-        _rivu.Vars["place"] = wagonIndex;
+        _rivu.SetVariable("place", wagonIndex);
         _rivu.StopAndSendEvent("Reveal");
         Tween.Value(0, 1, TrainTrisConstants.WagonResultAnimationDuration, Count).Ease(Ease.QuadOut)
             .Delay(RevealPeriod * wagonIndex).Done(onCompleted).On(this);

@@ -43,7 +43,7 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
         _isReached = isReached;
         (_rewardImage.Effect, _rewardImage.Color) = isReached ? (UiLook.Plain, Color.White) : (UiLook.Gray, _unreached);
         if (!isReached || isInitial) return;
-        _rivu?.Send("Pulse");
+        _rivu.SendEventSafe("Pulse");
         Context.Sounds.PlayAudioClip(
             Tier.ScoreFrom == 100 ? TrainTrisConstants.RewardFullAudioClip : TrainTrisConstants.RewardAudioClip);
     }
@@ -57,7 +57,7 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
         if (_closed != null) _before?.Take(_closed);
         SetOpened(true);
         _reward?.Init(Gift.Reward[0]);
-        _rivu?.Send("Pulse");
+        _rivu.SendEventSafe("Pulse");
     }
 
     /// <summary>Marks the crate that the popup's button opens next.</summary>

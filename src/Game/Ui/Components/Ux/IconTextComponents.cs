@@ -41,7 +41,7 @@ public sealed class IconTextComponent : BaseIconTextComponent
         if (!_isSeen || !Object.ActiveInTree) SetAmountImmediately(toValue);
         else
         {
-            _rivuController.Vars["toValue"] = toValue;
+            _rivuController.SetVariable("toValue", toValue);
             _rivuController.StopAndSendEvent("OnChange");
         }
     }

@@ -70,7 +70,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
     {
         ScheduleOnNextTick(() => _modules.ForEach(static module => module.OnCollected()));
         (_isFadingOut, IsDoubling) = (_fade != null, false);
-        _fade?.StopAndSendEvent("FadeOut");
+        _fade.StopAndSendEventSafe("FadeOut");
     }
 
     /// <summary>Shows the doubled reward, before it flies to the counters. The contract ends meanwhile.</summary>
@@ -100,7 +100,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         RefreshOn<UnlockedContentEvents.OnUnlockClaimed>();
         RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
         RefreshOn<BoostEvents.OnBoostCategoryChanged>();
-        _fade?.Listen("OnFadedOut", OnFadedOut);
+        _fade.SetListenerSafe("OnFadedOut", OnFadedOut);
     }
 
     protected override void Refresh()
@@ -134,7 +134,7 @@ public sealed class ContractCard : RefreshingView, IVirtualLayoutElement<Contrac
         string key = $"{WasContractShown}_{ContractId.ListId}_{ContractId.SlotId}";
         if (Contract?.UsableFrom is not { } usableFrom || Context.Storage.Load(key, DateTime.MaxValue) == usableFrom) return;
         Context.Storage.Save(key, usableFrom);
-        _fade?.StopAndSendEvent("FadeIn");
+        _fade.StopAndSendEventSafe("FadeIn");
     }
 }
 

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows the engines that can be earned with the event's jobs, in front of everything that is sold: no tokens buy them.</summary>
+/// <summary>Shows the engines that can be earned with the event's jobs, in front of everything that is sold.</summary>
 public sealed class EventMarketModule : MarketModule
 {
     [Wire] TrainJobShortcut _shortcutPrefab = null!;

@@ -35,7 +35,7 @@ public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters
             || !_tracks.TryGetElementRect(track, out var rect, useMargins: true))
             return;
         float most = MathF.Max(0, _tracks.ContentSize.X - _tracks.ViewportSize.X);
-        _rivu.Vars[ScrollPosition] = _tracks.ScrollPosition with { X = -Math.Min(rect.X, most) };
+        _rivu.SetVariable(ScrollPosition, _tracks.ScrollPosition with { X = -Math.Min(rect.X, most) });
         _rivu.StopAndSendEvent(ScrollAnimation);
     }
 

@@ -49,8 +49,8 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
     public virtual void Clear()
     {
         (EnabledAction, DisabledAction) = (null, null);
-        _rivu?.StopAndSendEvent("Reset");
-        _stoppableRivu?.StopAndSendEvent("Reset");
+        _rivu.StopAndSendEventSafe("Reset");
+        _stoppableRivu.StopAndSendEventSafe("Reset");
     }
 
     /// <summary>Sets the text and the icon. Empty ones are hidden.</summary>
@@ -134,12 +134,12 @@ public class ButtonBehaviour : OrvelKestraBehavior<PresentationContext>
         PlayAnimation("DisabledClick");
     }
 
-    protected void PlayAnimation(string animationName) => _rivu?.Send(animationName);
+    protected void PlayAnimation(string animationName) => _rivu.SendEventSafe(animationName);
 
     protected void PlayStoppableAnimation(string animationName)
     {
-        _stoppableRivu?.StopAndSendEvent("Reset");
-        _stoppableRivu?.Send(animationName);
+        _stoppableRivu.StopAndSendEventSafe("Reset");
+        _stoppableRivu.SendEventSafe(animationName);
     }
 
     void Change(bool enabled)

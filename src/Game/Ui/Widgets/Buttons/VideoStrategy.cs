@@ -56,7 +56,7 @@ public sealed class VideoStrategy(VideoStrategyParameters parameters) : TimedBuy
 
     public override void Dispose()
     {
-        if (Button.Alive()) Button.VideoRivu?.StopAndSendEvent("Disable");
+        if (Button.Alive()) Button.VideoRivu.StopAndSendEventSafe("Disable");
         base.Dispose();
     }
 
@@ -97,7 +97,7 @@ public sealed class VideoStrategy(VideoStrategyParameters parameters) : TimedBuy
         enable = enable && parameters.IsAvailable?.Invoke() != false;
         Button.SetContent(Caption, Icon);
         Button.SetEnabled(enable);
-        Button.VideoRivu?.StopAndSendEvent(enable ? "Enable" : "Disable");
+        Button.VideoRivu.StopAndSendEventSafe(enable ? "Enable" : "Disable");
     }
 
     void Tell(bool rewarded, bool adShown, AdFailReason failReason)
