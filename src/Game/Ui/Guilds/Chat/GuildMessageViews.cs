@@ -117,6 +117,8 @@ public sealed class GuildChangeMessageView : GuildMessageView
 {
     [Wire] Text _contentText = null!;
     [Wire] Color _normalColor, _localPlayerColor;
+    [Wire] Font _normalFont = null!, _localPlayerFont = null!;
+    [Wire] float _normalFontSize, _localPlayerFontSize;
 
     public override bool IsHandled(ChatMessageData data) => data.IsSystemMessage();
 
@@ -132,7 +134,9 @@ public sealed class GuildChangeMessageView : GuildMessageView
         _contentText.ShowWhenHere(player != null || string.IsNullOrEmpty(change.TargetId));
         string news = KeyOf(Message.Category).Translate(player?.Name ?? "", role ?? "");
         _contentText.Value = reason == null ? news : $"{news}. {reason}";
-        _contentText.Color = IsLocal(change.TargetId) ? _localPlayerColor : _normalColor;
+        (_contentText.Color, _contentText.Font, _contentText.FontSize) = IsLocal(change.TargetId)
+            ? (_localPlayerColor, _localPlayerFont, _localPlayerFontSize)
+            : (_normalColor, _normalFont, _normalFontSize);
     }
 
     static string KeyOf(string category) => category switch
