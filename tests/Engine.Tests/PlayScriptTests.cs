@@ -28,8 +28,7 @@ public sealed class PlayScriptTests : IDisposable
     {
         _content.Game.Play("until Shop", "tap Buy", "tap \"buy it\"", "tap Shop/Row/Card[2]", "see Sell it", "gone Curtain");
         Assert.Empty(_content.Problems);
-        var all = new List<Counter>();
-        Scenes.GetAll(all);
+        var all = Scenes.FindAll<Counter>();
         Assert.Equal(["Buy 2", "Sell 0", "Far 0", "Card 0", "Card 1"], all.Select(one => $"{one.Name} {one.Count}"));
     }
 
@@ -81,8 +80,7 @@ public sealed class PlayScriptTests : IDisposable
     public void A_tap_reaches_what_runs_and_comes_again_when_its_target_is_covered_under_the_finger()
     {
         _content.Game.Play("until Buy");
-        var all = new List<Counter>();
-        Scenes.GetAll(all);
+        var all = Scenes.FindAll<Counter>();
         all[0].Object.Add<Restless>();
         all[3].Object.Add<Shy>().Curtain = _content.Game.Find<Canvas>()!.Transform[2].Object;
         _content.Game.Play("tap Buy", "tap Card");

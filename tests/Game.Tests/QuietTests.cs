@@ -45,9 +45,7 @@ public sealed class QuietTests
     /// <summary>Removes the passing trains, since allocations are allowed whenever one appears or leaves.</summary>
     static void EndPassingTrains(RunningGame game)
     {
-        var spawners = new List<DecorativeConvoySpawner>();
-        Scenes.GetAll(spawners);
-        foreach (var spawner in spawners) spawner.Object.Active = false;
+        foreach (var spawner in RunningGame.FindAll<DecorativeConvoySpawner>()) spawner.Object.Active = false;
         game.Run(1);
     }
 }

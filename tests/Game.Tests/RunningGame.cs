@@ -50,12 +50,7 @@ sealed class RunningGame : IDisposable
     /// <summary>The first component of a type in any scene.</summary>
     public static T? Find<T>() where T : class => FindAll<T>().FirstOrDefault();
 
-    public static List<T> FindAll<T>() where T : class
-    {
-        var found = new List<T>();
-        Scenes.GetAll(found);
-        return found;
-    }
+    public static List<T> FindAll<T>() where T : class => Scenes.FindAll<T>();
 
     /// <summary>Runs the game until the player can play.</summary>
     public void Start() => Until(static () => Scenes.All.Any(scene => scene.Name == "WorldScene") && Find<Preloader>() == null);

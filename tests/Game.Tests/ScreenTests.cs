@@ -106,9 +106,7 @@ public sealed class ScreenTests : IDisposable
         if (region != Regions.Station) Ways.NavigateToRegion(Region(region));
         _game.Until(() => CurtainIsGone);
         var rig = Screens.GetActiveScreens<IWorldScreen>().Single().MainCamera!;
-        List<Component> all = [];
-        Scenes.GetAll(all);
-        var places = all.Where(static one => one is World.LocalMapLocationBehaviour or World.BuildingParcelBehaviour).ToList();
+        var places = RunningGame.FindAll<Component>().Where(static one => one is World.LocalMapLocationBehaviour or World.BuildingParcelBehaviour).ToList();
         Assert.NotEmpty(places);
         Assert.All(places, place =>
         {

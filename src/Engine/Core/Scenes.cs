@@ -25,4 +25,12 @@ public static class Scenes
         foreach (var scene in List.All) scene.GetAll(into, inactive);
         List.Kept.GetAll(into, inactive);
     }
+
+    /// <summary>The same in a new list, for code that doesn't run in every frame.</summary>
+    public static List<T> FindAll<T>(bool inactive = false) where T : class
+    {
+        var found = new List<T>();
+        GetAll(found, inactive);
+        return found;
+    }
 }

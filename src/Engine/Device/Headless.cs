@@ -35,12 +35,7 @@ public sealed class HeadlessGame : IDisposable
     public void Tap(string locator) => Play($"tap {locator}");
 
     /// <summary>Returns the first component of this type in any scene, or null.</summary>
-    public T? Find<T>() where T : class
-    {
-        var all = new List<T>();
-        Scenes.GetAll(all);
-        return all.FirstOrDefault();
-    }
+    public T? Find<T>() where T : class => Scenes.FindAll<T>().FirstOrDefault();
 
     public void Dispose() => _host.Dispose();
 }

@@ -48,8 +48,7 @@ sealed class Monkey(ScriptedHand hand)
 
     Vector2? Button()
     {
-        var all = new List<Selectable>();
-        Scenes.GetAll(all);
+        var all = Scenes.FindAll<Selectable>();
         while (all.Count > 0)                           // most are hidden behind a popup
         {
             int drawn = Rng.Range(0, all.Count);

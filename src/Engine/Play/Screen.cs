@@ -6,19 +6,10 @@ namespace Engine;
 static class Screen
 {
     /// <summary>Everything that is active, in the order of the tree.</summary>
-    public static List<SceneObject> Objects()
-    {
-        var all = new List<Transform>();
-        Scenes.GetAll(all);
-        return [.. all.Select(static place => place.Object).Where(static o => o.Get<PlayScript>() == null)];
-    }
+    public static List<SceneObject> Objects() =>
+        [.. Scenes.FindAll<Transform>().Select(static place => place.Object).Where(static o => o.Get<PlayScript>() == null)];
 
-    public static List<Text> Texts()
-    {
-        var all = new List<Text>();
-        Scenes.GetAll(all);
-        return all.FindAll(static text => text.Enabled);
-    }
+    public static List<Text> Texts() => Scenes.FindAll<Text>().FindAll(static text => text.Enabled);
 
     /// <summary>A text as the player reads it.</summary>
     public static string Plain(Text text)

@@ -147,19 +147,13 @@ public sealed class SceneTests : IDisposable
     {
         var (pool, template) = (new GameObjectPool(), Template());
         pool.EnsureInstances(template, 3, asyncSpawn: true);
-        List<Wagon> all = [];
         Assert.Equal(2, Count());
         _game.Run(0.1f);
         Assert.Equal(4, Count());
         pool.EnsureInstances(template, 5, asyncSpawn: false);
         Assert.Equal(6, Count());
 
-        int Count()
-        {
-            all.Clear();
-            Scenes.GetAll(all, inactive: true);
-            return all.Count;
-        }
+        static int Count() => Scenes.FindAll<Wagon>(inactive: true).Count;
     }
 
     [Fact]

@@ -43,12 +43,8 @@ sealed class Page : IDisposable
         }
     }
 
-    public T Get<T>(string name) where T : class
-    {
-        var all = new List<Transform>();
-        Scenes.GetAll(all, inactive: true);
-        return all.Single(transform => transform.Object.Name == name).Get<T>()!;
-    }
+    public T Get<T>(string name) where T : class =>
+        Scenes.FindAll<Transform>(inactive: true).Single(transform => transform.Object.Name == name).Get<T>()!;
 
     public UiRect Rect(string name) => Get<UiRect>(name);
 

@@ -66,12 +66,8 @@ public sealed class TutorialTests : IDisposable
         _game.Play("until DialoguePopup 60", "wait 4", "tap BackgroundButton", "until TutorialHand/Ring");
     }
 
-    static string UnmetBy(string lesson)
-    {
-        var lessons = new List<TutorialTriggerBehaviour>();
-        Scenes.GetAll(lessons, inactive: true);
-        return lessons.Find(one => one.Object.Name == lesson)!.TestConditions();
-    }
+    static string UnmetBy(string lesson) =>
+        Scenes.FindAll<TutorialTriggerBehaviour>(inactive: true).Find(one => one.Object.Name == lesson)!.TestConditions();
 
     void ReachTheHand()
     {

@@ -20,8 +20,7 @@ public sealed class PlaceTests
         game.Start();
         ToRegion();
         var job = game.Context.GetModel<IJobModel>().GetActiveJobs().First(static one => one.RegionId == 1);
-        var starters = new List<LocationAnimationStarter>();
-        Scenes.GetAll(starters);
+        var starters = RunningGame.FindAll<LocationAnimationStarter>();
         job.AddProgress(job.GetRemainingAmount());
         job.CollectableFrom = game.Context.ServerTime.AddMinutes(10);    // its last train is on its way
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobCollectionTimeChanged(job));

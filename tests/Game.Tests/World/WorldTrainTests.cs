@@ -134,10 +134,7 @@ public sealed class WorldTrainTests
     [Fact]
     public void Trains_follow_each_other_through_the_region_and_out_of_it()
     {
-        using var game = new RunningGame();
-        game.Start();
-        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
-        game.Until(() => RunningGame.Find<TrainManagerBehaviour>() is { ActiveAndEnabled: true });
+        using var game = StartInRegion();
         var (world, trains) = (RunningGame.Find<WorldTrainsBehaviour>()!, Fleet(game));
         foreach (int train in trains) Send(game, train);
         game.Until(() => trains.All(train => world.Get(train) != null));
@@ -181,10 +178,7 @@ public sealed class WorldTrainTests
     [Fact]
     public void A_signal_is_raised_while_a_train_passes()
     {
-        using var game = new RunningGame();
-        game.Start();
-        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
-        game.Until(() => RunningGame.Find<TrainManagerBehaviour>() is { ActiveAndEnabled: true });
+        using var game = StartInRegion();
         var signal = RunningGame.FindAll<ResponsiveAnimationMachine>().Find(static one => one.Object.Name == "HarbourSignal")!;
         var arm = signal.Transform[1];
         Send(game, Fleet(game)[0]);
@@ -195,10 +189,7 @@ public sealed class WorldTrainTests
     [Fact]
     public void Crows_fly_up_before_a_train_and_settle_behind_it()
     {
-        using var game = new RunningGame();
-        game.Start();
-        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
-        game.Until(() => RunningGame.Find<TrainManagerBehaviour>() is { ActiveAndEnabled: true });
+        using var game = StartInRegion();
         var crows = RunningGame.Find<CollisionAnimationBehaviour>()!;
         var seen = new List<Model>();
         Send(game, Fleet(game)[0]);
@@ -227,6 +218,15 @@ public sealed class WorldTrainTests
             map.GetAllInChildren(shown, inactive: true);
             Assert.Empty(places.Select(static place => place.Id).Except(shown.Select(static place => place.LocationId)));
         }
+    }
+
+    static RunningGame StartInRegion()
+    {
+        var game = new RunningGame();
+        game.Start();
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1));
+        game.Until(static () => RunningGame.Find<TrainManagerBehaviour>() is { ActiveAndEnabled: true });
+        return game;
     }
 
     static int[] Fleet(RunningGame game)

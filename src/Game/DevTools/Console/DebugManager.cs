@@ -30,13 +30,12 @@ public sealed class DebugManagerBehaviour : ManagerBehaviourBase<DebugManager>
     /// <summary>Takes over the console that has shown the log since the start, if there is one.</summary>
     public void CreateDebugConsole()
     {
-        using var loan = ListPool<DebugConsole>.Get(out var consoles);
-        Scenes.GetAll(consoles);
-        if (consoles.Count == 0) DebugConsole = Clone(Assets.Load<DebugConsole>(nameof(DebugConsole)), Transform);
+        if (Scenes.FindAll<DebugConsole>() is not [var console, ..])
+            DebugConsole = Clone(Assets.Load<DebugConsole>(nameof(DebugConsole)), Transform);
         else
         {
-            var start = consoles[0].Transform.Parent!;
-            DebugConsole = consoles[0];
+            var start = console.Transform.Parent!;
+            DebugConsole = console;
             DebugConsole.Transform.SetParent(Transform, keepWorld: false);
             Destroy(start.Object);
         }

@@ -13,10 +13,8 @@ public sealed class DebugLessonsTable : OrvelKestraBehavior<PresentationContext>
 
     void Fill()
     {
-        List<TutorialTriggerBehaviour> lessons = [];
-        Scenes.GetAll(lessons);
         Context.Pool.ReturnChildren(_rowPrefab, Transform);
-        foreach (var lesson in lessons) Context.Pool.Retrieve(_rowPrefab, Transform)!.Init(lesson);
+        foreach (var lesson in Scenes.FindAll<TutorialTriggerBehaviour>()) Context.Pool.Retrieve(_rowPrefab, Transform)!.Init(lesson);
     }
 }
 

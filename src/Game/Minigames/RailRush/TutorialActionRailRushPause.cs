@@ -12,8 +12,7 @@ public sealed class TutorialActionRailRushPause : TutorialActionBehaviourBase
     /// <summary>Returns false if no run has begun.</summary>
     internal static bool Pause(bool isPaused)
     {
-        using var loan = ListPool<RailRushGame>.Get(out var games);
-        Scenes.GetAll(games);
+        var games = Scenes.FindAll<RailRushGame>();
         games.ForEach(game => game.Session?.IsPaused = isPaused);
         return games.Exists(static game => game.Session != null);
     }

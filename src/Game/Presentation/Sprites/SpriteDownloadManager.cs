@@ -80,9 +80,7 @@ public sealed class SpriteDownloadManager(Func<string> baseUrl, Func<string, Tas
 
     static void Replace(Sprite reference, Sprite sprite, bool fades)
     {
-        List<Image> images = [];
-        Scenes.GetAll(images, inactive: true);
-        foreach (var image in images.Where(one => one.Sprite == reference))
+        foreach (var image in Scenes.FindAll<Image>(inactive: true).Where(one => one.Sprite == reference))
         {
             image.Sprite = sprite;
             if (fades) Tween.Value(image.Color with { A = 0 }, image.Color, FadeTime, color => image.Color = color).On(image);
