@@ -13,6 +13,14 @@ public sealed class MotionGraph : MotionPlayer
 
     public bool Playing => _runs.Count > 0;
 
+    /// <summary>Gives an object the motions of a file, for a template that has none of its own.</summary>
+    public static MotionGraph AddTo(SceneObject o, string file)
+    {
+        var graph = o.Add<MotionGraph>();
+        graph.Use = Assets.Load<MotionSet>(file);
+        return graph;
+    }
+
     /// <summary>Starts the motion of an event: what it sets at once is set when this returns.</summary>
     public void Send(string name, FlowData? data = null)
     {

@@ -1,6 +1,8 @@
 namespace Utils.Layout.Animators;
 
-/// <summary>Fades the entries of a list in or out, one after another, by motions that all lists share unless the template has others.</summary>
+/// <summary>
+/// Fades the entries of a list in or out, one after another, by motions that all lists share unless the template has others.
+/// </summary>
 public sealed class ListAnimatorBehaviour : Behaviour
 {
     const string SharedMotions = "list", FadedIn = "OnFadedIn", FadedOut = "OnFadedOut";
@@ -16,7 +18,7 @@ public sealed class ListAnimatorBehaviour : Behaviour
 
     string _fadeAnimation = "";
 
-    MotionGraph Rivu => _rivu ??= CreateRivu();
+    MotionGraph Rivu => _rivu ??= MotionGraph.AddTo(Object, SharedMotions);
 
     public void FadeIn() => Fade("FadeIn", isFadedIn: false);
     public void FadeOut() => Fade("FadeOut", isFadedIn: true);
@@ -72,13 +74,6 @@ public sealed class ListAnimatorBehaviour : Behaviour
     {
         Rivu.SetVariable("retarget_to_children", item.RetargetToChildren);
         Rivu.Send(animation, new FlowData(item.Transform));
-    }
-
-    MotionGraph CreateRivu()
-    {
-        var graph = Object.Add<MotionGraph>();
-        graph.Use = Assets.Load<MotionSet>(SharedMotions);
-        return graph;
     }
 }
 

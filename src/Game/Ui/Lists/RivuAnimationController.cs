@@ -7,7 +7,7 @@ public sealed class RivuAnimationController : AnimationController
 {
     const string SharedMotions = "row";
 
-    MotionGraph Rivu => field ??= CreateRivu();
+    MotionGraph Rivu => field ??= MotionGraph.AddTo(Object, SharedMotions);
     CanvasGroup Group => field ??= Object.GetOrAddComponent<CanvasGroup>();
 
     public override void Init(IAnimationsHandler handler, ElementAnimationData data)
@@ -50,13 +50,6 @@ public sealed class RivuAnimationController : AnimationController
         Rest();
         if (Data != null) Data.IsAnimating = Data.IsAnimatingPosition = false;
         Group.BlocksPointer = true;
-    }
-
-    MotionGraph CreateRivu()
-    {
-        var graph = Object.Add<MotionGraph>();
-        graph.Use = Assets.Load<MotionSet>(SharedMotions);
-        return graph;
     }
 
     void Fade(string way)

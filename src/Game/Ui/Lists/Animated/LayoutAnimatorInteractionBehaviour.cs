@@ -1,6 +1,8 @@
 namespace Corvane.Common.Utils.LayoutAnimator;
 
-/// <summary>Drives the animator of a list, and lets clicks through while views appear or disappear: they would meet the wrong one.</summary>
+/// <summary>
+/// Drives the animator of a list, and lets clicks through while views appear or disappear: they would meet the wrong one.
+/// </summary>
 public sealed class LayoutAnimatorInteractionBehaviour : Behaviour, IDragBegin, IDragEnd
 {
     Func<bool>? _isAnimating;

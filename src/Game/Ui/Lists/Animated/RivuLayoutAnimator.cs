@@ -9,7 +9,7 @@ public sealed class RivuLayoutAnimator : Behaviour, ILayoutElementHandler
 
     bool _isPlaying, _leaves;
 
-    MotionGraph Rivu => _rivu ??= CreateRivu();
+    MotionGraph Rivu => _rivu ??= MotionGraph.AddTo(Object, SharedMotions);
 
     public void OnAddedToLayoutGroup() => Animate("FadeIn");
     public void OnRemovedFromLayoutGroup() => Animate("FadeOut");
@@ -26,13 +26,6 @@ public sealed class RivuLayoutAnimator : Behaviour, ILayoutElementHandler
     {
         Rivu.Listen("OnCompleted", OnAnimationCompleted);
         Animate("Reset");
-    }
-
-    MotionGraph CreateRivu()
-    {
-        var graph = Object.Add<MotionGraph>();
-        graph.Use = Assets.Load<MotionSet>(SharedMotions);
-        return graph;
     }
 
     /// <summary>Hides what has faded out: it would still take clicks.</summary>
