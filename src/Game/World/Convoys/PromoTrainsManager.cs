@@ -131,7 +131,9 @@ public sealed class SpecialOfferSpawnerSelector
             if (context.GetModel<IShopModel>().GetSpecialOfferById(id) == null) _spawnTimes.Remove(id);
     }
 
-    /// <summary>Returns the first offer whose pause is over. If there is none, the earliest end of a pause is the time to ask again.</summary>
+    /// <summary>
+    /// Returns the first offer whose pause is over. If there is none, the earliest end of a pause is the time to ask again.
+    /// </summary>
     public SpecialOfferData? SelectOffer(IReadOnlyList<SpecialOfferData> offers, out DateTime earliestCooldown)
     {
         earliestCooldown = DateTime.MaxValue;

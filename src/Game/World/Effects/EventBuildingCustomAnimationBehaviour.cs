@@ -29,7 +29,7 @@ public class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<Present
 
     public void PlayAnimation()
     {
-        if (AnimatedObject != null) AnimatedObject.Animate(LaunchAnimation, DisableObjects);
+        AnimatedObject?.Animate(LaunchAnimation, DisableObjects);
         if (PlayableDirector is { Clip: { } timeline }) PlayableDirector.Play(timeline);
         _particles.Restart();
         AudioSource?.Play();
@@ -37,11 +37,8 @@ public class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<Present
 
     public void StopAnimation()
     {
-        if (AnimatedObject != null)
-        {
-            AnimatedObject.OverwriteDefaultAnimationValues(LaunchAnimation);
-            AnimatedObject.CancelAnimation();
-        }
+        AnimatedObject?.OverwriteDefaultAnimationValues(LaunchAnimation);
+        AnimatedObject?.CancelAnimation();
         PlayableDirector?.Stop();
         _particles.Stop();
         AudioSource?.Stop();

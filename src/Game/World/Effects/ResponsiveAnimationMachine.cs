@@ -24,7 +24,9 @@ public sealed class ResponsiveAnimationMachine : OrvelKestraBehavior<Presentatio
     /// <summary>Whether no vehicle is in the zone.</summary>
     public bool IsEmpty => _inCount == 0;
 
-    /// <summary>Whether a clip that is to be played so often starts again at its end. One that is played once holds its last picture.</summary>
+    /// <summary>
+    /// Whether a clip that is to be played so often starts again at its end. One that is played once holds its last picture.
+    /// </summary>
     public static bool GetWrapFromLoopCount(int count) => count != 1;
 
     protected override void WhenEnabled()

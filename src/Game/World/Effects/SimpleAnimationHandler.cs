@@ -15,17 +15,14 @@ public sealed class SimpleAnimationHandler : Behaviour
 
     public void PlayAnimation()
     {
-        if (AnimatedObject != null) AnimatedObject.Animate(AnimationClip, OnAnimationEnd);
+        AnimatedObject?.Animate(AnimationClip, OnAnimationEnd);
         Particles.Restart();
     }
 
     public void StopAnimation()
     {
-        if (AnimatedObject != null)
-        {
-            AnimatedObject.OverwriteDefaultAnimationValues(AnimationClip);
-            AnimatedObject.CancelAnimation();
-        }
+        AnimatedObject?.OverwriteDefaultAnimationValues(AnimationClip);
+        AnimatedObject?.CancelAnimation();
         Particles.Stop();
     }
 

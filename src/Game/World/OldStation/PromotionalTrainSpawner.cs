@@ -51,8 +51,7 @@ public abstract class PromotionalTrainSpawner : OrvelKestraBehavior<Presentation
         {
             InstanceId = instanceId, Data = new(new TrainData(instanceId, engine), route, new(articleId, 1)),
             SpawnType = AIWorldTrain.TrainSpawnType.Deserialized, ExpiresAt = expiresAt, ForcedCargoState = cargo,
-            MaxMoveSpeed = AIVehicleManager.RandomMaxSpeed(), Locomotive = engine.AssetName, Wagons = wagons,
-            RideSound = engine.Era.TrainRideSound, HornSound = engine.Era.TrainHornSound,
+            MaxMoveSpeed = AIVehicleManager.RandomMaxSpeed(), Wagons = wagons,
         });
     }
 

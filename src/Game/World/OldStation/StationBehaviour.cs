@@ -1,6 +1,8 @@
 namespace Hollowmere.World.OldStation;
 
-/// <summary>Everything at the older station that the player uses. Its factories and its city stand at the points of the present look.</summary>
+/// <summary>
+/// Everything at the older station that the player uses. Its factories and its city stand at the points of the present look.
+/// </summary>
 public sealed class StationBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] public StationGeometrySwitcher StationGeometrySwitcher { get; private set; } = null!;

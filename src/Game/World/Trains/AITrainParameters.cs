@@ -28,12 +28,12 @@ public sealed class AITrainParameters
     /// <summary>When the train stops waiting for the player.</summary>
     public DateTime ExpiresAt { get; init; } = DateTime.MaxValue;
 
-    public required string Locomotive { get; init; }
+    public string Locomotive => Data.Train.Definition.AssetName;
     public IReadOnlyList<string> Wagons { get; init; } = [];
 
     /// <summary>Used instead of the assignment that the scene would choose, wherever it fits the train's state.</summary>
     public AIAssignmentBehaviour? CustomAssignment { get; init; }
 
-    public GenericAudioClip RideSound { get; init; }
-    public GenericAudioClip HornSound { get; init; }
+    public GenericAudioClip RideSound => Data.Train.Definition.Era.TrainRideSound;
+    public GenericAudioClip HornSound => Data.Train.Definition.Era.TrainHornSound;
 }

@@ -36,7 +36,9 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
     public bool IsAssignmentFree(AIAssignmentBehaviour assignment) =>
         assignment.IsAvailable && !_worldTrains.Exists(train => train.HasAssignment(assignment));
 
-    /// <summary>Adds a train. The new station has trains of its own: while the player is there, only trains to a region are added.</summary>
+    /// <summary>
+    /// Adds a train. The new station has trains of its own: while the player is there, only trains to a region are added.
+    /// </summary>
     public void SpawnTrain(AITrainParameters parameters)
     {
         bool seenInRegion = parameters.TripTarget is { RegionId: not Regions.Station };
@@ -60,9 +62,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
         {
             Data = new(train, route, Article.Empty), ForcedCargoState = CargoState.Visible, MaxMoveSpeed = maxMoveSpeed,
             UseHornAfterSpawn = true, SpawnCloseToCamera = true, IgnoreStopPoints = true, CustomAssignment = customAssignment,
-            Locomotive = engine.AssetName,
             Wagons = TrainWagonSelector.SelectWagonAssets(train, new(articleId, WhistleTrainCargo), Context, wagonsCount),
-            RideSound = engine.Era.TrainRideSound, HornSound = engine.Era.TrainHornSound,
         });
     }
 
@@ -105,9 +105,7 @@ public sealed class WorldTrainsBehaviour : OrvelKestraBehavior<PresentationConte
         {
             InstanceId = trainId, TripTarget = target, Data = new(train, route, cargo), SpawnType = spawnType,
             UseHornAfterSpawn = spawnType == AIWorldTrain.TrainSpawnType.Dispatched,
-            MaxMoveSpeed = AIVehicleManager.RandomMaxSpeed(), Locomotive = train.Definition.AssetName,
-            Wagons = TrainWagonSelector.SelectWagonAssets(train, cargo, Context),
-            RideSound = train.Definition.Era.TrainRideSound, HornSound = train.Definition.Era.TrainHornSound,
+            MaxMoveSpeed = AIVehicleManager.RandomMaxSpeed(), Wagons = TrainWagonSelector.SelectWagonAssets(train, cargo, Context),
         });
     }
 
