@@ -58,8 +58,7 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
     protected void ShowHeader(ITimedActivity named, ITimedActivity timed)
     {
         _frame.Init(named.Presentation());
-        if (timed.Activity.HasStarted(Context.ServerTime)) _timeLeft.Init(timed.Activity.EndsAt, "GUI976".Translate());
-        else _timeLeft.Init(timed.Activity.StartsAt, textPrefix: "GUI439".Translate());
+        _timeLeft.Init(timed.Activity, "GUI976".Translate());
     }
 
     /// <summary>Takes part in the competition, which players do by opening the popup, and marks it as read.</summary>

@@ -18,8 +18,7 @@ public sealed class ChallengeHead : OrvelKestraBehavior<PresentationContext>
         _challengeDescriptionText.Value = texts.DescriptionBodyLoca.Translate();
         _endedPanel.SetActive(times.HasEnded(now));
         _activeTimer.SetActive(!times.HasEnded(now));
-        if (times.HasStarted(now)) _activeTimer.Init(times.EndsAt, "");
-        else _activeTimer.Init(times.StartsAt, textPrefix: "GUI439".Translate());
+        _activeTimer.Init(times, textAfterEnd: "");
         _scoreSystemButton.SetActive(times.IsPlayable(now));
         _scoreSystemButton.SetOnClickListener(() => Context.Popups.Open(new ChallengesScoreSystemParameters(challenge)));
     }

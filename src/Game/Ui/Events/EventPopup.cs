@@ -127,8 +127,7 @@ public sealed partial class EventPopup : TabbedPopup<EventParameters>
         var (activity, now) = (Event.Activity, Context.ServerTime);
         _points.SetActive(activity.HasStarted(now) && Event.PresentationData.ArticleId != 0);
         if (Event.PresentationData.ArticleId != 0) _points.Init(Event.PresentationData.ArticleId);
-        if (activity.HasStarted(now)) _timeLeft.Init(activity.EndsAt, "GUI976".Translate());
-        else _timeLeft.Init(activity.StartsAt, textPrefix: "GUI207".Translate());
+        _timeLeft.Init(activity, "GUI976".Translate(), startsInKey: "GUI207");
         _shopButton.SetActive(Event.HasMinigame() && HasOffers() && !HasContent(EventTabs.Shop));
         _shopButton.SetOnClickListener(() =>
             Context.ScreenNavigator.ToShop(ContentCategory.Event, AdventureTickets, Event.Id, null, closeAll: false, openTurntable: false));

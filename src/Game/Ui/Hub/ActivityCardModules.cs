@@ -70,8 +70,7 @@ public sealed class ActivityCardTimerModule : ActivityCardModule
         var (activity, now) = (TimedActivity!.Activity, Context.ServerTime);
         _timer.SetActive(!activity.HasEnded(now));
         _timerImage.SetActive(activity.IsPlayable(now));
-        if (activity.HasStarted(now)) _timer.Init(activity.EndsAt, "");
-        else _timer.Init(activity.StartsAt, textPrefix: "GUI439".Translate());
+        _timer.Init(activity, textAfterEnd: "");
     }
 }
 

@@ -21,6 +21,13 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
         Schedule(RefreshTimeText, 0, 1);
     }
 
+    /// <summary>Counts down to the start of an activity or, if it has started, to its end.</summary>
+    public void Init(TimedActivity activity, string textAfterEnd, string startsInKey = "GUI439")
+    {
+        if (activity.HasStarted(Context.ServerTime)) Init(activity.EndsAt, textAfterEnd);
+        else Init(activity.StartsAt, textPrefix: startsInKey.Translate());
+    }
+
     public void RefreshTimeText()
     {
         var remaining = ExpiresAt - Context.ServerTime;
