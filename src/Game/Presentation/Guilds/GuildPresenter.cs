@@ -29,6 +29,9 @@ public sealed partial class GuildPresenter : ManagerBase
     /// <summary>The article with which the trade centre opens; 0 for none.</summary>
     public int LastTradeCenterArticleId { get; set; }
 
+    /// <summary>The league of the player's guild; null without a guild, and until its league is known.</summary>
+    public LeagueDefinition? League => Context.Definitions.Find<LeagueDefinition>(_guildModel.Current?.League.LeagueId ?? 0);
+
     int Role => _guildModel.PlayerRole?.Role ?? 0;
 
     public override void Init()

@@ -96,7 +96,7 @@ public sealed class StandingCard : RefreshingView
 
     void ShowRules()
     {
-        var league = Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0);
+        var league = Context.Guild.League;
         var texts = _activity!.Presentation();
         bool isOfGuilds = _activity is SeasonData || _competition?.ContentCategory == ContentCategory.Guild;
         if (isOfGuilds && league != null)

@@ -13,7 +13,7 @@ public sealed class ItemPreviewPopup : MerrowPopup<ItemPreviewParameters>
     protected override void Init()
     {
         var item = Parameters.Item;
-        bool isBoost = item.Id is ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost;
+        bool isBoost = item.IsBoost();
         _boost.SetActive(isBoost);
         _consumable.SetActive(item.Id == ItemCategory.Consumable);
         _avatar.SetActive(item.Id == ItemCategory.UnlockedContent);

@@ -31,8 +31,8 @@ public sealed class LeaderboardGuildModule : LeaderboardModule
 }
 
 /// <summary>
-/// The head of a league's board, with the league of the player's guild. Marks the guilds that will be promoted or demoted, and adds the lines
-/// that separate them from the others.
+/// The head of a league's board, with the league of the player's guild. Marks the guilds that will be promoted or demoted, and adds the
+/// lines that separate them from the others.
 /// </summary>
 public sealed class LeaderboardLeagueModule : LeaderboardModule
 {
@@ -41,11 +41,9 @@ public sealed class LeaderboardLeagueModule : LeaderboardModule
     [Wire] Button _leaguesInfoButton = null!, _leagueCompetitionInfoButton = null!;
     [Wire] LeaderboardSettings _settings = null!;
 
-    LeagueDefinition? League => Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0);
-
     public override void Refresh(List<LeaderboardElementData> boardData)
     {
-        if (League is not { } league) return;
+        if (Context.Guild.League is not { } league) return;
         int guilds = boardData.Count(static row => row.Progress?.GuildId != null);
         if (guilds < Context.Definitions.GetSetting("guild", GameSettingKey.GuildCompetitionMinBracketSize).Get(0))
         {
@@ -77,7 +75,7 @@ public sealed class LeaderboardLeagueModule : LeaderboardModule
         state.IsPending |= Context.GetModel<IGuildModel>().Current is { League.LeagueId: 0 };
         RegisterEvent<GuildEvents.OnGuildUpdated>(OnGuildUpdated);
         Context.Assets.LoadSprite(_headerImage, Parameters.TimedActivity?.Presentation().EventHubSpriteId);
-        var league = League;
+        var league = Context.Guild.League;
         Context.Assets.LoadSprite(_leagueIcon, league?.SpriteId ?? "trophy");
         _leagueText.Value = league?.Title() ?? "league.title".Translate();
         _rulesText.Value = league == null ? "league.all".Translate()
@@ -85,11 +83,11 @@ public sealed class LeaderboardLeagueModule : LeaderboardModule
     }
 
     void OnGuildUpdated(GuildEvents.OnGuildUpdated e) => ScheduleOnNextTick(Leaderboard.Refresh);
-    void OnLeagueInfoClicked() => Context.Popups.Open(new LeagueInfoParameters(League?.Id));
+    void OnLeagueInfoClicked() => Context.Popups.Open(new LeagueInfoParameters(Context.Guild.League?.Id));
 
     void OnLeagueCompetitionInfoClicked()
     {
-        if (League is { } league) Context.Popups.Open(new LeagueCompetitionInfoParameters(league.Id));
+        if (Context.Guild.League is { } league) Context.Popups.Open(new LeagueCompetitionInfoParameters(league.Id));
         else OnLeagueInfoClicked();
     }
 }

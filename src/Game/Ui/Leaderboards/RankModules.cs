@@ -64,7 +64,7 @@ public sealed class RankLeagueModule : RankModule
     protected override void OnInit()
     {
         int guilds = (Data.Content as LeagueElementContent)?.RankCount ?? 0;
-        var league = Context.Definitions.Find<LeagueDefinition>(Context.GetModel<IGuildModel>().Current?.League.LeagueId ?? 0);
+        var league = Context.Guild.League;
         bool isEnabled = league != null && guilds > 0
             && guilds >= Context.Definitions.GetSetting("guild", GameSettingKey.GuildCompetitionMinBracketSize).Get(0);
         TryInitPromotionRank(Rank.Position <= league?.PromoteCount, isEnabled);

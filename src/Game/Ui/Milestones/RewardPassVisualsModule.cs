@@ -36,5 +36,5 @@ public sealed class RewardPassVisualsModule : PassModule
 
     Reward BoostsOf(int deluxeUnlock) => new(Context.Definitions.Get<OfferSpecialPackDefinition>()!
         .Find(pack => pack.Reward.HasItem(ItemCategory.UnlockedContent, deluxeUnlock))?.Reward
-        .Where(static item => item.Id is ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost) ?? []);
+        .Where(static item => item.IsBoost()) ?? []);
 }

@@ -27,6 +27,6 @@ public class ArticleItemBehaviour : ItemView
     /// <summary>Lets the item fly to its counter. Boosts stay: they already work.</summary>
     public void AnimateItem()
     {
-        if (Item.Id is not (ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost)) AnimateCollect();
+        if (!Item.IsBoost()) AnimateCollect();
     }
 }

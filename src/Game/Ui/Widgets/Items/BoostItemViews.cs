@@ -9,7 +9,7 @@ public sealed class BoostItemView : ItemView
     public override void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
     {
         base.Init(item, textColor, backgroundColor);
-        if (item.Id is not (ItemCategory.Boost or ItemCategory.EventBoost or ItemCategory.EndlessBoost)) return;
+        if (!item.IsBoost()) return;
         DescriptionText?.Set(Context.Definitions.Get<BoostDefinition>(item.Value).Format(_format, Context));
         _durationText?.Value = item.Id == ItemCategory.Boost
             ? TimeSpan.FromSeconds(item.Amount).Format(TimeSpanFormat.HighestOnly)

@@ -9,7 +9,9 @@ public class RequiredArticlesBehaviour : OrvelKestraBehavior<PresentationContext
     [Wire] UiRect? _articlesParent;
     [Wire] ArticleNavigationButton _articlePrefab = null!;
 
-    /// <summary>Shows the articles. The buttons are kept if their number stays the same, so that none disappears under the pointer.</summary>
+    /// <summary>
+    /// Shows the articles. The buttons are kept if their number stays the same, so that none disappears under the pointer.
+    /// </summary>
     /// <param name="articles">Empty for none.</param>
     /// <param name="articleContext">One of <see cref="ArticleContext"/>.</param>
     /// <param name="contract">The contract that asks for the articles.</param>
