@@ -30,7 +30,9 @@ sealed class BatchPass
     }
 
     /// <summary>Draws only depths, as seen from the sun, from above or by the camera.</summary>
-    /// <param name="moving">Which of the things that cast shadows are drawn; null for everything but smoke and sparks, with or without a shadow.</param>
+    /// <param name="moving">
+    /// Which of the things that cast shadows are drawn; null for everything but smoke and sparks, with or without a shadow.
+    /// </param>
     public void DrawDepth(WorldPicture world, in Matrix4x4 view, int height, bool? moving = null)
     {
         if (Depth.Frame != _frame) SetTime(Depth, world);

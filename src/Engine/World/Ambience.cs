@@ -37,8 +37,8 @@ public sealed class Ambience : Behaviour
     public float ShadowDistance { get; set; } = 1500;
 
     /// <summary>
-    /// How far before and behind the camera's subject things are sharp, in metres; 0 if everything is. Machines without a graphics chip show
-    /// everything sharp.
+    /// How far before and behind the camera's subject things are sharp, in metres; 0 if everything is. Machines without a graphics chip
+    /// show everything sharp.
     /// </summary>
     [Wire]
     public float FocusRange { get; set; }

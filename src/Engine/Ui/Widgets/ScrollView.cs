@@ -159,8 +159,8 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     }
 
     /// <summary>
-    /// Returns the scroll view around this one if only that one can scroll in this direction, otherwise null. This one can't if it shows its
-    /// whole content.
+    /// Returns the scroll view around this one if only that one can scroll in this direction, otherwise null. This one can't if it shows
+    /// its whole content.
     /// </summary>
     ScrollView? OuterFor(Vector2 way)
     {

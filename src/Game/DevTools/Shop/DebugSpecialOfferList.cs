@@ -38,7 +38,9 @@ public sealed class DebugSpecialOfferButtonBehaviour : OrvelKestraBehavior<Prese
             .SetContent($"{data.Definition.Id} {data.Definition.NameLocaKey.Translate()}");
 }
 
-/// <summary>Finds offers while the tester types: a number finds the offer with this id, a text all whose name or shop element has it.</summary>
+/// <summary>
+/// Finds offers while the tester types: a number finds the offer with this id, a text all whose name or shop element has it.
+/// </summary>
 public sealed class DebugSpecialOfferFilterBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] TextField _searchInput = null!;

@@ -61,7 +61,9 @@ public sealed class RoundButton : OrvelKestraBehavior<PresentationContext>
     public void Deselect() => Select(false);
 }
 
-/// <summary>The state of a round: a clock before it, the remaining time while it runs, and then the flag of the team that has won it.</summary>
+/// <summary>
+/// The state of a round: a clock before it, the remaining time while it runs, and then the flag of the team that has won it.
+/// </summary>
 public sealed class RoundStatusIndicator : RefreshingView
 {
     [Wire] Image _winnerIcon = null!;

@@ -42,7 +42,9 @@ public sealed class AvailableContainersPanel : OrvelKestraBehavior<PresentationC
         if (offers.Count == 0) ShowTrains(target, isOfEvent);
     }
 
-    /// <summary>Shows the player's trains that only lack power, the strongest first, or else kinds that suit, the most common first.</summary>
+    /// <summary>
+    /// Shows the player's trains that only lack power, the strongest first, or else kinds that suit, the most common first.
+    /// </summary>
     void ShowTrains(ITripTarget target, bool isOfEvent)
     {
         Context.Pool.ReturnChildren(_trainPrefab, _trainsParent);

@@ -17,7 +17,9 @@ sealed class GoodsGuide(PresentationContext context)
     /// <summary>Whether jobs need an article, and the warehouse, the trains and the factories have enough of it for all.</summary>
     public bool IsProvided(int articleId) => CountNeeded(articleId) > 0 && CountMissing(articleId) == 0;
 
-    /// <summary>Returns how much of an article jobs need beyond what is in the warehouse, on trains or ordered from the factories.</summary>
+    /// <summary>
+    /// Returns how much of an article jobs need beyond what is in the warehouse, on trains or ordered from the factories.
+    /// </summary>
     public int CountMissing(int articleId) =>
         Math.Max(0, CountNeeded(articleId) - StoredOrOrdered(articleId) - CountOnTrains(articleId));
 

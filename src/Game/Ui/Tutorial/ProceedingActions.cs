@@ -39,8 +39,8 @@ public sealed class TutorialActionProceedWhenObjAvailable : TutorialActionBehavi
 }
 
 /// <summary>
-/// Goes to the next step when a popup has closed or opened. If an event was expected and hasn't come, the lesson is put off: it is shown again at the
-/// next start of the game, unless the event comes before.
+/// Goes to the next step when a popup has closed or opened. If an event was expected and hasn't come, the lesson is put off: it is shown
+/// again at the next start of the game, unless the event comes before.
 /// </summary>
 public sealed class TutorialActionProceedOnPopupStateChanged : TutorialActionBehaviourBase
 {

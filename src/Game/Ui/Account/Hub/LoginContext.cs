@@ -78,7 +78,8 @@ public abstract class LoginContext(
     public abstract Task<ResponseData> SendAuthCodeAsync(string authCode);
 
     /// <summary>
-    /// Finishes the sign-in after a valid code. Fails if the player does not choose between two companies, or the server refuses the choice.
+    /// Finishes the sign-in after a valid code. Fails if the player does not choose between two companies, or the server refuses the
+    /// choice.
     /// </summary>
     public abstract Task<ResponseData> FinishOrvelIdLoginAsync();
 

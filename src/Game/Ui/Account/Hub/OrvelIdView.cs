@@ -1,6 +1,8 @@
 namespace Corvane.Common.OrvelId;
 
-/// <summary>The pages at the top: the sign-in, the account, and the questions about it. Also the page that only the menu leaves out.</summary>
+/// <summary>
+/// The pages at the top: the sign-in, the account, and the questions about it. Also the page that only the menu leaves out.
+/// </summary>
 public static class ScreenId
 {
     public const string Login = "login", Main = "main", Faq = "faq", NewsletterOptions = "newsfilter_options";

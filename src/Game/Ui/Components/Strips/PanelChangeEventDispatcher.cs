@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Tells when another page of a scroll view with equal pages comes to the front, while the player drags it or it glides on.</summary>
+/// <summary>
+/// Tells when another page of a scroll view with equal pages comes to the front, while the player drags it or it glides on.
+/// </summary>
 public sealed class PanelChangeEventDispatcher : Behaviour
 {
     Action<int>? _onPanelChanged;

@@ -95,8 +95,8 @@ public sealed partial class ShopCategoryList
         .DefaultIfEmpty().MinBy(start => MathF.Abs(start - offset));
 
     /// <summary>
-    /// Scrolls back to what the player was looking at if something has moved that: other sizes, or cards that came later. Returns whether it
-    /// did.
+    /// Scrolls back to what the player was looking at if something has moved that: other sizes, or cards that came later. Returns whether
+    /// it did.
     /// </summary>
     bool KeepInSight()
     {

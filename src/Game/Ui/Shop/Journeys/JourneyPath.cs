@@ -1,8 +1,8 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// The way of a journey through the valley: stops beside a winding track, the train at the one that comes next, and the prize at the end. Clouds
-/// cover the edge behind which the prize is.
+/// The way of a journey through the valley: stops beside a winding track, the train at the one that comes next, and the prize at the end.
+/// Clouds cover the edge behind which the prize is.
 /// </summary>
 public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
 {

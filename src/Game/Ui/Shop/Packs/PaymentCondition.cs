@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Something that has to be true before a pack can be bought. The cards that need it have it beside their payment module.</summary>
+/// <summary>
+/// Something that has to be true before a pack can be bought. The cards that need it have it beside their payment module.
+/// </summary>
 public abstract class PaymentCondition : OrvelKestraBehavior<PresentationContext>
 {
     public abstract bool IsMet(SpecialOfferData offer, SpecialOfferPack pack);

@@ -43,7 +43,9 @@ public class SpecialOfferView : OrvelKestraBehavior<PresentationContext>, IPoola
     bool HasChances(Item item) => item.Id == ItemCategory.Container && item.FindTrain(Context) == null;
 }
 
-/// <summary>An offer whose packs are bought one after the other: coupled like wagons, with the number of those that the player has.</summary>
+/// <summary>
+/// An offer whose packs are bought one after the other: coupled like wagons, with the number of those that the player has.
+/// </summary>
 public sealed class StagedSpecialOfferView : SpecialOfferView
 {
     [Wire] Text _progressText = null!;
