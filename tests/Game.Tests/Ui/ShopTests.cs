@@ -2,6 +2,7 @@ using Definitions;
 using Hollowmere.Models.Consumable;
 using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Features;
+using Hollowmere.Models.Markets;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.OfferWall;
 using Hollowmere.Models.Shop;
@@ -118,6 +119,23 @@ public sealed class ShopTests
         Assert.Equal(before, dispatchers.GetSlots(ContentCategory.Regular, game.Context.ServerTime));
         game.Play("tap \"Free\"", "tap ConfirmationButton", "see Hired");
         Assert.Equal(before + 1, dispatchers.GetSlots(ContentCategory.Regular, game.Context.ServerTime));
+    }
+
+    [Fact]
+    public void Today_s_offers_stay_while_a_video_pays_for_one_of_them()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var models = game.Application.GetContext<GameModelContext>();
+        MarketData Today() => models.Get<MarketModel>().GetById(models.Get<ShopModel>().Daily)!;
+        int video = Today().Definition.VideoRewardId;
+        game.Context.EventAggregator.Trigger(new VideoButtonEvents.OnShowVideo(video, game.Context.ServerTime));
+        game.Advance(TimeSpan.FromDays(1));
+        var later = DateTime.UtcNow.AddSeconds(2.5);                            // the search for expired offers follows the real clock
+        game.Until(() => DateTime.UtcNow > later);
+        Assert.True(Today().HasExpired(game.Context.ServerTime));
+        game.Context.EventAggregator.Trigger(new VideoButtonEvents.OnVideoClosed(video, Success: true));
+        game.Until(() => !Today().HasExpired(game.Context.ServerTime));
     }
 
     [Fact]
