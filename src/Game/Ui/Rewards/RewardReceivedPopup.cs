@@ -70,8 +70,12 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         _stay.LocalScale *= place.WorldScale / _stay.WorldScale;
     }
 
-    /// <summary>Whether an item is shown. Jobs and logistics tracks are not, since the player finds them elsewhere.</summary>
-    static bool IsShown(Item item) => item.Id != ItemCategory.GenerateJob && !IsTrack(item);
+    /// <summary>
+    /// Whether an item is shown. Jobs and logistics tracks are not, since the player finds them elsewhere; nor are trains beside other
+    /// things, since the turntable presents them afterwards.
+    /// </summary>
+    bool IsShown(Item item) => item.Id != ItemCategory.GenerateJob && !IsTrack(item)
+        && (item.Id != ItemCategory.Train || Parameters.Reward.All(static one => one.Id == ItemCategory.Train));
 
     /// <summary>Separates event points that were added by a booster, so that they are shown behind the earned ones.</summary>
     IEnumerable<Item> SplitBooster(Item item) => item is { Id: ItemCategory.Article, Value: Articles.EventPoint }
