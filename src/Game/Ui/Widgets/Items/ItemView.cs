@@ -21,10 +21,6 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     /// <summary>Whether the background of an article has the article's own colours.</summary>
     [Wire] bool _useArticleGround;
 
-    /// <summary>The item that was shown last, with its boosts if they are shown.</summary>
-    Item _gained;
-    Tween? _counting;
-
     public Image? ItemImage => _itemImage;
     public Image? BackgroundImage => _backgroundImage;
     public StylizedText? NameText => _nameText;
@@ -33,13 +29,15 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     /// <summary>The item that was shown last.</summary>
     public Item Item { get; private set; }
 
+    /// <summary>The same with its boosts, if they are shown.</summary>
+    protected Item Gained { get; private set; }
+
     public virtual void OnRetrieveFromPool() { }
     public virtual void OnReturnToPool() => _descText?.ResetStyle();
 
     public virtual void Init(Item item, Color? textColor = null, Color? backgroundColor = null)
     {
-        _counting?.Kill();
-        Item = _gained = item;
+        Item = Gained = item;
         var visuals = item.GetVisuals(Context);
         if (_itemImage.Alive()) Context.Assets.LoadSprite(_itemImage, visuals.SpriteId);
         if (_useArticleGround && item.Id == ItemCategory.Article) _backgroundImage?.ShowGround(item.Value, Context);
@@ -55,26 +53,23 @@ public class ItemView : OrvelKestraBehavior<PresentationContext>, IPoolable
     public void Boostify()
     {
         if (Item.Id != ItemCategory.Article || _descText == null) return;
-        _gained = Item.GetBoostedValue(Context, out bool isBoosted);
-        _descText.Set(FormatItem(_gained, _gained.GetVisuals(Context)));
+        Gained = Item.GetBoostedValue(Context, out bool isBoosted);
+        ShowAmount(Gained.Amount);
         _descText.Boostify(() => isBoosted);
-    }
-
-    /// <summary>Lets the amount of a doubled article count up from the half.</summary>
-    /// <param name="time">How long that takes, in seconds.</param>
-    public void CountDoubled(float time)
-    {
-        if (Item.Id != ItemCategory.Article || _descText == null) return;
-        var visuals = _gained.GetVisuals(Context);
-        _counting = Tween.Value(_gained.Amount / 2f, _gained.Amount, time, amount =>
-            _descText.Set(FormatItem(_gained.WithAmount((int)MathF.Ceiling(amount)), visuals))).Ease(Ease.QuadOut).On(this);
     }
 
     /// <summary>Lets it fly from its picture to where it is counted.</summary>
     public void AnimateCollect(AnimationTarget? target = null) =>
-        Context.ItemAnimator.AnimateCollect(_gained, (_itemImage?.Transform ?? Transform).Center, target: target);
+        Context.ItemAnimator.AnimateCollect(Gained, (_itemImage?.Transform ?? Transform).Center, target: target);
 
-    public void AnimateCollect(Vector3 position) => Context.ItemAnimator.AnimateCollect(_gained, position);
+    public void AnimateCollect(Vector3 position) => Context.ItemAnimator.AnimateCollect(Gained, position);
+
+    /// <summary>Writes another amount of the article than the player gets.</summary>
+    protected void ShowAmount(int amount)
+    {
+        var shown = Gained.WithAmount(amount);
+        _descText?.Set(FormatItem(shown, shown.GetVisuals(Context)));
+    }
 
     static void SetText(StylizedText? text, string? content, Color? color)
     {

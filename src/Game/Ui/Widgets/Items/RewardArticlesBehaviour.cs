@@ -12,6 +12,6 @@ public sealed class RewardArticlesBehaviour : RewardView
         Init(isDouble ? reward.Multiply(2) : reward);
         if (options.HasFlag(RewardOptions.ApplyBoosts)) Boostify();
         if (!isDouble) return;
-        foreach (var element in Elements) element.CountDoubled(DoublingTime);
+        foreach (var element in Elements.OfType<RewardArticleElementBehaviour>()) element.CountDoubled(DoublingTime);
     }
 }
