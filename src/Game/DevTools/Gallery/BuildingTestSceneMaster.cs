@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Shows any house of the city on its first parcel, as the game builds it, with its smoke and its animations.</summary>
+/// <summary>Shows any house of the city on its first parcel, as the game builds it, with its smoke and its animations, from all sides.</summary>
 public sealed class BuildingTestSceneMaster : TestScene
 {
     const int FirstParcel = 1;
@@ -13,11 +13,14 @@ public sealed class BuildingTestSceneMaster : TestScene
     [Wire] Color _activeColor = Color.White;
 
     List<string> _buildingAssets = [];
+    MouseOrbitImproved _camera = null!;
     SceneObject? _instance;
 
     protected override void Begin()
     {
         _loadingIndicator.Active = false;
+        var rig = Context.Screens.GetSpecificScreen<StationScreen>()!.MainCamera!;
+        (rig.Enabled, _camera) = (false, rig.Camera.Object.Add<MouseOrbitImproved>());
         _buildingAssets =
         [
             .. Context.Definitions.Get<CityLoopBuildingDefinition>()!.Select(static house => house.GetPrefabAddressablesPath(level: 1))
@@ -59,6 +62,6 @@ public sealed class BuildingTestSceneMaster : TestScene
         if (_instance.Alive()) Destroy(_instance);
         _instance = obj;
         obj.Get<CityBuildingBehaviour>()!.PlaySelected();
-        Context.Screens.GetSpecificScreen<StationScreen>()?.MainCamera?.StartFollowing(obj.Transform, CameraFollowOptions.ForceFullZoomIn);
+        _camera.SetTarget(obj.Transform);
     }
 }
