@@ -6,6 +6,7 @@ using Hollowmere.Models.Markets;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.OfferWall;
 using Hollowmere.Models.Shop;
+using System.Text.Json.Nodes;
 
 namespace Hollowmere.GameTests;
 
@@ -165,6 +166,21 @@ public sealed class ShopTests
         game.Play("tap OfferWallMarker", $"tap {way}", "gone OfferWallMarker");
         Assert.Equal(1, partners.ShownCount);
         game.Play("key Escape", "until ShopPopup");
+    }
+
+    [Fact]
+    public void A_sign_on_the_map_leads_to_the_partners_offers_while_they_pay_more()
+    {
+        using var game = new RunningGame();
+        PlatformServices.Current.OfferWall = new Partners();
+        game.Start();
+        string end = $"{game.Context.ServerTime.AddDays(1):O}";
+        game.Prepare(("offer_wall", json => json["Promotion"] = JsonNode.Parse(
+            $$"""{"AvailableFrom":"2026-01-01T00:00:00Z","AvailableTo":"{{end}}","Multiplier":2}""")));
+        var model = game.Application.GetContext<GameModelContext>();
+        model.Get<GameFeatureModel>().Add(Feature.OfferWall);
+        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime.AddHours(1));
+        game.Play("tap SmallVisualHolder", "until OfferWallPopup");
     }
 
     [Fact]

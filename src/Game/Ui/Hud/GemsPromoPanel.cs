@@ -21,6 +21,9 @@ public sealed class GemsPromoPanel : OrvelKestraBehavior<PresentationContext>
         ScheduleOnce(TryShowPromo, Context.OfferWall.Promotion!.AvailableTo - Context.ServerTime);
     }
 
+    /// <summary>Called by the template when the sign is clicked.</summary>
+    public void OpenOfferWall() => Context.OpenOfferWall();
+
     protected override void WhenEnabled()
     {
         TryShowPromo();

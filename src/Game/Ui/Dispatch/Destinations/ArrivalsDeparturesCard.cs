@@ -3,13 +3,11 @@ namespace Hollowmere.Ui;
 /// <summary>Leads from one passenger destination to the departure board, which lists all of them.</summary>
 public sealed class ArrivalsDeparturesCard : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Button _button = null!;
     [Wire] UiRect _upgradeIcon = null!;
 
     public void Init(DestinationData destination)
     {
         destination.GetDestinationState(Context.GameModel, out _, out _, out bool canBeUpgraded);
         _upgradeIcon.SetActive(canBeUpgraded);
-        _button.SetOnClickListener(() => Context.Popups.Open(new ArrivalsDeparturesParameters()));
     }
 }

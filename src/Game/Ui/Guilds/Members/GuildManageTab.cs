@@ -19,7 +19,6 @@ public sealed class GuildManageTab : PopupTab
     protected override void OnShow()
     {
         Refresh();
-        _addMemberButton.SetOnClickListener(() => Context.Popups.Open(new GuildPlayerSearchParameters()));
         RegisterEvent<GuildEvents.OnGuildUpdated>(OnChanged);
         RegisterEvent<GuildEvents.OnMembersUpdated>(OnChanged);
     }
