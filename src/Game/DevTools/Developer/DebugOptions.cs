@@ -67,9 +67,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     /// <summary>Shows what the foam along the shores costs.</summary>
     public void ToggleShores()
     {
-        var roots = new List<WaterRootBehaviour>();
-        Scenes.GetAll(roots);
-        foreach (var root in roots)
+        foreach (var root in Scenes.FindAll<WaterRootBehaviour>())
         {
             root.EdgeBlend ^= true;
             root.UpdateShader();
@@ -80,9 +78,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void StartAutoTester()
     {
         Context.Popups.CloseAll(instant: true);
-        var testers = new List<AutoTesterBehaviour>();
-        Scenes.GetAll(testers);
-        foreach (var one in testers) one.AutoClickEnabled = true;
+        foreach (var one in Scenes.FindAll<AutoTesterBehaviour>()) one.AutoClickEnabled = true;
     }
 
     public void ToggleTrainLog() => Host.Current.Get<TrainSettings>().LogLifecycle ^= true;
@@ -100,9 +96,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     /// <summary>Sends the trains of all teams, instead of waiting for them.</summary>
     public void SpawnTeamTrains()
     {
-        var teams = new List<AutomobileEventCustomTrainsBehaviour>();
-        Scenes.GetAll(teams);
-        foreach (var one in teams) one.DebugForceTrainSpawn();
+        foreach (var one in Scenes.FindAll<AutomobileEventCustomTrainsBehaviour>()) one.DebugForceTrainSpawn();
     }
 
     public void TestVideoAd() =>

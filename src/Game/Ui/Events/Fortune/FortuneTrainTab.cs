@@ -66,8 +66,7 @@ public sealed partial class FortuneTrainTab : PopupTab
         var (now, activity) = (Context.ServerTime, _event.Activity);
         int index = SelectSuitableMilestone(out var availableFrom);
         bool isPlayable = activity.IsPlayable(now) && availableFrom <= now && !_days[index].IsCollected;
-        if (activity.HasStarted(now)) _timeLeft.Init(activity.EndsAt, "GUI976".Translate());
-        else _timeLeft.Init(activity.StartsAt, "", "GUI207".Translate());
+        _timeLeft.Init(activity, "GUI976".Translate(), startsInKey: "GUI207");
         SpawnDays(activity.HasEnded(now) ? null : index);
         SpawnTasks(_days[index].Id, isPlayable ? ListOf(_days[index]) : null);
         bool departs = activity.HasEnded(now) && (IsLoaded(_days[index])
