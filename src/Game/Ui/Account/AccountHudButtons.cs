@@ -1,6 +1,8 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Opens the account, or the popup that promotes one. A dot shows that something waits there. A click hides it until tomorrow.</summary>
+/// <summary>
+/// Opens the account, or the popup that promotes one. A dot shows that something waits there. A click hides it until tomorrow.
+/// </summary>
 public sealed class OrvelHubButton : FeatureHudButton
 {
     static readonly TimeSpan LeastInterval = TimeSpan.FromSeconds(1);

@@ -8,7 +8,9 @@ public sealed record OfferWallParameters(OfferWallPromotionData? Promotion, Offe
 [PopupData(PopupIds.OfferWallNew)]
 public sealed record OfferWallNewParameters;
 
-/// <summary>A popup that explains the partners' offers before they are shown. However it is closed, it leads to the gems in the shop.</summary>
+/// <summary>
+/// A popup that explains the partners' offers before they are shown. However it is closed, it leads to the gems in the shop.
+/// </summary>
 public abstract class OfferWallPopupBase<TData> : MerrowPopup<TData>
 {
     protected override void OnClose()
