@@ -14,6 +14,22 @@ public static class LiveActivities
         _ => throw new ArgumentException($"{activity.GetType().Name} has neither texts nor art.", nameof(activity)),
     };
 
+    /// <summary>Returns the character who presents an activity; null if its definition names none that exists.</summary>
+    public static ContractorDefinition? FindHost(this ITimedActivity activity, PresentationContext context)
+    {
+        int id = activity.Presentation().ContractorId;
+        if (context.Definitions.Find<ContractorDefinition>(id) is { } host) return host;
+        string owner = activity switch
+        {
+            EventData data => $"EventId={data.Id}",
+            CompetitionData competition => $"CompetitionId={competition.Id}",
+            PrestigeData prestige => $"PrestigeId={prestige.DefinitionId}",
+            _ => activity.GetType().Name,
+        };
+        Log.Error($"Contractor id={id} not found. {owner}", "EventHub");
+        return null;
+    }
+
     /// <summary>When the first of them is announced, starts, ends or expires.</summary>
     public static DateTime NextChange(this IEnumerable<ITimedActivity> activities, DateTime now) => activities
         .SelectMany(static one =>

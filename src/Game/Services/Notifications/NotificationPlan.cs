@@ -1,3 +1,5 @@
+using static Hollowmere.Services.NotificationsService;
+
 namespace Hollowmere.Services;
 
 /// <summary>A notification that could be shown. Times are those of this machine.</summary>
@@ -22,23 +24,34 @@ public sealed class NotificationPlan(GameDefinitions definitions, int category, 
     {
         var wanted = candidates.Select(entry => (Entry: entry, Row: definitions.Get<NotificationDefinition>(entry.Id)))
             .Where(one => one.Row.Category <= category && !WasShown(one.Row)).ToList();
-        Log.Debug($"Possible notification count={wanted.Count}", NotificationsService.LogTag);
-        foreach (var (entry, row) in wanted)
-            Log.Debug($"notification={row.Id} priority={row.Priority} time={entry.ScheduledTime:g}", NotificationsService.LogTag);
-        int? top = wanted.Where(static one => !one.Row.AlwaysScheduled).Max(static one => (int?)one.Row.Priority);
+        Tell($"Night time from={_nightTimeFromHour} to={_nightTimeToHour}");
+        Tell($"Possible notification count={wanted.Count}");
+        int[] priorities =
+            [.. wanted.Where(static one => !one.Row.AlwaysScheduled).Select(static one => one.Row.Priority).Distinct().OrderDescending()];
+        int? top = priorities.Length > 0 ? priorities[0] : null;
+        if (priorities.Length > 1) Tell($"Priority mismatch last={top} next={priorities[1]}");
         return [.. wanted.Where(one => one.Row.Enabled && (one.Row.AlwaysScheduled || one.Row.Priority == top))
             .SelectMany(one => Write(one.Row, one.Entry))];
     }
 
-    bool WasShown(NotificationDefinition row) =>
-        row.ShowOnce && PlayerPrefsExt.GetDateTime(NotificationPrefix + row.Id, DateTime.MaxValue) < now;
+    bool WasShown(NotificationDefinition row)
+    {
+        var last = row.ShowOnce ? PlayerPrefsExt.GetDateTime(NotificationPrefix + row.Id, DateTime.MaxValue) : DateTime.MaxValue;
+        if (last >= now) return false;
+        Tell($"Last scheduled time for {row.Id} of {last:g} is sooner than {now:g}");
+        return true;
+    }
 
     IEnumerable<NotificationBuilder> Write(NotificationDefinition row, NotificationEntry entry)
     {
         var times = TimesOf(row, entry).Select(time => Considerate(row, time)).Distinct().ToList();
-        if (row.ShowOnce) PlayerPrefsExt.SetDateTime(NotificationPrefix + row.Id, times[0]);
+        if (row.ShowOnce)
+        {
+            PlayerPrefsExt.SetDateTime(NotificationPrefix + row.Id, times[0]);
+            Tell($"Setting last scheduled time for {row.Id} to {times[0]:g}");
+        }
         var (title, text) = (AnyOf(row.TitleLocaKeys), AnyOf(row.TextLocaKeys));
-        Log.Debug($"Scheduling notification={row.Id} priority={row.Priority} for {times[0]:g}", NotificationsService.LogTag);
+        Tell($"Scheduling notification={row.Id} priority={row.Priority} category={row.Category}");
         return times.Select(time => new NotificationBuilder(title, text, time).WithCustomData(row.Data));
     }
 
@@ -49,8 +62,16 @@ public sealed class NotificationPlan(GameDefinitions definitions, int category, 
     DateTime Considerate(NotificationDefinition row, DateTime time)
     {
         var earliest = now.AddMinutes(row.TimeFromPlayerLastAction);
-        if (time < earliest) time = earliest;
-        return row.ShowAtNight ? time : time.AddHours(HoursUntilDay(time));
+        if (time < earliest)
+        {
+            time = earliest;
+            Tell($"Notification {row.Id} schedule time modified - PLA! scheduleTime={time:g}");
+        }
+        int hours = HoursUntilDay(time);
+        if (row.ShowAtNight || hours == 0) return time;
+        time = time.AddHours(hours);
+        Tell($"Notification {row.Id} schedule time modified - Night time! scheduleTime={time:g}");
+        return time;
     }
 
     int HoursUntilDay(DateTime time) =>

@@ -25,7 +25,7 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
     public void SetCategory(int category)
     {
         Category = category;
-        Log.Debug($"Notification category set to {category}", LogTag);
+        Tell($"Notification category set to {category}");
     }
 
     /// <summary>Schedules the notifications, unless they are scheduled already.</summary>
@@ -47,6 +47,8 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
 
     public void Dispose() => NotificationCenter.Dispose();
 
+    internal static void Tell(string message) => Log.Debug(message, LogTag);
+
     void OnAppForegroundStateChanged(bool isInForeground)
     {
         if (isInForeground) CancelAll();
@@ -55,7 +57,7 @@ public sealed class NotificationsService(IGameModelContext gameModel, IDwhEventT
 
     void OnNotificationClicked(NotificationInfo info)
     {
-        Log.Debug($"Notification clicked! info={info}", LogTag);
+        Tell($"Notification clicked! info={info}");
         if (info.CustomData?.Split(';') is ["ref", var reference])
             eventTracking.Send(NotificationActionEvent.CreateStart(Clock.Utc, $"{info.Id}", reference));
     }

@@ -18,7 +18,10 @@ public sealed class PrestigePopup : ActivityPopup<PrestigeParameters>
 
     protected override void Init()
     {
-        Join(Prestige.Ranked(Context));
+        var competition = Prestige.Ranked(Context);
+        if (competition == null && Prestige.PrestigeType == PrestigeCategory.LAST_LEVEL)
+            Log.Error($"Could not find active competition for prestige id={Prestige.DefinitionId}", "Prestige");
+        Join(competition);
         _help.Init(Prestige);
         Build(CurrentTab ?? Parameters.InitialTab);
     }

@@ -153,7 +153,6 @@ public sealed class TreasureHuntTab : HuntTab
     void Celebrate(TreasureHuntDefinition texts)
     {
         Popup.OnReopen(EventTabs.CommoditySlots);
-        Context.Popups.Open(new CelebrationParameters(texts, Event.PresentationData.HeaderBannerSpriteId,
-            Context.Definitions.Find<ContractorDefinition>(Event.PresentationData.ContractorId)));
+        Context.Popups.Open(new CelebrationParameters(texts, Event.PresentationData.HeaderBannerSpriteId, Event.FindHost(Context)));
     }
 }
