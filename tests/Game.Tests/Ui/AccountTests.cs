@@ -103,6 +103,8 @@ public sealed class AccountTests
 
         popups.Open(new IntroParameters("ValleyIntro"));
         game.Play(then, "tap Anywhere", now);
+        game.Until(static () => RunningGame.Find<TrainRoulettePopup>() != null);                       // the player's first train
+        popups.Close<TrainRoulettePopup>();
         game.Until(popups.IsEmpty);
         popups.Open(new InteractiveVideoParameters("ValleyVideo"));
         game.Play(then, "wait 4", then, "tap NextButton", now, "tap NextButton", "gone InteractiveVideoPopup");
