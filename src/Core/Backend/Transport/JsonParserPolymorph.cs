@@ -9,12 +9,10 @@ public interface IJsonParser
 /// <summary>Writes and reads JSON with the settings it was given.</summary>
 public sealed class JsonParserPolymorph(JsonSerializerSettings? settings = null) : IJsonParser
 {
-    internal const string DateFormat = "yyyy'-'MM'-'dd'T'HH':'mm':'ssK";
-
     static readonly JsonSerializerSettings DefaultSettings = new()
     {
         NullValueHandling = NullValueHandling.Ignore,
-        DateFormatString = DateFormat,
+        DateFormatString = BackendFacade.BackendDateFormat,
     };
 
     readonly JsonSerializerSettings _settings = settings ?? DefaultSettings;

@@ -3,14 +3,12 @@ namespace Hollowmere.Services;
 /// <summary>Updates the badge for offers that the player has not seen.</summary>
 public sealed class OfferWallPresenter : ManagerBase
 {
-    const string Presented = "HAS_OFFER_WALL_BEEN_PRESENTED";
-
     IOfferWallManager Wall => Context.OfferWall;
 
     /// <summary>
     /// The key under which it is stored that the player has seen the offers. Each promotion has its own, so it counts as new.
     /// </summary>
-    string SeenKey => Presented + Wall.Promotion?.GetRepresentationString();
+    string SeenKey => PlayerPrefsManager.HasOfferWallBeenPresented + Wall.Promotion?.GetRepresentationString();
 
     public bool IsOffered => Context.HasFeature(Feature.OfferWall) && Wall.IsAvailable(Wall.GetPlacement());
 
@@ -22,7 +20,7 @@ public sealed class OfferWallPresenter : ManagerBase
 
     public void MarkAsSeen()
     {
-        Context.PlayerPrefs.SetBool(Presented, true);
+        Context.PlayerPrefs.SetBool(PlayerPrefsManager.HasOfferWallBeenPresented, true);
         Context.PlayerPrefs.SetBool(SeenKey, true);
         Context.GameNotifications.MarkAsSeen(Notification.OfferWall);
     }

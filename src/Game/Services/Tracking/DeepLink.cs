@@ -84,11 +84,11 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
     void OpenEvent(EventData data)
     {
         if (context.Definitions.Find<RegionDefinition>(data.Definition.RegionId) != null) context.ScreenNavigator.ToEventRegion(data);
-        else context.ScreenNavigator.NavigateToEvent(data, "event_info");
+        else context.ScreenNavigator.NavigateToEvent(data, EventTabs.Info);
     }
 
     void OpenEventPass(EventData data) => context.Popups.Open(
-        new EventParameters(data, "event_rewards_with_pass", null, ForceShowPassOffer: true),
+        new EventParameters(data, EventTabs.Rewards, null, ForceShowPassOffer: true),
         ScreenReturnHandler.Create(context, UseTransition.No));
 
     void OpenShop(int category)

@@ -4,15 +4,15 @@ namespace Hollowmere.Ui;
 public sealed partial class LeaderboardTab : IEventTab
 {
     public const string GlobalCompetition = "global_competition";
-    const string Contributions = "event_global_contributions";
 
     public void Init(EventData data)
     {
         if (TabId == GlobalCompetition)
             Init(Context.OpenCompetitions().Find(one => one.RelatedEventId == data.Id && one.Scope == CompetitionScope.Global));
-        else if (TabId == Contributions && Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId) is { } team)
+        else if (TabId != EventTabs.Contributions) return;
+        else if (Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId) is { } team)
             Init(new(LeaderboardCategory.CommunityContribution, team.CommunityId), data, team.Definition.ArticleIdToCollect);
-        else if (TabId == Contributions) Init(BoardId.Empty, null, 0);
+        else Init(BoardId.Empty, null, 0);
     }
 
     /// <summary>Shows how the teams stand in one round of the event's contest.</summary>

@@ -3,8 +3,6 @@ namespace Hollowmere.Presentation;
 /// <summary>The ways to contracts.</summary>
 public sealed partial class ScreenNavigatorManager
 {
-    const string ShipLoop = "ship_loop", EventShipTab = "event_ship_contract";
-
     public void NavigateToContract(ContractData data, string headerLocaKey, string messageLocaKey, string? viewSpriteId = null) =>
         Context.Popups.Open(new ContractParameters(data, headerLocaKey, messageLocaKey) { ViewSpriteId = viewSpriteId });
 
@@ -25,9 +23,10 @@ public sealed partial class ScreenNavigatorManager
         CloseAllPopups();
         Screens.ShowScreen(ScreenEnum.Station, new ScreenInitParameters());
         if (data == null) return;
-        if (category != ShipLoop)
+        if (category != ContractListCategory.ShipLoop)
         {
-            if (Context.GetModel<IEventModel>().GetByContractListId(data.Id.ListId) is { } owner) NavigateToEvent(owner, EventShipTab);
+            if (Context.GetModel<IEventModel>().GetByContractListId(data.Id.ListId) is { } owner)
+                NavigateToEvent(owner, EventTabs.ShipContracts);
         }
         else if (data.IsValid(Context.ServerTime) && !data.IsAway()) Context.Popups.Open(new ShipTradeParameters(data));
     }

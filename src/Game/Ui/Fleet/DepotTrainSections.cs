@@ -41,8 +41,6 @@ public sealed class LogisticsTrainsView : TrainsView
 /// <summary>The trains of a running event, in its colour.</summary>
 public sealed class EventTrainsView : TrainsView
 {
-    const string MarketTabId = "event_market";
-
     [Wire] Image _eventIcon = null!, _eventBar = null!;
 
     /// <param name="trains">The trains of all events.</param>
@@ -51,7 +49,7 @@ public sealed class EventTrainsView : TrainsView
     {
         var presentation = running.PresentationData;
         Init(presentation.WindowTitleLoca, trains.Where(one => one.Train!.Definition.ContentId == running.Id), createTrainViewParameters,
-            ("depot.to_market", () => Context.ScreenNavigator.NavigateToEvent(running, MarketTabId, closeAll: false)));
+            ("depot.to_market", () => Context.ScreenNavigator.NavigateToEvent(running, EventTabs.Market, closeAll: false)));
         Context.Assets.LoadSprite(_eventIcon, presentation.HudSpriteId);
         _eventBar.Color = presentation.BackgroundColor;
     }

@@ -83,7 +83,7 @@ public sealed partial class LevelUpPopup
     /// <summary>Adds the dispatchers that can be hired from this level on, provided that the player has the shop.</summary>
     void InitDispatcherUnlocks(int level)
     {
-        if (!Context.GetModel<IGameFeatureModel>().Has("shop", level)) return;
+        if (!Context.GetModel<IGameFeatureModel>().Has(Feature.Shop, level)) return;
         foreach (var offer in Rows<OfferPermanentDispatcherDefinition>()
             .Where(offer => offer.LevelsFrom.Count > 0 && offer.LevelsFrom.Min() == level))
             Add().Init(offer);

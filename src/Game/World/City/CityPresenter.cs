@@ -3,8 +3,6 @@ namespace Hollowmere.Presentation;
 /// <summary>Leads to the city: to its shop, its building panel and its parcels.</summary>
 public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
 {
-    const string Feature = "city_loop";
-
     public BuildingPanelWorldHandler WorldHandler { get; private set; } = null!;
 
     /// <summary>The building panel; null unless it is open.</summary>
@@ -81,7 +79,7 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
         else if (IsUnlocked) OpenBuildingShop(BuildingShopCategory.Shop, parcel);
     }
 
-    internal bool IsUnlocked => Context.GetModel<IGameFeatureModel>().Has(Feature, Context.GetModel<IPlayerModel>().Level);
+    internal bool IsUnlocked => Context.HasFeature(Feature.CityLoop);
 
     ICityBuildingPanel? OpenPanel()
     {

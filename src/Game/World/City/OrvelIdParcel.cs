@@ -12,8 +12,7 @@ public sealed class OrvelIdParcel : BuildingParcelBehaviour
     public override bool IsEmpty => HasAccount && base.IsEmpty;
 
     bool HasAccount => Context.GetModel<IGameModel>().HasOrvelIdRegistered;
-    bool IsOffered =>
-        Context.GetModel<IGameFeatureModel>().Has(Feature.OrvelIdOnboarding, Context.GetModel<IPlayerModel>().Level);
+    bool IsOffered => Context.HasFeature(Feature.OrvelIdOnboarding);
 
     public override void Init(int parcelId)
     {

@@ -6,8 +6,6 @@ namespace Hollowmere.World;
 /// </summary>
 public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
 {
-    const string Feature = "event_factories";
-
     enum State { Unknown, Meadow, Locked, Plot, Built }
 
     [Wire] SceneObject _plot = null!;
@@ -82,8 +80,8 @@ public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
     void ReInit()
     {
         var factory = FindFactory();
-        var state = factory != null ? State.Built : !Features.HasTeaser(Feature, Level) ? State.Meadow
-            : Features.Has(Feature, Level) ? State.Plot : State.Locked;
+        var state = factory != null ? State.Built : !Features.HasTeaser(Feature.EventFactories, Level) ? State.Meadow
+            : Features.Has(Feature.EventFactories, Level) ? State.Plot : State.Locked;
         if (factory == FactoryData && state == _state) return;
         (FactoryData, _state) = (factory, state);
         if (factory != null) InitBuilding(factory.Definition.GetPrefabPath());
@@ -110,13 +108,13 @@ public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
     {
         Context.Markers.Remove(_markerLocation);
         if (FactoryData is { } factory) Context.Markers.Create<FactoryMarker>(_markerLocation, factory.Id, (Action)OnParcelClick);
-        else if (_state == State.Locked && Features.HasFeature(Feature, out int levelFrom, out _))
+        else if (_state == State.Locked && Features.HasFeature(Feature.EventFactories, out int levelFrom, out _))
             Context.Markers.Create<LockedMarker>(_markerLocation)?.Init(levelFrom, OnParcelClick);
     }
 
     void Tease()
     {
-        if (!Features.HasFeature(Feature, out int levelFrom, out int id)
+        if (!Features.HasFeature(Feature.EventFactories, out int levelFrom, out int id)
             || Context.Definitions.Find<GameFeatureDefinition>(id) is not { } feature) return;
         var teaser = new FeatureTeaserParameters(feature, levelFrom);
         Context.Popups.Open(_state == State.Locked ? teaser

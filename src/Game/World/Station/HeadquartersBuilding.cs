@@ -12,7 +12,8 @@ public sealed class HeadquartersBuilding : FeatureBuilding
     /// <summary>Shows the marker while one of these notifications is on.</summary>
     internal static void CreateMarker(PresentationContext context, Transform markerLocation, List<string> identifiers, Action onClick)
     {
-        var matters = identifiers.Where(matter => matter != Notification.CollectableAchievements || context.HasFeature("achievements"));
+        var matters = identifiers.Where(
+            matter => matter != Notification.CollectableAchievements || context.HasFeature(Feature.Achievements));
         if (context.GameNotifications.Get(matters, isCumulative: true) > 0 && context.Popups.Has(PopupIds.Profile))
             context.Markers.Create<HeadquartersMarker>(markerLocation, onClick);
         else context.Markers.Remove(markerLocation);
