@@ -52,6 +52,17 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void A_new_player_can_read_the_pay_as_soon_as_the_job_list_opens()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        game.Play("tap \"Jobs\"", "until JobCard");
+        Assert.All(
+            RunningGame.FindAll<JobCard>().Where(static card => card.Object.ActiveInTree).SelectMany(static card => card.GetInChildren<RewardView>()!.Elements),
+            static item => Assert.True(HudArea.BoundsOf(item.Object.Rect!).Size.Y > 20));
+    }
+
+    [Fact]
     public void Whoever_collects_one_job_after_the_other_finds_the_next_where_the_last_one_stood()
     {
         using var game = new RunningGame(player: "carpenter");
