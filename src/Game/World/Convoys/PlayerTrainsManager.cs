@@ -101,7 +101,7 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     protected override void WhenCreated()
     {
         RegisterEvent<TrainEvents.OnTrainDispatched>(OnTrainDispatched);
-        RegisterEvent<TrainEvents.OnTrainAdded>(_ => LookAgain());
+        RegisterEvent<TrainEvents.OnTrainAdded>(OnTrainAdded);
         RegisterEvent<TrainEvents.OnTrainRemoved>(OnTrainRemoved);
         RegisterEvent<TrainEvents.OnTrainSpedUp>(_ => LookAgain());
         RegisterEvent<ConvoyEvents.OnTaskDone>(OnTaskDone);
@@ -198,6 +198,24 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
 
     /// <summary>Checks the trains again: one that is idle now can make room for one that waits outside.</summary>
     void OnTaskDone(ConvoyEvents.OnTaskDone e) => LookAgain();
+
+    /// <summary>Lets a new engine take the place of the train that has advertised it, which seems to stay there.</summary>
+    void OnTrainAdded(TrainEvents.OnTrainAdded e)
+    {
+        LookAgain();
+        if (Trains.GetById(e.TrainId) is not { } train
+            || _instancesManager.Get(convoy => IsSpawnedPromoTrain(convoy, train.DefinitionId)) is not { } promo)
+            return;
+        var platform = promo.GetData<ConvoyAssignment>()!;
+        Platforms.ReleaseAssignmentFor(promo.Id);
+        _instancesManager.Despawn(promo.Id);
+        Bring(train, platform, comingIn: false);
+    }
+
+    /// <summary>Whether a convoy waits at a platform to advertise this engine.</summary>
+    static bool IsSpawnedPromoTrain(ConvoyData convoy, int trainDefinitionId) =>
+        convoy.GetData<SpecialOfferData>()?.Metadata.SpecificTrainId == trainDefinitionId
+        && convoy.Itinerary?.CurrentTask is WaitForInteractionTask;
 
     void OnTrainRemoved(TrainEvents.OnTrainRemoved e)
     {
