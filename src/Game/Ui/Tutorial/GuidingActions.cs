@@ -220,7 +220,7 @@ public sealed class TutorialActionNavigateToScreen : TutorialActionBehaviourBase
     }
 }
 
-/// <summary>The camera rides along with a train in the region.</summary>
+/// <summary>The camera rides along with a train, at the station or in the region.</summary>
 public sealed class TutorialActionTrainRide : TutorialActionBehaviourBase
 {
     /// <summary>The kind of train; 0 for the one that was last sent out.</summary>
@@ -233,7 +233,10 @@ public sealed class TutorialActionTrainRide : TutorialActionBehaviourBase
     /// <summary>Whether the ride goes on in the steps that follow.</summary>
     [Wire] bool _letTrainRideContinueAfter;
 
-    CameraBehaviour? Rig => Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.MainCamera;
+    StationTutorialTrainManager? Station =>
+        Context.Screens.GetActiveScreens<StationScreen>().FirstOrDefault()?.GetInChildren<StationTutorialTrainManager>();
+
+    CameraBehaviour? Rig => Context.Screens.GetActiveScreens<IWorldScreen>().FirstOrDefault()?.MainCamera;
 
     public override void Activate() => Run(Ride());
 
@@ -244,15 +247,18 @@ public sealed class TutorialActionTrainRide : TutorialActionBehaviourBase
 
     IEnumerator<Wait> Ride()
     {
-        if (Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>() is not { } region) yield break;
-        var trains = region.GetInParents<WorldTrainsBehaviour>()!;
-        yield return Wait.Until(() => Train()?.MainPivot != null);
-        if (Train() is not { MainPivot: { } pivot } train) yield break;
-        if (_arriveToDestinationInSec > 0) train.ArriveToStopPoint(_arriveToDestinationInSec);
-        Rig?.StartFollowing(pivot, _zoomEnabled ? CameraFollowOptions.ForceFullZoomIn : CameraFollowOptions.None);
-
-        AITrainBehaviour? Train() => trains.GetLastTrainOnTrip(_trainId)?.TrainInstance?.Get<AITrainBehaviour>();
+        yield return Wait.Until(() => Pivot() != null);
+        if (_arriveToDestinationInSec > 0) Train()?.ArriveToStopPoint(_arriveToDestinationInSec);
+        Rig?.StartFollowing(Pivot()!, _zoomEnabled ? CameraFollowOptions.ForceFullZoomIn : CameraFollowOptions.None);
     }
+
+    Transform? Pivot() => Station is not { } station ? Train()?.MainPivot
+        : (_trainId == 0 ? station.GetLastTrainEnRoute() : station.GetConvoys().FirstOrDefault(IsWanted))?.MarkerParent;
+
+    bool IsWanted(ConvoyData convoy) => convoy.GetData<TrainData>()!.DefinitionId == _trainId;
+
+    AITrainBehaviour? Train() => Context.Screens.GetSpecificScreen<LocalMapWorldScreenBehaviour>()?.GetInParents<WorldTrainsBehaviour>()
+        ?.GetLastTrainOnTrip(_trainId)?.TrainInstance?.Get<AITrainBehaviour>();
 }
 
 /// <summary>Brings trains home at once and for nothing, until enough of them can be sent.</summary>

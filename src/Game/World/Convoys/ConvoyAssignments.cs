@@ -3,10 +3,21 @@ namespace Hollowmere.World;
 /// <summary>A place on the rails that convoys hold while they use it.</summary>
 public sealed class ConvoyAssignmentPoint : OrvelKestraBehavior<PresentationContext>, IRailPoint
 {
+    /// <summary>A milestone in the story of a place.</summary>
+    [Wire]
+    public sealed class QuestMilestoneEntry
+    {
+        public int JobLocationId { get; set; }
+        public int Milestone { get; set; }
+    }
+
     readonly HashSet<string> _assignedVehicles = [];
 
-    /// <summary>The unlock and the milestone of a quest that open the place; 0 for none.</summary>
-    [Wire] int _unlockId, _questId, _questMilestone;
+    /// <summary>The unlock that opens the place; 0 for none.</summary>
+    [Wire] int _unlockId;
+
+    /// <summary>The milestone that opens the place; null for none.</summary>
+    [Wire] QuestMilestoneEntry? _questMilestone;
 
     /// <summary>
     /// The number of the station's track on which the place is, if that is only laid at a certain player level; otherwise 0.
@@ -19,7 +30,8 @@ public sealed class ConvoyAssignmentPoint : OrvelKestraBehavior<PresentationCont
     public bool IsAvailable() =>
         (_rail < 1 || Context.Definitions.GetPlayerStationUnlockedRailsCount(Context.GetModel<IPlayerModel>().Level) >= _rail)
         && (_unlockId < 1 || Context.GetModel<IUnlockedContentModel>().IsClaimed(_unlockId, out _))
-        && (_questId < 1 || Context.GetModel<IRegionModel>().GetQuest(_questId)?.Milestone >= _questMilestone);
+        && (_questMilestone == null
+            || Context.GetModel<IRegionModel>().GetQuest(_questMilestone.JobLocationId)?.Milestone >= _questMilestone.Milestone);
 
     public void Assign(string convoyId)
     {

@@ -3,23 +3,31 @@ namespace Hollowmere.World;
 /// <summary>Brings the gift of the day to the station, on a train of its own.</summary>
 public sealed class DailyRewardManager : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] PlayerTrainsManager _playerTrains = null!;
+    [Wire] TrainsForUnloadManager _trainsForUnload = null!;
     [Wire] ConvoyInstancesManager _instancesManager = null!;
 
-    /// <summary>The start time of the gift whose train has come.</summary>
-    DateTime _shown;
+    bool _hasCome;
 
-    protected override void WhenEnabled() => Schedule(TrySpawn, 1, 1);
+    protected override void WhenEnabled()
+    {
+        RegisterEvent<ConvoyEvents.OnStationAssignmentReleased>(_ => TrySpawn());
+        RegisterEvent<ConvoyEvents.OnTaskDone>(_ => TrySpawn());         // a train that is idle now can make room
+        TrySpawn();
+    }
 
-    /// <summary>Brings the gift when it is available and there is a platform for its train.</summary>
+    /// <summary>Brings the gift, if it is available and there is a platform for its train.</summary>
     void TrySpawn()
     {
-        if (Context.GetModel<IDailyRewardModel>().GetData() is not { RewardDefinition: { } day } gift || gift.AvailableFrom == _shown)
+        if (_hasCome || Context.GetModel<IDailyRewardModel>().GetData() is not { RewardDefinition: { } day } gift) return;
+        if (!gift.IsValid(Context.ServerTime))
+        {
+            if (!gift.IsExpired(Context.ServerTime)) ScheduleOnce(TrySpawn, gift.AvailableFrom - Context.ServerTime);
             return;
-        if (!gift.IsValid(Context.ServerTime) || _playerTrains.FindGuestPlatform() is not { } platform) return;
+        }
+        if (_trainsForUnload.FindGuestPlatform() is not { } platform) return;
         if (_instancesManager.Spawn(TrainOf(day), platform) is not { } convoy) return;
-        _playerTrains.Receive(convoy.WithInteraction(ConvoyInteraction.DailyReward), platform);
-        _shown = gift.AvailableFrom;
+        _trainsForUnload.Receive(convoy.WithInteraction(ConvoyInteraction.DailyReward), platform);
+        _hasCome = true;
     }
 
     ConvoyParameters TrainOf(DailyRewardDefinition day) => Context.GetEngine(day.LocomotiveId)

@@ -5,7 +5,7 @@ namespace Hollowmere.World;
 /// their arrival time, to be unloaded. What happens while the player is elsewhere is not shown afterwards, except for the departure of a
 /// train that they have just sent.
 /// </summary>
-public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContext>, IChecked
+public abstract class PlayerTrainsManager : OrvelKestraBehavior<PresentationContext>, IChecked
 {
     /// <summary>For how many seconds after its departure time a train may still be seen leaving.</summary>
     const double DepartureSeenWithin = 20;
@@ -13,26 +13,25 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     /// <summary>The share of its trip after which a train is no longer seen leaving: it would meet itself on its way back.</summary>
     const double DepartureSeenShare = 0.25;
 
-    /// <summary>There may be one guest for so many platforms. The others are kept for the player's own trains.</summary>
-    const int PlatformsPerGuest = 3;
-
-    sealed record Departure(int? TrainId, DateTime SeenUntil);
+    protected sealed record Departure(int? TrainId, DateTime SeenUntil);
 
     [Wire] ConvoyInstancesManager _instancesManager = null!;
-    [Wire] TrainsForUnloadManager _trainsForUnload = null!;
     [Wire] List<ConvoyAssignment> _platforms = [];
-
-    /// <summary>The platforms before which a second train can wait without standing in anybody's way.</summary>
-    [Wire] List<ConvoyAssignment> _queues = [];
     [Wire] ConvoyAssignment _wayOut = null!;
 
     /// <summary>Other routes out of the station, depending on where a train goes; null if there are none.</summary>
     [Wire] LocationAssignmentProvider? _locationAssignments;
 
+    /// <summary>The parent of the trains. They stay when another manager takes over.</summary>
+    [Wire] Transform _trainsParent = null!;
+
     DateTime _nextArrival;
 
+    protected ConvoyInstancesManager Convoys => _instancesManager;
+    protected StationAssignmentManager Platforms => Context.GetManager<StationAssignmentManager>()!;
+    protected ConvoyAssignment WayOut => _wayOut;
+    protected int OpenPlatformCount => _platforms.Count(static platform => platform.IsAvailable());
     ITrainModel Trains => Context.GetModel<ITrainModel>();
-    StationAssignmentManager Platforms => Context.GetManager<StationAssignmentManager>()!;
 
     /// <summary>Returns the convoy of a train; null while that is not at the station.</summary>
     public ConvoyData? Get(int trainId) => _instancesManager.Get(convoy => convoy.GetData<TrainData>()?.InstanceId == trainId);
@@ -41,41 +40,25 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     public ConvoyData? GetInSight(int trainId) =>
         Get(trainId) ?? _instancesManager.Get(convoy => convoy.GetData<Departure>()?.TrainId == trainId);
 
-    /// <summary>
-    /// Returns a platform for a train that is not the player's. Without a free one, it is that of an idle train. Returns null if there are
-    /// enough guests, or no platform for another.
-    /// </summary>
-    public ConvoyAssignment? FindGuestPlatform()
+    /// <summary>Brings in a train with goods, to wait until it is unloaded. Returns false if there is no platform for it yet.</summary>
+    /// <param name="comingIn">Whether the train drives in. Otherwise it is already there.</param>
+    public bool TrySpawnTrain(TrainData train, bool comingIn = true)
     {
-        int open = _platforms.Count(static platform => platform.IsAvailable());
-        if (_instancesManager.GetAll(IsGuest).Count() >= open / PlatformsPerGuest) return null;
-        return Platforms.GetLowestAssignedFrom(_platforms, requireEmpty: true)
-            ?? _instancesManager.Get(convoy => Rests(convoy) && !KeepsAnotherWaiting(convoy))?.GetData<ConvoyAssignment>();
+        if (!Trains.RequireCollect(train.InstanceId)) return true;
+        if (FindPlatformForUnload() is not { } platform) return false;
+        if (Bring(train, platform, comingIn)?.WithCargo(CargoState.Visible).Itinerary is not { } itinerary) return false;
+        itinerary.Add(new WaitForInteractionTask(ConvoyInteraction.Unload));
+        itinerary.Add(new LoadCargoTaskSettings().Create());
+        return true;
     }
-
-    /// <summary>Lets a guest wait for the player at its platform, then leave. An idle train makes room for it.</summary>
-    public void Receive(ConvoyData guest, ConvoyAssignment platform)
-    {
-        if (_instancesManager.Get(convoy => Rests(convoy) && convoy.GetData<ConvoyAssignment>() == platform) is { } resting)
-            SendOff(resting, Context.ServerTime);
-        Assign(guest, platform).WithCargo(CargoState.Visible);
-        guest.Itinerary!.Add(new WaitForInteractionTask(guest.InteractionOverride));
-        guest.Itinerary.Add(new ReleaseStationAssignmentTaskSettings().Create());
-        _wayOut.CreateTasksFor(guest);
-    }
-
-    /// <summary>
-    /// Returns a platform for a train that brings goods. An idle train is sent away for it; otherwise it may have to wait behind another.
-    /// </summary>
-    public ConvoyAssignment? FindPlatformForUnload() => FindPlatform(mayClear: true) ?? _queues.Find(HasRoomBehind);
 
     /// <summary>Brings one of the player's trains to a platform.</summary>
     /// <param name="comingIn">Whether the train drives in. Otherwise it is already there.</param>
-    public ConvoyData? Bring(TrainData train, ConvoyAssignment platform, bool comingIn)
+    ConvoyData? Bring(TrainData train, ConvoyAssignment platform, bool comingIn)
     {
         var cargo = Trains.GetCargo(train.InstanceId);
         var wagons = TrainWagonSelector.SelectWagonAssets(train, cargo, Context);
-        if (_instancesManager.Spawn(train.Definition.ConvoyOf(wagons, Transform), platform) is not { } convoy) return null;
+        if (_instancesManager.Spawn(train.Definition.ConvoyOf(wagons, _trainsParent), platform) is not { } convoy) return null;
         Assign(convoy, platform).WithData(train).CargoId = cargo.Id;
         if (!comingIn) convoy.Itinerary!.Tasks.OfType<VisitPointTask>().First().InstantMove = true;
         return convoy;
@@ -121,15 +104,19 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
     }
 
     /// <summary>Brings in the trains that are back: first those with cargo, then idle ones, as long as there are platforms.</summary>
-    void BringTrains(bool comingIn)
+    protected virtual void BringTrains(bool comingIn)
     {
-        if (_instancesManager.Get(KeepsAnotherWaiting) is { } inTheWay) SendOff(inTheWay, Context.ServerTime);
         var now = Context.ServerTime;
         var horizon = now.AddSeconds(TrainsForUnloadManager.EnRouteSpawnThreshold);
         using var loan = ListPool<TrainData>.Get(out var trains);
         Trains.GetTrains(trains, train => Get(train.InstanceId) == null && Trains.GetRoute(train.InstanceId).HasArrived(horizon));
         foreach (var train in trains.OrderBy(train => !Trains.RequireCollect(train.InstanceId)))
-            Bring(train, comingIn || !Trains.GetRoute(train.InstanceId).HasArrived(now));
+        {
+            bool drivesIn = comingIn || !Trains.GetRoute(train.InstanceId).HasArrived(now);
+            // what a job gets counts as cargo until the trip is over
+            if (Trains.RequireCollect(train.InstanceId)) TrySpawnTrain(train, drivesIn);
+            else if (FindFreePlatform() is { } platform) Bring(train, platform, drivesIn);
+        }
         trains.Clear();
         Trains.GetEnRoute(trains, contentCategory: 0);
         trains.RemoveAll(train => Trains.GetRoute(train.InstanceId).HasArrived(horizon));
@@ -138,46 +125,21 @@ public sealed class PlayerTrainsManager : OrvelKestraBehavior<PresentationContex
             : trains.Min(train => Trains.GetRoute(train.InstanceId).ArrivalTime).AddSeconds(-TrainsForUnloadManager.EnRouteSpawnThreshold);
     }
 
-    void Bring(TrainData train, bool comingIn)
-    {
-        // what a job gets counts as cargo until the trip is over
-        if (Trains.RequireCollect(train.InstanceId)) _trainsForUnload.TrySpawnTrain(train, comingIn);
-        else if (FindPlatform(mayClear: false) is { } platform) Bring(train, platform, comingIn);
-    }
+    /// <summary>Returns a platform for a train that brings goods.</summary>
+    protected virtual ConvoyAssignment? FindPlatformForUnload() => FindFreePlatform();
+    protected ConvoyAssignment? FindFreePlatform() => Platforms.GetLowestAssignedFrom(_platforms, requireEmpty: true);
 
-    ConvoyData Assign(ConvoyData convoy, ConvoyAssignment platform)
+    protected ConvoyData Assign(ConvoyData convoy, ConvoyAssignment platform)
     {
         Platforms.Assign(convoy.Id, platform);
         return convoy.WithMaxSpeed(AIVehicleManager.RandomMaxSpeed()).WithData(platform);
     }
 
     /// <summary>
-    /// Whether another train can wait behind the one at a platform. Not behind a guest, since nobody knows when that leaves.
-    /// </summary>
-    bool HasRoomBehind(ConvoyAssignment platform) => platform.IsAvailable() && Platforms.AssignedCount(platform) == 1
-        && _instancesManager.Get(convoy => convoy.GetData<ConvoyAssignment>() == platform && convoy.GetData<TrainData>() != null) != null;
-
-    /// <summary>Returns a free platform. If there is none, an idle train may be sent away to make room.</summary>
-    ConvoyAssignment? FindPlatform(bool mayClear)
-    {
-        if (Platforms.GetLowestAssignedFrom(_platforms, requireEmpty: true) is { } free) return free;
-        if (!mayClear || _instancesManager.Get(Rests) is not { } resting) return null;
-        SendOff(resting, Context.ServerTime);
-        return Platforms.GetLowestAssignedFrom(_platforms, requireEmpty: true);
-    }
-
-    bool KeepsAnotherWaiting(ConvoyData convoy) => Rests(convoy) && Platforms.AssignedCount(convoy.GetData<ConvoyAssignment>()!) > 1;
-
-    static bool IsGuest(ConvoyData convoy) =>
-        convoy.GetData<ConvoyAssignment>() != null && convoy.GetData<TrainData>() == null && convoy.GetData<Departure>() == null;
-
-    static bool Rests(ConvoyData convoy) => convoy.Itinerary is { IsFinished: true } && convoy.GetData<TrainData>() != null;
-
-    /// <summary>
     /// Sends a convoy out of the station. It no longer belongs to its train: when that comes back, it gets another convoy. If the convoy is
     /// still on its way in, it doesn't wait at the platform.
     /// </summary>
-    void SendOff(ConvoyData convoy, DateTime seenUntil, ConvoyAssignment? way = null)
+    protected void SendOff(ConvoyData convoy, DateTime seenUntil, ConvoyAssignment? way = null)
     {
         Platforms.ReleaseAssignmentFor(convoy.Id);
         if (convoy.Itinerary!.LastTask is not DespawnTask) (way ?? _wayOut).CreateTasksFor(convoy);

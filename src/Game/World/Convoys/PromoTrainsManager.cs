@@ -9,7 +9,7 @@ public sealed class PromoTrainsManager : OrvelKestraBehavior<PresentationContext
     /// <summary>The spawners whose train is due, most important first.</summary>
     readonly List<PromoTrainSpawner> _pendingSpawners = [];
 
-    [Wire] PlayerTrainsManager _playerTrains = null!;
+    [Wire] TrainsForUnloadManager _trainsForUnload = null!;
     [Wire] ConvoyInstancesManager _instancesManager = null!;
 
     /// <summary>Lets a spawner bring its train as soon as there is a platform for it.</summary>
@@ -29,11 +29,11 @@ public sealed class PromoTrainsManager : OrvelKestraBehavior<PresentationContext
     void TrySpawn()
     {
         if (_pendingSpawners.Count == 0 || Context.Tutorial.IsTutorialActive() || _instancesManager.Get(IsPromo) != null) return;
-        while (_pendingSpawners is [var first, ..] && _playerTrains.FindGuestPlatform() is { } platform)
+        while (_pendingSpawners is [var first, ..] && _trainsForUnload.FindGuestPlatform() is { } platform)
         {
             _pendingSpawners.RemoveAt(0);
             if (first.SpawnTrain(platform, _instancesManager) is not { } convoy) continue;
-            _playerTrains.Receive(convoy, platform);
+            _trainsForUnload.Receive(convoy, platform);
             return;
         }
     }

@@ -1,22 +1,65 @@
 namespace Hollowmere.World;
 
-/// <summary>Lets the player's trains that come back with goods wait at a platform until they are unloaded.</summary>
-public sealed class TrainsForUnloadManager : OrvelKestraBehavior<PresentationContext>
+/// <summary>
+/// Shows the player's trains after the first lessons, when there can be more trains than platforms. Idle ones make room for those that
+/// bring goods, and for guests: trains that are not the player's.
+/// </summary>
+public sealed class TrainsForUnloadManager : PlayerTrainsManager
 {
     /// <summary>How long before its arrival time a train comes in, in seconds.</summary>
     public const double EnRouteSpawnThreshold = 10;
 
-    [Wire] PlayerTrainsManager _playerTrains = null!;
+    /// <summary>There may be one guest for so many platforms. The others are kept for the player's own trains.</summary>
+    const int PlatformsPerGuest = 3;
 
-    /// <summary>Brings the train in. Returns false if there is no platform for it yet.</summary>
-    /// <param name="comingIn">Whether the train drives in. Otherwise it is already there.</param>
-    public bool TrySpawnTrain(TrainData train, bool comingIn = true)
+    /// <summary>The platforms before which a second train can wait without standing in anybody's way.</summary>
+    [Wire] List<ConvoyAssignment> _queues = [];
+
+    /// <summary>
+    /// Returns a platform for a guest. Without a free one, it is that of an idle train. Returns null if there are enough guests, or no
+    /// platform for another.
+    /// </summary>
+    public ConvoyAssignment? FindGuestPlatform()
     {
-        if (!Context.GetModel<ITrainModel>().RequireCollect(train.InstanceId)) return true;
-        if (_playerTrains.FindPlatformForUnload() is not { } platform) return false;
-        if (_playerTrains.Bring(train, platform, comingIn)?.WithCargo(CargoState.Visible).Itinerary is not { } itinerary) return false;
-        itinerary.Add(new WaitForInteractionTask(ConvoyInteraction.Unload));
-        itinerary.Add(new LoadCargoTaskSettings().Create());
-        return true;
+        if (Convoys.GetAll(IsGuest).Count() >= OpenPlatformCount / PlatformsPerGuest) return null;
+        return FindFreePlatform() ?? Convoys.Get(convoy => Rests(convoy) && !KeepsAnotherWaiting(convoy))?.GetData<ConvoyAssignment>();
     }
+
+    /// <summary>Lets a guest wait for the player at its platform, then leave. An idle train makes room for it.</summary>
+    public void Receive(ConvoyData guest, ConvoyAssignment platform)
+    {
+        if (Convoys.Get(convoy => Rests(convoy) && convoy.GetData<ConvoyAssignment>() == platform) is { } resting)
+            SendOff(resting, Context.ServerTime);
+        Assign(guest, platform).WithCargo(CargoState.Visible);
+        guest.Itinerary!.Add(new WaitForInteractionTask(guest.InteractionOverride));
+        guest.Itinerary.Add(new ReleaseStationAssignmentTaskSettings().Create());
+        WayOut.CreateTasksFor(guest);
+    }
+
+    protected override void BringTrains(bool comingIn)
+    {
+        if (Convoys.Get(KeepsAnotherWaiting) is { } inTheWay) SendOff(inTheWay, Context.ServerTime);
+        base.BringTrains(comingIn);
+    }
+
+    /// <summary>An idle train is sent away if there is no free platform; otherwise the train may have to wait behind another.</summary>
+    protected override ConvoyAssignment? FindPlatformForUnload()
+    {
+        if (FindFreePlatform() is { } free) return free;
+        if (Convoys.Get(Rests) is { } resting) SendOff(resting, Context.ServerTime);
+        return FindFreePlatform() ?? _queues.Find(HasRoomBehind);
+    }
+
+    static bool IsGuest(ConvoyData convoy) =>
+        convoy.GetData<ConvoyAssignment>() != null && convoy.GetData<TrainData>() == null && convoy.GetData<Departure>() == null;
+
+    static bool Rests(ConvoyData convoy) => convoy.Itinerary is { IsFinished: true } && convoy.GetData<TrainData>() != null;
+
+    bool KeepsAnotherWaiting(ConvoyData convoy) => Rests(convoy) && Platforms.AssignedCount(convoy.GetData<ConvoyAssignment>()!) > 1;
+
+    /// <summary>
+    /// Whether another train can wait behind the one at a platform. Not behind a guest, since nobody knows when that leaves.
+    /// </summary>
+    bool HasRoomBehind(ConvoyAssignment platform) => platform.IsAvailable() && Platforms.AssignedCount(platform) == 1
+        && Convoys.Get(convoy => convoy.GetData<ConvoyAssignment>() == platform && convoy.GetData<TrainData>() != null) != null;
 }

@@ -72,7 +72,8 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     void Collect(WhistleData whistle)
     {
         if (!_gifts.TryGetValue(whistle.Position, out var gift)) return;
-        if (!HasRoom(whistle))
+        if (!whistle.IsCollectable(Context.ServerTime)) Log.Error($"Whistle {whistle.Position} has not been spawned yet", "WhistleManager");
+        else if (!HasRoom(whistle))
         {
             Context.Notifications.ShowTranslated("GUI090");
             gift.Marker?.ShakeOffAnimation();
