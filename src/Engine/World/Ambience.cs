@@ -33,7 +33,6 @@ public sealed class Ambience : Behaviour
     public Vector3 MapArea { get; set; } = new(0, 0, 400);
 
     /// <summary>The greatest distance from the point looked at within which shadows are drawn, in metres. 0 switches them off.</summary>
-    [Wire]
     public float ShadowDistance { get; set; } = 1500;
 
     /// <summary>

@@ -1,4 +1,6 @@
-namespace Hollowmere.Minigames.TrainRepair;
+using Hollowmere.Minigames.TrainRepair;
+
+namespace Manager;
 
 /// <summary>
 /// Chooses the camera: each step has its own view of the engine, and between the steps the player may look at it from all sides.
@@ -11,6 +13,10 @@ public sealed class CameraManager : RepairBehaviour
     RepairCamera? _active;
 
     public void ActivateRotatingCamera() => Activate(_rotatingCamera);
+
+    /// <summary>Returns the pixel at which a point of the world is seen, with z = 0; the fallback if there is no camera.</summary>
+    public static Vector3 WorldToScreenPosition(Camera? camera, Vector3 worldPosition, Vector3 fallbackPosition) =>
+        camera == null ? fallbackPosition : camera.ToScreen(worldPosition) with { Z = 0 };
 
     protected override void WhenCreated()
     {

@@ -1,3 +1,5 @@
+using Manager;
+
 namespace Hollowmere.Minigames.TrainRepair;
 
 public sealed class LocomotiveForRepair : Behaviour
@@ -22,7 +24,6 @@ public sealed class LocomotiveIssue : RepairBehaviour
     /// <summary>Where it is on the engine.</summary>
     [Wire] Transform? _place;
     [Wire] Button _button = null!;
-    [Wire] FadingText _fadingTextPrefab = null!;
 
     SceneObject? _said;
 
@@ -68,7 +69,7 @@ public sealed class LocomotiveIssue : RepairBehaviour
 
     protected override void EveryFrameLate()
     {
-        if (_place != null && Camera.Main is { } camera) Transform.Position = camera.ToScreen(_place.Position) with { Z = 0 };
+        if (_place != null) Transform.Position = CameraManager.WorldToScreenPosition(Camera.Main, _place.Position, Transform.Position);
     }
 
     void Line(IssueState state)
@@ -81,8 +82,6 @@ public sealed class LocomotiveIssue : RepairBehaviour
     {
         ScreenPartFader.Show(_button.Object, false);
         InspectIssue();
-        var words = Clone(_fadingTextPrefab, Transform);
-        words.Show(ProblemText.Translate());
-        _said = words.Object;
+        _said = FadingText.Factory(ProblemText.Translate(), Transform).Object;
     }
 }

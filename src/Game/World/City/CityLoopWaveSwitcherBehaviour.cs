@@ -8,8 +8,8 @@ public sealed class CityLoopWaveSwitcherBehaviour : OrvelKestraBehavior<Presenta
 
     [Wire] MeshSwitcherBehaviour _switcher = null!;
 
-    /// <summary>The dust of each wave, if there is any.</summary>
-    [Wire] ParticleSwitcherBehaviour? _dust;
+    /// <summary>The dust of each wave.</summary>
+    [Wire] ParticleSwitcherBehaviour _dust = null!;
 
     public void SelectWave(int wave) => _switcher.SelectMesh(wave - 1);
 
@@ -22,7 +22,7 @@ public sealed class CityLoopWaveSwitcherBehaviour : OrvelKestraBehavior<Presenta
     void OnParcelWaveChanged(CityEvents.OnParcelWaveChanged e)
     {
         if (!_switcher.WillSwitchMesh(e.CurrentParcelWave - 1)) return;
-        _dust?.SelectParticle(e.CurrentParcelWave - 1);
+        _dust.SelectParticle(e.CurrentParcelWave - 1);
         Run(Switch(e.CurrentParcelWave));
     }
 

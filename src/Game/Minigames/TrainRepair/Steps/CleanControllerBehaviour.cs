@@ -45,7 +45,7 @@ public sealed class CleanControllerBehaviour : ProcessControllerBehaviour
         if (_graffitiCleaning.GetGraffitiAmount() <= (100 - _percentageOfPixelsToClean) / 100f) CompleteProcess();
     }
 
-    Vector3? Pointed() => !Pointer.OverInterface && Camera.Main is { } camera
+    Vector3? Pointed() => !Manager.InputManager.IsPointerOverUi() && Camera.Main is { } camera
         && _surface.Cast(camera.Ray(Pointer.Position), float.MaxValue, out var hit) ? hit.Point : null;
 
     void Scrub(Vector3 from, Vector3 to)

@@ -57,7 +57,7 @@ public sealed class DragObjectToDestination : Behaviour
         _isDragging = false;
     }
 
-    void OnGestureBegan() => _isDragging = !Pointer.OverInterface;
+    void OnGestureBegan() => _isDragging = !Manager.InputManager.IsPointerOverUi();
     void OnGestureEnd() => _isDragging = false;
 
     void OnGestureUpdate()

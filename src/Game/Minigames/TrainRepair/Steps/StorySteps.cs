@@ -132,7 +132,7 @@ public sealed class OutroControllerBehaviour : PresentationProcessBehaviour
             Loco!.Transform.LocalPosition = Vector3.UnitZ * way;
             _engine.Roll(way);
             yield return Wait.Frame;
-            if (isOver || time < DriveTime && !Pointer.Began) continue;
+            if (isOver || time < DriveTime && !Manager.InputManager.IsTouchJustBegan()) continue;
             isOver = true;
             CompleteProcess();
         }

@@ -55,7 +55,9 @@ public sealed class RepairProgressBar : Behaviour
     /// <param name="isSeen">Whether the player sees the list, so that changes fade.</param>
     public void Refresh(IReadOnlyList<LocomotiveIssue> issues, bool isSeen)
     {
-        if (_tiles.Count < issues.Count) Log.Warning("Not enough tile instances.", nameof(RepairProgressBar));
+        Log.Debug($"Issues assigned: {issues.Count}x", nameof(RepairProgressBar));
+        if (_tiles.Count == 0) Log.Error("No tile instances found.", nameof(RepairProgressBar));
+        else if (_tiles.Count < issues.Count) Log.Warning("Not enough tile instances.", nameof(RepairProgressBar));
         foreach (var (tile, issue) in _tiles.Zip(issues)) tile.UpdateIssue(issue, isSeen);
     }
 }

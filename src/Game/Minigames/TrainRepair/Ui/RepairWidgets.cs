@@ -16,7 +16,7 @@ public sealed class MechanicView : Behaviour
         ScreenPartFader.Show(Object, true);
         _words.Value = textKey.Translate();
         _answerButton.Init(onAnswer).SetContent(answerKey.Translate(), spriteId: null);
-        if (comes) _graphController.Send("Enter");
+        if (comes) _graphController.Send("OnCharMechanicIN3");
     }
 
     public void Leave() => ScreenPartFader.Show(Object, false);
@@ -29,11 +29,13 @@ public sealed class FadingText : Behaviour
     [Wire] MotionGraph _graphController = null!;
     [Wire] float _lifetime = 5;
 
-    public void Show(string text)
+    public static FadingText Factory(string text, Transform parent)
     {
-        _text.Value = text;
-        _graphController.Send("OnFadingText");
-        Destroy(Object, _lifetime);
+        var created = Clone(Assets.Load<FadingText>("RepairFadingText"), parent);
+        created._text.Value = text;
+        created._graphController.Send("OnFadingText");
+        Destroy(created.Object, created._lifetime);
+        return created;
     }
 }
 

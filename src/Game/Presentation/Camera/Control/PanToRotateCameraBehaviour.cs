@@ -45,7 +45,7 @@ public sealed class PanToRotateCameraBehaviour : Behaviour
         Transform.Position = _cameraTarget.Position + way with { Y = _cameraHeight };
     }
 
-    void Begin() => _isDragging = !Pointer.OverInterface;
+    void Begin() => _isDragging = !Manager.InputManager.IsPointerOverUi();
 
     void Drag()
     {

@@ -1,0 +1,10 @@
+namespace Hollowmere.World;
+
+/// <summary>Sets how far shadows reach in a scene whose camera doesn't do that by itself.</summary>
+public sealed class ShadowDistanceSetterBehaviour : Behaviour
+{
+    /// <summary>In metres from the point that the camera looks at.</summary>
+    [Wire] float _shadowDepthDistance = 100;
+
+    protected override void WhenEnabled() => Ambience.Current.ShadowDistance = _shadowDepthDistance;
+}
