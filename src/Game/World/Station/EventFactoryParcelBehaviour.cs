@@ -24,6 +24,9 @@ public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
     IGameFeatureModel Features => Context.GetModel<IGameFeatureModel>();
     int Level => Context.GetModel<IPlayerModel>().Level;
 
+    bool HasTeaser =>
+        Features.HasTeaser(Feature.EventFactories, Level) && Context.Definitions.GetSetting("game", GameSettingKey.FeatureTeaser) == 1;
+
     /// <summary>The event whose factory belongs here; null if there is none.</summary>
     EventData? Event => Context.Event.Factories.Count > _factoryIndex
         && Context.GetModel<IEventModel>().GetByFactoryId(Context.Event.Factories[_factoryIndex]) is { } data
@@ -80,7 +83,7 @@ public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
     void ReInit()
     {
         var factory = FindFactory();
-        var state = factory != null ? State.Built : !Features.HasTeaser(Feature.EventFactories, Level) ? State.Meadow
+        var state = factory != null ? State.Built : !HasTeaser ? State.Meadow
             : Features.Has(Feature.EventFactories, Level) ? State.Plot : State.Locked;
         if (factory == FactoryData && state == _state) return;
         (FactoryData, _state) = (factory, state);
