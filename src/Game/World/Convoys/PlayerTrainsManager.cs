@@ -125,9 +125,18 @@ public abstract class PlayerTrainsManager : OrvelKestraBehavior<PresentationCont
             : trains.Min(train => Trains.GetRoute(train.InstanceId).ArrivalTime).AddSeconds(-TrainsForUnloadManager.EnRouteSpawnThreshold);
     }
 
-    /// <summary>Returns a platform for a train that brings goods.</summary>
-    protected virtual ConvoyAssignment? FindPlatformForUnload() => FindFreePlatform();
+    protected static bool Rests(ConvoyData convoy) => convoy.Itinerary is { IsFinished: true } && convoy.GetData<TrainData>() != null;
+
     protected ConvoyAssignment? FindFreePlatform() => Platforms.GetLowestAssignedFrom(_platforms, requireEmpty: true);
+
+    /// <summary>Returns a platform for a train that brings goods. If there is no free one, an idle train is sent away.</summary>
+    protected virtual ConvoyAssignment? FindPlatformForUnload()
+    {
+        if (FindFreePlatform() is { } free) return free;
+        if (_instancesManager.Get(Rests) is not { } resting) return null;
+        SendOff(resting, Context.ServerTime);
+        return FindFreePlatform();
+    }
 
     protected ConvoyData Assign(ConvoyData convoy, ConvoyAssignment platform)
     {

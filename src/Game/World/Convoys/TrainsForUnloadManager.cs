@@ -1,8 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// Shows the player's trains after the first lessons, when there can be more trains than platforms. Idle ones make room for those that
-/// bring goods, and for guests: trains that are not the player's.
+/// Shows the player's trains after the first lessons, when there can be many more than platforms. Idle ones make room for guests, too:
+/// trains that are not the player's.
 /// </summary>
 public sealed class TrainsForUnloadManager : PlayerTrainsManager
 {
@@ -42,18 +42,11 @@ public sealed class TrainsForUnloadManager : PlayerTrainsManager
         base.BringTrains(comingIn);
     }
 
-    /// <summary>An idle train is sent away if there is no free platform; otherwise the train may have to wait behind another.</summary>
-    protected override ConvoyAssignment? FindPlatformForUnload()
-    {
-        if (FindFreePlatform() is { } free) return free;
-        if (Convoys.Get(Rests) is { } resting) SendOff(resting, Context.ServerTime);
-        return FindFreePlatform() ?? _queues.Find(HasRoomBehind);
-    }
+    /// <summary>If no platform can be free, the train may wait behind another.</summary>
+    protected override ConvoyAssignment? FindPlatformForUnload() => base.FindPlatformForUnload() ?? _queues.Find(HasRoomBehind);
 
     static bool IsGuest(ConvoyData convoy) =>
         convoy.GetData<ConvoyAssignment>() != null && convoy.GetData<TrainData>() == null && convoy.GetData<Departure>() == null;
-
-    static bool Rests(ConvoyData convoy) => convoy.Itinerary is { IsFinished: true } && convoy.GetData<TrainData>() != null;
 
     bool KeepsAnotherWaiting(ConvoyData convoy) => Rests(convoy) && Platforms.AssignedCount(convoy.GetData<ConvoyAssignment>()!) > 1;
 
