@@ -8,8 +8,6 @@ public readonly record struct OnDisclaimerClosed : IEvent;
 /// <summary>Explains, above all other popups, why the platform is about to ask whether adverts may track the player.</summary>
 public sealed class DisclaimerPopup : MerrowPopup<DisclaimerParameters>
 {
-    const string SeenKey = "DISCLAIMER_KEY";
-
     [Wire] ButtonBehaviour _confirmButton = null!;
 
     public override uint Priority => 999_999;
@@ -19,7 +17,7 @@ public sealed class DisclaimerPopup : MerrowPopup<DisclaimerParameters>
     protected override void OnClose()
     {
         base.OnClose();
-        Context.Storage.Save(SeenKey, true);
+        Context.PlayerPrefs.AcceptDisclaimer();
         Context.TrackingAuthorization.CheckTrackingAuthorization(static () => { });
     }
 
