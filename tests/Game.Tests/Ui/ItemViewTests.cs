@@ -34,6 +34,18 @@ public sealed class ItemViewTests
         }
     }
 
+    [Fact]
+    public void A_reward_that_is_shown_again_has_each_train_only_once()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var view = EngineObject.Clone(Assets.Load<RewardView>("RewardTiles"), RunningGame.Find<PopupsParent>()!.Transform);
+        for (int time = 1; time <= 2; time++) view.Init(new(new Item(ItemCategory.Train, 103, 1, 0)));
+        var shown = new List<ItemView>();
+        view.GetAllInChildren(shown);
+        Assert.Single(shown);
+    }
+
     [Theory]
     [InlineData("<b>Fox & Sons</b>", StringUtils.RichTextCharacters, "bFox & Sonsb")]
     [InlineData("Fox & Söhne 2", StringUtils.AlphanumericWithSpaces, "Fox  Shne 2")]

@@ -49,7 +49,7 @@ public class RewardView : OrvelKestraBehavior<PresentationContext>
         Return(DefaultParent, _mainItem, null);
         foreach (var data in _itemCategoryVisualizationData)
         {
-            Return(data.Parent, data.ItemPrefab, data.SeparatorPrefab);
+            Return(data.Parent ?? DefaultParent, data.ItemPrefab, data.SeparatorPrefab);
             foreach (var other in data.Overrides) Return(other.Parent, other.Prefab, null);
         }
         _elements.Clear();
