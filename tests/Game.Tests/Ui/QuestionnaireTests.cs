@@ -8,10 +8,11 @@ public sealed class QuestionnaireTests
           <ProcessingConditionsBehaviour id="Conditions" isInitial="true" goToNext="GenderSelection">
             <Button id="ConfirmButton" /><Button id="TermsOfServiceButton" /><Button id="PrivacyPolicyButton" /><Button id="CloseButton" /><Button id="BackgroundButton" />
           </ProcessingConditionsBehaviour>
-          <GenderSelectionBehaviour id="Gender" goToNext="AgeSelection" options="#Female #Male #Other">
-            <Button id="Female" with="ToggleUIController" selectedComponents="#FemaleMark"><Object id="FemaleMark" /></Button>
-            <Button id="Male" with="ToggleUIController" selectedComponents="#MaleMark"><Object id="MaleMark" /></Button>
-            <Button id="Other" with="ToggleUIController" />
+          <GenderSelectionBehaviour id="Gender" goToNext="AgeSelection" femaleOptionButton="#Female" maleOptionButton="#Male" notListedOptionButton="#Other"
+              with="ThreeOptionsSwitchObjectsStyleStrategy" styleStrategy="#." selectedOptionOneObject="#FemaleMark" selectedOptionTwoObject="#MaleMark" selectedOptionThreeObject="#OtherMark">
+            <Button id="Female"><Object id="FemaleMark" /></Button>
+            <Button id="Male"><Object id="MaleMark" /></Button>
+            <Button id="Other"><Object id="OtherMark" /></Button>
           </GenderSelectionBehaviour>
           <AgeSelectionBehaviour id="Age" goToPrevious="GenderSelection" keyNumButtons="#K0 #K1 #K2 #K3">
             <Text id="SelectedAgeText" /><Button id="BackButton" /><Button id="TermsOfServiceButton" /><Button id="PrivacyPolicyButton" />

@@ -127,9 +127,11 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         _lastConvoy = convoy;
         SetWagonDistances(_distanceMultiplier);
         if (!_locomotive.State) ToggleLocomotiveVisibility();
-        if (_station.MainCamera is { } camera)
+        var locomotive = convoy.Data.LeadingVehicle!.MainPivot;
+        if (TrainTestSceneMaster.Instance is { } master) master.TrainSpawned(locomotive);
+        else if (_station.MainCamera is { } camera)
             camera.StartFollowing(
-                convoy.Data.LeadingVehicle!.MainPivot, CameraFollowOptions.None, BetweenPanels * (Vector2)camera.Camera.Size);
+                locomotive, CameraFollowOptions.None, BetweenPanels * (Vector2)camera.Camera.Size);
     }
 
     void OnDespawned(CustomConvoyRepresentation convoy)

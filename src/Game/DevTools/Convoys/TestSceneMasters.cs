@@ -1,9 +1,30 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Opens the popup that composes trains and runs them through the station.</summary>
+/// <summary>Opens the popup that composes trains and runs them through the station. The camera can turn about them.</summary>
 public sealed class TrainTestSceneMaster : TestScene
 {
-    protected override void Begin() => Context.Popups.Open(new ConvoyTestParameters());
+    MouseOrbitImproved? _camera;
+
+    public static TrainTestSceneMaster? Instance { get; private set; }
+
+    /// <summary>Turns the camera to a train that has appeared.</summary>
+    public void TrainSpawned(Transform locomotive)
+    {
+        if (_camera == null)
+        {
+            var rig = Context.Screens.GetSpecificScreen<StationScreen>()!.MainCamera!;
+            (rig.Enabled, _camera) = (false, rig.Camera.Object.Add<MouseOrbitImproved>());
+        }
+        _camera.SetTarget(locomotive);
+    }
+
+    protected override void Begin()
+    {
+        Instance = this;
+        Context.Popups.Open(new ConvoyTestParameters());
+    }
+
+    protected override void WhenDestroyed() => Instance = null;
 }
 
 /// <summary>Opens the list of all engines and wagons, beside the turntable that shows them.</summary>

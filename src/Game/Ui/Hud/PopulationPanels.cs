@@ -3,13 +3,13 @@ namespace Hollowmere.Ui;
 /// <summary>How many people live in the city, and how many the next step of the warehouse asks for.</summary>
 public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] IconTextComponent _population = null!;
+    [Wire] DisplayAddResourceComponent _population = null!;
     [Wire] Text? _warehouseRequirementsText, _warehouseMaxText;
     [Wire] SceneObject? _tooltip;
 
     /// <summary>Visible if there are enough people for the next warehouse level; then only their number is shown.</summary>
     [Wire] UiRect _enoughMark = null!;
-    [Wire] Button _tooltipButton = null!, _shopButton = null!;
+    [Wire] Button _tooltipButton = null!;
     [Wire] bool _leadsToShop = true;
     [Wire] Color _insufficientPopulationColor, _sufficientPopulationColor;
     [Wire, Plays("Show Hide")] MotionGraph? _tooltipRivu;
@@ -18,11 +18,12 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     {
         int population = Context.GetModel<ICityLoopModel>().Population;
         var next = Context.GetModel<IWarehouseModel>().GetNextLevelDefinition();
-        _shopButton.SetActive(_leadsToShop && Context.HasFeature(Feature.CityShop));
+        if (_leadsToShop && Context.HasFeature(Feature.CityShop)) _population.ShowPlusButton();
+        else _population.HidePlusButton();
         bool isWanted = next != null && population < next.RequiredPopulationLimit;
         _enoughMark.SetActive(next != null && !isWanted);
-        _population.AmountFormat = isWanted ? $"{{0:N0}}/{next!.RequiredPopulationLimit:N0}" : "{0:N0}";
-        _population.SetAmountAnimated(population);
+        _population.IconAmount.AmountFormat = isWanted ? $"{{0:N0}}/{next!.RequiredPopulationLimit:N0}" : "{0:N0}";
+        _population.SetAmount(population);
         _warehouseMaxText.SetActiveSafe(next == null);
         _warehouseRequirementsText.SetActiveSafe(next != null);
         if (next == null || !_warehouseRequirementsText.Alive()) return;
@@ -47,7 +48,7 @@ public sealed class PopulationPanelCityRevertBehaviour : OrvelKestraBehavior<Pre
     protected override void WhenStarted()
     {
         _tooltipButton.SetOnClickListener(ToggleTooltip);
-        _shopButton.SetOnClickListener(() => Context.City.OpenBuildingShop(BuildingShopCategory.Shop, -1));
+        _population.Initialize(Context.GetModel<ICityLoopModel>().Population, () => Context.City.OpenBuildingShop(BuildingShopCategory.Shop, -1));
     }
 
     protected override void WhenEnabled()

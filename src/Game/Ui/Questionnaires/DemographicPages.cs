@@ -42,28 +42,30 @@ public sealed class ProcessingConditionsBehaviour : DemographicPage
 
 public sealed class GenderSelectionBehaviour : DemographicPage
 {
-    /// <summary>The options in the order of <see cref="GenderType"/>, each on the same object as its button.</summary>
-    [Wire] List<ToggleUIController> _options = [];
+    [Wire] Button _femaleOptionButton = null!, _maleOptionButton = null!, _notListedOptionButton = null!;
+    [Wire] BaseQnListOptionsStyleStrategy _styleStrategy = null!;
 
     public override string Id => nameof(DemographicQnPartName.GenderSelection);
 
     public override void SetDefaultState()
     {
         Parameters.OutputSelectedGender = GenderType.undefined;
-        foreach (var option in _options) option.SetUnselectedState();
+        _styleStrategy.SetDefaultStyles();
     }
 
     protected override void Init()
     {
-        foreach (var option in _options) option.Get<Button>()?.SetOnClickListener(() => Choose(option));
+        _femaleOptionButton.SetOnClickListener(() => Choose(GenderType.female, _styleStrategy.SetStyleOptionOne));
+        _maleOptionButton.SetOnClickListener(() => Choose(GenderType.male, _styleStrategy.SetStyleOptionTwo));
+        _notListedOptionButton.SetOnClickListener(() => Choose(GenderType.not_listed, _styleStrategy.SetStyleOptionThree));
     }
 
     /// <summary>Selects an option and goes on to the next page, also if the option was already selected.</summary>
-    void Choose(ToggleUIController chosen)
+    void Choose(GenderType gender, Action setStyle)
     {
         SetDefaultState();
-        chosen.SetSelectedState();
-        Parameters.OutputSelectedGender = (GenderType)(_options.IndexOf(chosen) + 1);
+        setStyle();
+        Parameters.OutputSelectedGender = gender;
         GoToNext();
     }
 }

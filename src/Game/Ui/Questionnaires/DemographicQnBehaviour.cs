@@ -5,8 +5,21 @@ public enum DemographicQnPartName { Undefined, ProcessingConditions, GenderSelec
 /// <summary>The names are those that the statistics use.</summary>
 public enum GenderType { undefined, female, male, not_listed }
 
+public interface IOutputAgeGender
+{
+    /// <summary>0 until it is entered.</summary>
+    int OutputSelectedAge { get; set; }
+    GenderType OutputSelectedGender { get; set; }
+}
+
+public interface IOutputGameSource
+{
+    /// <summary>Where the player has heard of the game, counted from 1 in the order of the answers; 0 until they have answered.</summary>
+    int OutputFrom { get; set; }
+}
+
 /// <summary>What the pages show, what they call, and what the player has answered.</summary>
-public sealed class DemographicQnParameters
+public sealed class DemographicQnParameters : IOutputAgeGender, IOutputGameSource
 {
     public int RewardAmount { get; init; }
 
@@ -15,11 +28,8 @@ public sealed class DemographicQnParameters
     public Action? ClosePopupCallback { get; init; }
     public Action? ConfirmFinishCallback { get; init; }
 
-    /// <summary>0 until it is entered.</summary>
     public int OutputSelectedAge { get; set; }
     public GenderType OutputSelectedGender { get; set; }
-
-    /// <summary>Where the player has heard of the game, counted from 1 in the order of the answers; 0 until they have answered.</summary>
     public int OutputFrom { get; set; }
 }
 

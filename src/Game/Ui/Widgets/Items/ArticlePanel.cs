@@ -14,9 +14,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 
     /// <summary>Whether the animation target takes the items that its template names, not only this article.</summary>
     [Wire] bool _retainIds;
-    [Wire] IconTextComponent _counter = null!;
-    [Wire] UiRect? _redirectHolder;
-    [Wire] Button? _redirectButton;
+    [Wire] DisplayAddResourceComponent _counter = null!;
 
     /// <summary>The article that is shown if the code names no other.</summary>
     [Wire] int _defaultArticleId;
@@ -32,7 +30,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     bool _isExpecting;
 
     public int ArticleId { get; private set; }
-    public Vector3 ArticleImagePosition => _counter.Icon.Transform.Position;
+    public Vector3 ArticleImagePosition => _counter.IconAmount.Icon.Transform.Position;
 
     public static bool CanRedirectToShop(int articleId) => ShopCategoryOf(articleId) != 0;
 
@@ -41,18 +39,18 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         (ArticleId, _performChecks, _allowRedirect) = (articleId, true, _useRedirect);
         if (articleId <= 0) return;
         if (!_retainIds) _animationTarget?.SetHandledId(ItemCategory.Article, articleId);
-        Context.Assets.LoadArticleSprite(_counter.Icon, articleId);
+        Context.Assets.LoadArticleSprite(_counter.IconAmount.Icon, articleId);
         Refresh();
-        InitRedirectButton();
+        ShowPlus();
     }
 
     /// <summary>Shows the amount at once.</summary>
-    public void Refresh() => _counter.SetAmountImmediately(_amount = GetAmount());
+    public void Refresh() => _counter.Initialize(_amount = GetAmount(), OnClicked);
 
     public void SetRedirect(bool isEnabled)
     {
         _allowRedirect = isEnabled;
-        InitRedirectButton();
+        ShowPlus();
     }
 
     /// <summary>Sets whether the counter follows what the player owns. Otherwise, it only counts what flies to it.</summary>
@@ -67,7 +65,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         if (ArticleId > 0)
         {
             Refresh();
-            InitRedirectButton();
+            ShowPlus();
         }
         RegisterEvent<MarketEvents.OnMarketChanged>(OnMarketChanged);
         RegisterEvent<WarehouseEvents.OnArticleChanged>(OnArticleChanged);
@@ -99,6 +97,9 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         _ => 0,
     };
 
+    bool CanRedirect() => _allowRedirect && CanRedirectToShop(ArticleId) && Context.Popups.Has(PopupIds.Shop)
+        && (ArticleId != Articles.Gold || Context.Shop.HasGoldMini);
+
     int GetAmount() => GetBalance() - _flights.Sum(static flight => flight.Item.Amount);
 
     int GetBalance() => ArticleId == Articles.OrvelCoins
@@ -112,7 +113,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 
     void OnMarketChanged(MarketEvents.OnMarketChanged e)
     {
-        if (ArticleId == Articles.Gold) InitRedirectButton();
+        if (ArticleId == Articles.Gold) ShowPlus();
     }
 
     void OnArticleChanged(WarehouseEvents.OnArticleChanged e)
@@ -163,22 +164,19 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 
     void SetAmount(int amount)
     {
-        if (amount != _amount) _counter.SetAmountAnimated(_amount = amount);
+        if (amount != _amount) _counter.SetAmount(_amount = amount);
     }
 
-    void InitRedirectButton()
+    void ShowPlus()
     {
-        if (!_redirectButton.Alive()) return;
-        bool canRedirect = _allowRedirect && CanRedirectToShop(ArticleId) && Context.Popups.Has(PopupIds.Shop)
-            && (ArticleId != Articles.Gold || Context.Shop.HasGoldMini);
-        _redirectHolder.SetActiveSafe(canRedirect);
-        _redirectButton.SetOnClickListener(canRedirect ? OnRedirectClicked : ShowTooltip);
+        if (CanRedirect()) _counter.ShowPlusButton();
+        else _counter.HidePlusButton();
     }
 
     /// <summary>Opens the shop. Before that is unlocked it would be empty, so there is only a tooltip.</summary>
-    void OnRedirectClicked()
+    void OnClicked()
     {
-        if (!Context.HasFeature(Feature.Shop)) ShowTooltip();
+        if (!CanRedirect() || !Context.HasFeature(Feature.Shop)) ShowTooltip();
         else Context.ScreenNavigator.ToShop(ContentCategory.Regular, ShopCategoryOf(ArticleId), null, _closeAllPopupsOnRedirect);
     }
 

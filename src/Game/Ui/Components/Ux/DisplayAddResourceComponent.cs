@@ -1,0 +1,24 @@
+namespace Corvane.Common.UxLibrary;
+
+/// <summary>The amount of a resource, with a plus if there is a way to more of it.</summary>
+public sealed class DisplayAddResourceComponent : BaseUIComponent
+{
+    /// <summary>Takes the clicks. It can be the plus or the whole counter.</summary>
+    [Wire] Button? _plusButton;
+    [Wire] UiRect? _plus;
+
+    [Wire]
+    public IconTextComponent IconAmount { get; private set; } = null!;
+
+    public void Initialize(int currentAmount, Action addAction)
+    {
+        IconAmount.SetAmountImmediately(currentAmount);
+        _plusButton?.SetOnClickListener(addAction);
+    }
+
+    /// <summary>Counts to a new amount.</summary>
+    public void SetAmount(int amount) => IconAmount.SetAmountAnimated(amount);
+
+    public void ShowPlusButton() => _plus?.ActivateObject();
+    public void HidePlusButton() => _plus?.DeactivateObject();
+}
