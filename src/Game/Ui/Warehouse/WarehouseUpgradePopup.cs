@@ -61,15 +61,7 @@ public sealed class WarehouseUpgradePopup : MerrowPopup<WarehouseUpgradeParamete
         _upgradeButton.SetEnabled(Context.GetModel<ICityLoopModel>().Population >= next.RequiredPopulationLimit);
         _upgradePrice.Init(next.UpgradePrice);
         _cityButton.SetActive(!_upgradeButton.IsEnabled && Context.HasFeature(Feature.CityShop));
-        _cityButton.SetOnClickListener(ToBuildingShop);
-    }
-
-    /// <summary>Opens the building shop. A player who leaves it comes back here, and then to the present screen.</summary>
-    static void ToBuildingShop()
-    {
-        var here = ScreenReturnHandler.Create(Context, UseTransition.No);
-        Context.City.OpenBuildingShop(
-            BuildingShopCategory.Shop, -1, () => Context.Popups.Open(new WarehouseUpgradeParameters(), here));
+        _cityButton.SetOnClickListener(static () => Context.City.OpenBuildingShop(BuildingShopCategory.Shop, -1));
     }
 
     void ShowRequirements() => _requiredArticles.Init(Warehouse.GetNextLevelDefinition()?.UpgradePrice ?? [], ArticleContext.Warehouse);

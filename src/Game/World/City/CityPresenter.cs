@@ -25,12 +25,22 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
     public bool IsEmpty(int parcelId) => ActiveBehaviour.Alive() && ActiveBehaviour.IsEmpty(parcelId);
 
     /// <summary>Opens the building shop. The player is taken to the station first, since the shop is shown beside the city.</summary>
-    /// <param name="onLeave">Called when the player closes the shop without going on to a building or a parcel.</param>
-    public void OpenBuildingShop(int category, int selectedParcelNumber, Action? onLeave = null)
+    public void OpenBuildingShop(int category, int selectedParcelNumber) =>
+        OpenBuildingShop(category, selectedParcelNumber, FindWayBack());
+
+    void OpenBuildingShop(int category, int selectedParcelNumber, Action? onLeave)
     {
         Context.Popups.CloseAll(instant: false);
         Context.ScreenNavigator.NavigateToStationWithoutTransition();
         Context.Popups.Open(new BuildingShopParameters(category, selectedParcelNumber, onLeave));
+    }
+
+    /// <summary>Players who need more people for a larger warehouse come back to it, and then to the present screen.</summary>
+    Action? FindWayBack()
+    {
+        if (!Context.Popups.IsVisible(PopupIds.WarehouseUpgrade)) return null;
+        var here = ScreenReturnHandler.Create(Context, UseTransition.No);
+        return () => Context.Popups.Open(new WarehouseUpgradeParameters(), here);
     }
 
     /// <summary>Shows the building whose upgrade is available first or, if there is none, the shop.</summary>
@@ -40,10 +50,11 @@ public sealed class CityPresenter : ManagerBase<CityPresenterBehaviour>
             .OrderBy(one => !one.IsUpgradeTaskAvailable(Context.ServerTime))
             .ThenBy(one => !Context.GetModel<IWarehouseModel>().HasEnough(one.UpgradeTask!.RequiredArticles))
             .ThenBy(static one => one.UpgradeTask!.AvailableFrom).FirstOrDefault();
+        var wayBack = FindWayBack();
         Context.ScreenNavigator.NavigateToStationWithoutTransition();
         if (next != null && ActiveBehaviour?.GetCityBuildingBehaviourByInstanceId(next.InstanceId) is { } house)
             TryOpenBuildingPanelForExistingBuilding(house.Transform, next.InstanceId);
-        else OpenBuildingShop(BuildingShopCategory.Shop, -1);
+        else OpenBuildingShop(BuildingShopCategory.Shop, -1, wayBack);
     }
 
     public SceneObject? FindShopObjectForTutorialById(int id) => Context.Popups.Get<BuildingShopPopup>()?.FindShopElementById(id);
