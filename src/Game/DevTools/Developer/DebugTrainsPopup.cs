@@ -64,7 +64,7 @@ public sealed class TurntableUIDebugTrainListBehaviour : OrvelKestraBehavior<Pre
 /// <summary>One engine or wagon, or a heading. A click shows the vehicle, and the row stays green.</summary>
 public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    Action<TurntableWorldScreenBehaviour> _show = null!;
+    Action<TurntablePrefabBehaviour> _show = null!;
 
     [Wire]
     public ButtonBehaviour ShowTrainButton { get; private set; } = null!;
@@ -82,14 +82,14 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
     {
         (Id, Rarity, Era, Region) = (train.Id, train.RarityId, train.EraId, train.Region);
         IsPartOfSet = Context.Definitions.Find<TrainSetDefinition>(train.Id) != null;
-        return Show(train.AssetName, stage => stage.SwitchToTrain(train));
+        return Show(train.AssetName, stage => stage.SwitchToTrain(train, TurntableOptions.PlayAnimation));
     }
 
     public TurntableUIDebugTrainButtonBehaviour Init(WagonDefinition wagon)
     {
         (Id, Rarity, Era, Region) = (wagon.Id, 0, 0, -1);
         IsPartOfSet = Context.Definitions.Get<TrainSetDefinition>()?.Exists(set => set.WagonIds.Contains(wagon.Id)) == true;
-        return Show(wagon.AssetName, stage => stage.SwitchToWagon(wagon));
+        return Show(wagon.AssetName, stage => stage.SwitchToWagon(wagon, playAnimation: true));
     }
 
     public void InitEmpty(string title)
@@ -99,7 +99,7 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
         ShowTrainButton.Disable();
     }
 
-    TurntableUIDebugTrainButtonBehaviour Show(string name, Action<TurntableWorldScreenBehaviour> show)
+    TurntableUIDebugTrainButtonBehaviour Show(string name, Action<TurntablePrefabBehaviour> show)
     {
         (SearchTerm, _show) = (name, show);
         ShowTrainButton.Init(ButtonStyle.Quiet, OnShowTrainButtonClicked).SetContent(Context.AppendDebugId(name, Id));
@@ -109,6 +109,6 @@ public sealed class TurntableUIDebugTrainButtonBehaviour : OrvelKestraBehavior<P
     void OnShowTrainButtonClicked()
     {
         ShowTrainButton.SetStyle(ButtonStyle.Purchase);
-        _show(Context.Turntable.Screen);
+        _show(Context.Turntable.Screen.Turntable);
     }
 }

@@ -6,8 +6,9 @@ public sealed class NoOfferStrategy : TrainRouletteStrategy
     public override void Init(PresentationContext context, TrainRouletteReferences references)
     {
         base.Init(context, references);
-        references.TrainRoulettePanel.PutAway();
-        references.LuckyRoulettePanel.PutAway();
+        references.TrainRoulettePanelBase.PlayAnim("Away");
+        references.LuckyRoulettePanelBase.PlayAnim("Away");
+        references.DisableRoulettes();
         HidePanels();
         OpenNext();
     }

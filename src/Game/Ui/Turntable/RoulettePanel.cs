@@ -16,7 +16,21 @@ public sealed record RouletteParameters(
 /// A strip with a card for everything that can be won. Until something is bought, it moves from card to card, and the turntable shows the
 /// one in the middle. The strip doesn't choose the prize: it is told where to stop.
 /// </summary>
-public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
+public interface IRoulette
+{
+    /// <summary>Shows the rewards. If the strip shows the same ones already, it keeps its position and goes on spinning.</summary>
+    void Init(RouletteParameters parameters);
+
+    void StartAutoScroll();
+    void StartShuffleAnimation();
+    void StopAllAndSelectItem(Item item, Action onItemSelected);
+
+    /// <summary>Cuts the spin short.</summary>
+    void Stop();
+}
+
+/// <summary>What the endless strip and that with two ends have in common.</summary>
+public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>, IRoulette
 {
     protected enum State { AutoScroll, ManualOverride, Shuffle, StopAtSpecific, Stopped }
 
@@ -25,7 +39,6 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect _content = null!;
     [Wire] TrainRouletteTrainView _trainPrefab = null!;
     [Wire] ColoredArticleButton _articlePrefab = null!;
-    [Wire] PanelBase _panel = null!;
 
     /// <summary>The seconds for which a card stays in the middle.</summary>
     [Wire] float _autoScrollDelay = 2;
@@ -41,26 +54,12 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
     protected List<RouletteCard> Cards { get; } = [];
     protected abstract SnappingStrip Strip { get; }
 
-    /// <summary>Shows the rewards. If the strip shows the same ones already, it keeps its position and goes on spinning.</summary>
     public void Init(RouletteParameters parameters)
     {
         bool isSame = Cards.Count > 0 && Parameters.Rewards.SequenceEqual(parameters.Rewards);
         Parameters = parameters;
-        _panel.PlayDefaultAnim(isOpenAnim: true);
         if (!isSame) RebuildUI();
         for (int i = 0; i < Cards.Count; i++) Fill(Cards[i], i % Rewards.Count);
-    }
-
-    public void Hide()
-    {
-        if (Object.Active) _panel.PlayDefaultAnim(isOpenAnim: false);
-    }
-
-    /// <summary>Hides the strip at once. It appears again as it does after <see cref="Hide"/>.</summary>
-    public void PutAway()
-    {
-        _panel.PlayAnim("Away");
-        this.SetActive(false);
     }
 
     public void StartAutoScroll()
@@ -73,7 +72,6 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
 
     public abstract void StopAllAndSelectItem(Item item, Action onItemSelected);
 
-    /// <summary>Cuts the spin short.</summary>
     public virtual void Stop() { }
 
     protected abstract IEnumerable<Item> Arrange(IReadOnlyList<Item> rewards);
@@ -146,9 +144,9 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>
     void OnSnapIndexChanged(int index)
     {
         if (_state is not (State.AutoScroll or State.ManualOverride) || index >= Rewards.Count) return;
-        var (stage, reward) = (Context.Turntable.Screen.Turntable, Rewards[_shownIndex = index]);
-        if (reward.Id == ItemCategory.Train) stage.SwitchToTrain(Context.Definitions.Get<TrainDefinition>(reward.Value));
-        else stage.SwitchToOpenedPartsContainer(Parameters.DefaultAssetName);
+        var reward = Rewards[_shownIndex = index];
+        if (reward.Id == ItemCategory.Train) Context.Turntable.ShowTrain(Context.Definitions.Get<TrainDefinition>(reward.Value));
+        else Context.Turntable.Screen.Turntable.SwitchToOpenedPartsContainer(Parameters.DefaultAssetName);
         if (_state == State.AutoScroll) ScheduleOnce(ScrollToNext, _autoScrollDelay);
     }
 

@@ -8,7 +8,7 @@ public sealed record TrainRouletteParameters(TrainRouletteStrategy Strategy, Act
 public readonly record struct OnTrainRouletteClosed : IEvent;
 
 /// <summary>Opens containers on the turntable, and sells them there. Its strategy decides what it does.</summary>
-public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>
+public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>, ITurntableContainerPrefabUI
 {
     [Wire] TrainRouletteReferences _references = new();
 
@@ -22,9 +22,17 @@ public sealed class TrainRoulettePopup : MerrowPopup<TrainRouletteParameters>
         if (!Strategy.IsOpening) Strategy.OpenNext();
     }
 
+    public void HideCloseButton() => Strategy.HideCloseButton();
+    public void HideLoadingPanel() => Strategy.HideLoadingPanel();
+    public void HideContainerList() => Strategy.HideContainerList();
+    public void ShowTrainInfoPanel(int trainId) => Strategy.ShowTrainInfoPanel(trainId);
+    public void ShowArticles(IEnumerable<Item> items) => Strategy.ShowArticles(items);
+    public void OnContainerOpened() => Strategy.OnContainerOpened();
+    public void HideRoulettePanel() => Strategy.HideRoulettePanel();
+
     protected override void Init()
     {
-        _references.CloseTurntable = CloseSelf;
+        (_references.ContainerUI, _references.CloseTurntable) = (this, CloseSelf);
         Strategy.Init(Context, _references);
         Strategy.SendTrackingEvent();
         RegisterEvent<TurntablePresentationEvents.OnRouletteStopping>(_ => _references.ShowQuickSpin());
@@ -65,10 +73,15 @@ public sealed class TrainRouletteReferences
     public CrossFader Leaving { get; private set; } = null!;
 
     /// <summary>That of the two strips that is in use.</summary>
-    public RoulettePanel Roulette => LuckyRoulettePanel.Object.Active ? LuckyRoulettePanel : TrainRoulettePanel;
+    public IRoulette Roulette => LuckyRoulettePanel.Object.Active ? LuckyRoulettePanel : TrainRoulettePanel;
 
     public TrainRoulettePanel TrainRoulettePanel { get; private set; } = null!;
     public TrainLuckyRoulettePanel LuckyRoulettePanel { get; private set; } = null!;
+
+    /// <summary>The frames of the strips, which slide in and out.</summary>
+    public PanelBase TrainRoulettePanelBase { get; private set; } = null!;
+    public PanelBase LuckyRoulettePanelBase { get; private set; } = null!;
+
     public RewardPoolInfoPanelProxy ContainerInfoPanel { get; private set; } = null!;
 
     /// <summary>Shows after a while that the server has not answered yet.</summary>
@@ -94,7 +107,22 @@ public sealed class TrainRouletteReferences
     public Button HurryButton { get; private set; } = null!;
     public Button CloseButton { get; private set; } = null!;
 
+    public ITurntableContainerPrefabUI? ContainerUI { get; set; }
     public Action? CloseTurntable { get; set; }
+
+    /// <summary>Slides the strips in or out.</summary>
+    public void SlideRoulettes(bool isOpenAnim)
+    {
+        TrainRoulettePanelBase.PlayDefaultAnim(isOpenAnim);
+        LuckyRoulettePanelBase.PlayDefaultAnim(isOpenAnim);
+    }
+
+    /// <summary>Hides the strips at once.</summary>
+    public void DisableRoulettes()
+    {
+        TrainRoulettePanel.SetActive(false);
+        LuckyRoulettePanel.SetActive(false);
+    }
 
     public void ShowQuickSpin()
     {
@@ -109,13 +137,13 @@ public sealed class TrainRouletteReferences
         QuickSpinButton.SetActive(false);
     }
 
-    /// <summary>Hides everything except the strips.</summary>
+    /// <summary>Hides everything that a strategy has shown, except the strips.</summary>
     public void HideAll()
     {
         Component[] pieces =
         [
-            ContainerInfoPanel, ContainerList, Shine, ContentsPanel, PrimaryActionButton, SecondaryActionButton,
-            DismantleArticles, OpenNextButton, QuickSpinButton, HurryButton, CloseButton,
+            ContainerInfoPanel, Shine, ContentsPanel, PrimaryActionButton, SecondaryActionButton,
+            DismantleArticles, OpenNextButton, QuickSpinButton, HurryButton,
         ];
         Leaving.Replace(Pieces);
         foreach (var piece in pieces) piece.SetActive(false);

@@ -1,14 +1,23 @@
 namespace Hollowmere.Ui;
 
-/// <summary>What follows when a container is open.</summary>
+/// <summary>What follows when a container drops and opens.</summary>
 public abstract partial class TrainRouletteStrategy
 {
     int PendingCount => Turntable.PendingContainers.Count + RewardPool.PendingContainerPools.Count;
 
+    public void HideCloseButton()
+    {
+        Context.Scheduler?.Unschedule(ShowCloseButton);
+        References.CloseButton.SetActive(false);
+    }
+
+    public void HideLoadingPanel() => References.LoadingPanel.Hide();
+    public void HideContainerList() => References.ContainerList.Hide();
+
     public void HideRoulettePanel()
     {
         References.Shine.SetActive(true);
-        References.Roulette.Hide();
+        References.SlideRoulettes(isOpenAnim: false);
     }
 
     public void ShowTrainInfoPanel(int trainId) => References.ContentsPanel.ShowTrain(trainId);

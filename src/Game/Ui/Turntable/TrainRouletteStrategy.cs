@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>
 /// Takes a container through the roulette: the strip stops at what it holds, then the container drops, opens and is collected.
 /// </summary>
-public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabUI, IDisposable
+public abstract partial class TrainRouletteStrategy : IDisposable
 {
     /// <summary>How long the server may take before the player may leave, in seconds.</summary>
     const double GiveUpDelay = 8;
@@ -42,7 +42,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     public virtual void Dispose()
     {
         ResetUI();
-        References.Roulette.SetActive(false);
+        References.DisableRoulettes();
         if (IsOpening && UnopenedCount == 0) RemoveAll(Context);
         if (Context.Screens.ActiveBehaviour.Alive()) TurntableBehaviour.SwitchToEmpty();
         GC.SuppressFinalize(this);
@@ -84,6 +84,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     {
         References.TrainRoulettePanel.SetActive(rewards.RemainingRewards == null);
         References.LuckyRoulettePanel.SetActive(rewards.RemainingRewards != null);
+        References.SlideRoulettes(isOpenAnim: true);
         References.Roulette.Init(rewards);
     }
 
@@ -97,7 +98,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     void InitUI()
     {
         ResetUI();
-        TurntableBehaviour.SetContainerUI(this);
+        TurntableBehaviour.SetContainerUI(References.ContainerUI!);
         TurntableBehaviour.SwitchToEmpty();
         TurntableBehaviour.TurntableCamera.SnapOut();
     }
@@ -105,8 +106,9 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     void ResetUI()
     {
         References.HideAll();
-        References.LoadingPanel.Hide();
-        Context.Scheduler?.Unschedule(ShowCloseButton);
+        HideContainerList();
+        HideLoadingPanel();
+        HideCloseButton();
     }
 
     RouletteParameters RewardsOfContainer(int containerId)
@@ -144,7 +146,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
     {
         void Drop()
         {
-            ResetUI();
+            References.HideQuickSpin();
             drop();
             References.HurryButton.SetActive(true);
             if (_isHurried) Hurry();
@@ -156,7 +158,7 @@ public abstract partial class TrainRouletteStrategy : ITurntableContainerPrefabU
             References.Roulette.StopAllAndSelectItem(prize, Drop);
             return;
         }
-        References.Roulette.Hide();
+        References.SlideRoulettes(isOpenAnim: false);
         Drop();
     }
 

@@ -8,6 +8,7 @@ public sealed class TurntableContainerListBehaviour : RefreshingView
     [Wire] Text _countText = null!;
 
     public void Show() => this.SetActive(Context.Turntable.UnopenedCount >= 2);
+    public void Hide() => this.SetActive(false);
 
     protected override void WhenCreated() => RefreshOn<ContainerEvents.OnContainerReceived>();
 

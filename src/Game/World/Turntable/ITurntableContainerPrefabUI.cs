@@ -1,14 +1,18 @@
 namespace Hollowmere.World;
 
-/// <summary>Tells the interface above the turntable what happens while a container opens, in this order.</summary>
+/// <summary>The interface above the turntable. A container tells it what to hide and to show while it drops and opens.</summary>
 public interface ITurntableContainerPrefabUI
 {
-    /// <summary>Called when the lid begins to rise, and light comes out.</summary>
-    void HideRoulettePanel();
+    void HideCloseButton();
+    void HideLoadingPanel();
+    void HideContainerList();
     void ShowTrainInfoPanel(int trainId);
 
     /// <param name="items">Everything in the container but the train.</param>
     void ShowArticles(IEnumerable<Item> items);
 
     void OnContainerOpened();
+
+    /// <summary>Called when the lid begins to rise, and light comes out.</summary>
+    void HideRoulettePanel();
 }

@@ -40,8 +40,13 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
 
     protected abstract IEnumerator<Wait> Sequence();
 
-    protected void Init(ITurntableContainerPrefabUI turntableUI, TurntableRotorBehaviour rotor, TurntableCameraBehaviour camera) =>
+    protected void Init(ITurntableContainerPrefabUI turntableUI, TurntableRotorBehaviour rotor, TurntableCameraBehaviour camera)
+    {
         (TurntableUI, Rotor, _camera) = (turntableUI, rotor, camera);
+        turntableUI.HideCloseButton();
+        turntableUI.HideLoadingPanel();
+        turntableUI.HideContainerList();
+    }
 
     protected IEnumerable<Wait> DropAndOpen()
     {

@@ -1,5 +1,19 @@
 namespace Hollowmere.World;
 
+/// <summary>How a vehicle is shown on the turntable.</summary>
+[Flags]
+public enum TurntableOptions
+{
+    None = 0,
+
+    /// <summary>Its wheels turn.</summary>
+    PlayAnimation = 1,
+
+    /// <summary>It is scaled to the length of the deck; otherwise it has its true size.</summary>
+    ZoomToFit = 2,
+    All = PlayAnimation | ZoomToFit,
+}
+
 /// <summary>The stage: it shows one train or one container at a time.</summary>
 public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationContext>
 {
@@ -16,7 +30,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>The parent of containers, and of engines that came in them, while they roll off the deck.</summary>
     [Wire] ClipPlayer _departure = null!;
 
-    /// <summary>Small engines are enlarged towards this length in metres, so that each fills the deck.</summary>
+    /// <summary>With <see cref="TurntableOptions.ZoomToFit"/>, engines are scaled towards this length in metres.</summary>
     [Wire] float _trainLength = 15;
     [Wire] float _largestScale = 1.5f;
 
@@ -25,6 +39,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     ITurntableContainerPrefabUI _turntableContainerUI = null!;
     AIVehicleBehaviour? _vehicle;
+    TurntableOptions _options;
 
     /// <summary>How often the stage has changed, by which late vehicles are recognised, and how far the present one has rolled.</summary>
     int _turns;
@@ -75,8 +90,11 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         TurntableCamera.ZoomIn();
     }
 
-    public void SwitchToTrain(TrainDefinition trainDefinition) => SwitchTo(GlobalConstants.TrainAssetFolder, trainDefinition.AssetName);
-    public void SwitchToWagon(WagonDefinition wagonDefinition) => SwitchTo(GlobalConstants.WagonAssetFolder, wagonDefinition.AssetName);
+    public void SwitchToTrain(TrainDefinition trainDefinition, TurntableOptions options) =>
+        SwitchTo(GlobalConstants.TrainAssetFolder, trainDefinition.AssetName, options);
+
+    public void SwitchToWagon(WagonDefinition wagonDefinition, bool playAnimation) => SwitchTo(
+        GlobalConstants.WagonAssetFolder, wagonDefinition.AssetName, playAnimation ? TurntableOptions.PlayAnimation : TurntableOptions.None);
 
     /// <summary>Shows an open container, as a preview of rewards other than trains.</summary>
     public void SwitchToOpenedPartsContainer(string? assetName)
@@ -140,7 +158,7 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>Turns the vehicle's wheels on the spot, faster while the deck turns.</summary>
     protected override void EveryFrame()
     {
-        if (!_vehicle.Alive()) return;
+        if (!_vehicle.Alive() || !_options.HasFlag(TurntableOptions.PlayAnimation)) return;
         float spin = MathF.Abs(TurntableRotor.RotationSpeed) / TurntableRotor.MaxRotationSpeed;
         _way += _restingSpeed * (1 + (_fastestRun - 1) * spin) * Clock.Delta;
         _vehicle.Roll(_way);
@@ -176,12 +194,12 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     }
 
     /// <summary>Shows another vehicle. The old one stays until it has loaded, so that the deck is never empty.</summary>
-    void SwitchTo(string folder, string assetName)
+    void SwitchTo(string folder, string assetName, TurntableOptions options)
     {
         _turns++;
         Transform[] before = [.. TrainSpawnPoint, .. ContainerSpawnPoint, .. PartsContainerSpawnPoint];
         FadeOver();
-        CreateInstance(folder, assetName, TrainSpawnPoint, () =>
+        CreateInstance(folder, assetName, TrainSpawnPoint, options, () =>
         {
             foreach (var one in before.Where(static one => one.Alive())) Destroy(one.Object);
         });
@@ -191,21 +209,22 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
 
     /// <summary>Loads a vehicle onto the stage. If the stage has changed by the time it is loaded, it is destroyed again.</summary>
     /// <param name="onComplete">Called then, also if there is no such vehicle, unless the stage has changed.</param>
-    void CreateInstance(string folder, string assetName, Transform parent, Action onComplete)
+    void CreateInstance(string folder, string assetName, Transform parent, TurntableOptions options, Action onComplete)
     {
         int turn = _turns;
         Context.Assets.InstantiateAsset(folder + assetName, parent, vehicle =>
         {
             if (vehicle == null) Log.Error($"Cannot instantiate {folder}{assetName}", "Turntable");
             else if (turn != _turns) EngineObject.Destroy(vehicle);
-            else Place(vehicle, Mesh.Find(assetName).Bounds.Size.Z, parent);
+            else Place(vehicle, Mesh.Find(assetName).Bounds.Size.Z, parent, options);
             if (turn == _turns) onComplete();
         });
     }
 
-    void Place(SceneObject vehicle, float length, Transform parent)
+    void Place(SceneObject vehicle, float length, Transform parent, TurntableOptions options)
     {
-        _size = MathF.Min(_largestScale, _trainLength / length);
+        _options = options;
+        _size = options.HasFlag(TurntableOptions.ZoomToFit) ? MathF.Min(_largestScale, _trainLength / length) : 1;
         vehicle.Transform.LocalScale = new Vector3(_size);
         vehicle.Transform.Forward = parent.Right;
         _vehicle = vehicle.Get<AIVehicleBehaviour>();
@@ -216,7 +235,8 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     {
         var container = Clone(ContainerPrefab, ContainerSpawnPoint);
         container.Init(_turntableContainerUI, TurntableRotor, TurntableCamera, train, type, others);
-        CreateInstance(GlobalConstants.TrainAssetFolder, train.Definition.AssetName, container.LocomotiveParent, container.Play);
+        CreateInstance(
+            GlobalConstants.TrainAssetFolder, train.Definition.AssetName, container.LocomotiveParent, TurntableOptions.All, container.Play);
     }
 
     void SwitchToPartsContainer(Reward goods, string? assetName)

@@ -37,17 +37,7 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
     public void SetDefaultRotation() => (_rotateTowardDefault, RotationSpeed, _rotationDelta) = (true, 0, 0);
     public void PingRotation() => (RotationSpeed, _rotationDelta) = (RotationPingSpeed, 0);
 
-    protected override void WhenStarted()
-    {
-        var (pan, twist) = (new PanGesture(() => IsInputAllowed), new RotateGesture(() => IsInputAllowed));
-        pan.GestureDraggingEvent += () => Turn(pan.DragPreviousPositionPixels, pan.DragCurrentPositionPixels);
-        twist.GestureDraggingEvent += () => _rotationDelta += twist.RotateDeltaAngleDegrees;
-        foreach (var gesture in (ContinuousGesture[])[pan, twist])
-        {
-            gesture.GestureCompleteEvent += () => _rotationDelta = 0;
-            Get<InputGestures>()!.AddGesture(gesture);
-        }
-    }
+    protected override void WhenStarted() => SetupInputGestures(Get<InputGestures>()!);
 
     protected override void WhenEnabled() => (_angle, RotationSpeed) = (_defaultAngle, 0);
 
@@ -57,6 +47,18 @@ public sealed class TurntableRotorBehaviour : OrvelKestraBehavior<PresentationCo
         if (_rotateTowardDefault) Return();
         else Spin(Clock.Delta);
         Transform.LocalEuler = new(0, _angle, 0);
+    }
+
+    void SetupInputGestures(InputGestures inputGestures)
+    {
+        var (pan, twist) = (new PanGesture(() => IsInputAllowed), new RotateGesture(() => IsInputAllowed));
+        pan.GestureDraggingEvent += () => Turn(pan.DragPreviousPositionPixels, pan.DragCurrentPositionPixels);
+        twist.GestureDraggingEvent += () => _rotationDelta += twist.RotateDeltaAngleDegrees;
+        foreach (var gesture in (ContinuousGesture[])[pan, twist])
+        {
+            gesture.GestureCompleteEvent += () => _rotationDelta = 0;
+            inputGestures.AddGesture(gesture);
+        }
     }
 
     void Return()

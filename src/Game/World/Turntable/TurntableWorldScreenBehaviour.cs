@@ -10,8 +10,7 @@ public sealed class TurntableWorldScreenBehaviour : ScreenBaseBehaviour
 
     public override void Show(ScreenInitParameters? parameters) => SetFullscreen(true, instant: true);
 
-    public void SwitchToTrain(TrainDefinition trainDefinition) => Turntable.SwitchToTrain(trainDefinition);
-    public void SwitchToWagon(WagonDefinition wagonDefinition) => Turntable.SwitchToWagon(wagonDefinition);
+    public void SwitchToTrain(TrainDefinition trainDefinition) => Turntable.SwitchToTrain(trainDefinition, TurntableOptions.All);
 
     /// <summary>Shows the turntable in the whole window, or in the part beside a panel.</summary>
     public void SetFullscreen(bool state, bool instant) => _rivu.StopAndSendEvent((state, instant) switch
