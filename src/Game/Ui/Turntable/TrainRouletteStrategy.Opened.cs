@@ -60,12 +60,16 @@ public abstract partial class TrainRouletteStrategy
     {
         Offer(References.PrimaryActionButton, "GUI004", CollectContainers);
         if (TrainModel.GetById(Turntable.CurrentContainer.Train?.InstanceId ?? 0) is not { } train
-            || TrainModel.CanBeDismantled(train) != DismantleErrorState.None)
+            || TrainModel.CanBeDismantled(train) != DismantleErrorState.None || IsNeededInEvent(train.Definition))
             return;
         References.DismantleArticles.SetActive(true);
         References.DismantleArticles.Init(new Reward(TrainModel.StatCalculator.GetArticlesFromDismantle(train)));
         Offer(References.SecondaryActionButton, "GUI1102", () => OnDismantleClicked(train));
     }
+
+    /// <summary>Whether the train belongs to an event that still runs, where even a spare one has jobs to do.</summary>
+    bool IsNeededInEvent(TrainDefinition train) =>
+        train.ContentCategoryId == ContentCategory.Event && Context.GetModel<IEventModel>().IsValid(train.ContentId);
 
     void OnDismantleClicked(TrainData train)
     {
