@@ -68,7 +68,7 @@ public sealed class RoundStatusIndicator : RefreshingView
 {
     [Wire] Image _winnerIcon = null!;
     [Wire] UiRect _inactiveHolder = null!;
-    [Wire] CountdownBehaviour _activeHolder = null!;
+    [Wire] TimedActivityPanelBehaviour _activeHolder = null!;
 
     CommunityContestRoundDefinition? _roundDef;
 
@@ -90,11 +90,9 @@ public sealed class RoundStatusIndicator : RefreshingView
             return;
         var winner = Context.Definitions.Get<CommunityDefinition>(_roundDef.CommunityId).FindTeam(
             Context.GetModel<ICommunityModel>().GetWinner(LeaderboardCategory.Contest, _roundDef.CommunityId, round.Round));
-        bool isRunning = winner == null && round.IsRunning(Context.ServerTime);
         _winnerIcon.SetActive(winner != null);
         if (winner != null) Context.Assets.LoadSprite(_winnerIcon, winner.LogoSpriteId);
-        _activeHolder.SetActive(isRunning);
-        if (isRunning) _activeHolder.Init(round.EndsAt, "");
+        _activeHolder.Init(winner == null ? round.AsActivity() : null);
         _inactiveHolder.SetActive(winner == null && Context.ServerTime < round.StartsAt);
     }
 }

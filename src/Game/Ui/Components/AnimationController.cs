@@ -1,11 +1,14 @@
 namespace Hollowmere.Ui;
 
+/// <summary>A value that a motion reads by its name.</summary>
+public readonly record struct AnimationVariable(string Name, object Value);
+
 /// <param name="Name">The event of the motion.</param>
 /// <param name="OnFinished">Runs when it has ended, not when it is dropped.</param>
 /// <param name="Retarget">The object to move; null for the controller's own.</param>
-/// <param name="Variables">Values for it, by name.</param>
+/// <param name="Variables">Set before the motion begins.</param>
 public sealed record AnimationData(
-    string Name, Action? OnFinished = null, Transform? Retarget = null, params (string Name, object Value)[] Variables);
+    string Name, Action? OnFinished = null, Transform? Retarget = null, params AnimationVariable[] Variables);
 
 /// <summary>Plays motions of one object one after the other. Each tells by "OnCompleted" that it has ended.</summary>
 public sealed class AnimationController : Behaviour

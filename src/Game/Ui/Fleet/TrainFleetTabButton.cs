@@ -15,7 +15,6 @@ public sealed class TrainFleetTabButton : OrvelKestraBehavior<PresentationContex
     public void Init(Action<int> onClicked)
     {
         _isSelected = null;
-        this.SetActive(_contentCategory != Models.ContentCategory.Guild || Context.GetModel<IGuildModel>().WasInGuild);
         _indicator.Init(_contentCategory);
         _button.SetOnClickListener(() =>
         {

@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Points at the step's object, as long as the player can reach it.</summary>
+/// <summary>Draws attention to an object with the hand, the mask or a pulse, as long as the player can reach it.</summary>
 public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
 {
     /// <summary>The lower part of the screen, as a share of its height, in which the hand points at objects from above.</summary>
@@ -12,9 +12,12 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     /// </summary>
     const float Aside = 0.35f, FarthestAbove = 0.05f, FarthestBeside = 0.12f;
 
-    public enum HighlightType { HandGesture, HandDragGesture }
+    public enum HighlightType { RectangularMask, HandGesture, HandDragGesture, AnimationOnly }
 
     [Wire] HighlightType _typeOfHighlight = HighlightType.HandGesture;
+
+    /// <summary>What is highlighted, if that is not the step's object.</summary>
+    [Wire] ReferencableTutorialObject? _objectToHighlight;
 
     /// <summary>Where the hand drags the object to.</summary>
     [Wire] ReferencableTutorialObject? _dragTargetObject;
@@ -45,16 +48,19 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     protected override void EveryFrameLate()
     {
         if ((_delay -= Clock.Delta) > 0) return;
-        if (Filter is { IsAnswered: true } || Target is not { } target || Pointer.Event.Dragged == target)
+        var found = _objectToHighlight == null ? Target : _objectToHighlight.GetReferencedObject();
+        if (Filter is { IsAnswered: true } || found is not { } target || Pointer.Event.Dragged == target)
         {
             Deactivate();
             return;
         }
-        if (Filter != null && FaceOf(target) is { } face) Overlay.TutorialClickableMask.SetMask(face);
+        bool isMasked = Filter != null || _typeOfHighlight == HighlightType.RectangularMask;
+        if (isMasked && FaceOf(target) is { } face) Overlay.TutorialClickableMask.SetMask(face);
         if (_scale != 0) Pulse(target);
         // at a card's button, not at its middle
         if (_typeOfHighlight == HighlightType.HandGesture) Point(target.GetInChildren<ButtonBehaviour>()?.Object ?? target);
-        else if (_dragTargetObject?.GetReferencedObject() is { } goal) Drag(GetMarkerScreenPos(target), GetMarkerScreenPos(goal));
+        else if (_typeOfHighlight == HighlightType.HandDragGesture && _dragTargetObject?.GetReferencedObject() is { } goal)
+            Drag(GetMarkerScreenPos(target), GetMarkerScreenPos(goal));
     }
 
     void Point(SceneObject target)

@@ -1,20 +1,27 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Raises a signal that says whether the player has a feature, at the start and at each new level.</summary>
-public sealed class ActivateFeatureBehaviour : OrvelKestraBehavior<PresentationContext>
+/// <summary>Raises a signal that says whether the player has a feature, whenever its object appears and at each new level.</summary>
+public class ActivateFeatureBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] string _feature = "";
 
     [Wire]
     public Signal<bool> OnActivateChanged { get; } = new();
 
-    protected override void WhenCreated() => RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => Check());
+    protected virtual bool IsAvailable => Context.HasFeature(_feature);
 
-    protected override void WhenStarted()
+    protected override void WhenEnabled()
     {
         if (_feature == "") Log.Debug($"No feature specified! gameObject:{Object.Name}", nameof(ActivateFeatureBehaviour));
         Check();
+        RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => Check());
     }
 
-    void Check() => OnActivateChanged.Raise(Context.HasFeature(_feature));
+    void Check() => OnActivateChanged.Raise(IsAvailable);
+}
+
+/// <summary>The same for what only players need who are in a guild, or were in one.</summary>
+public sealed class ActivateGuildFeatureBehaviour : ActivateFeatureBehaviour
+{
+    protected override bool IsAvailable => base.IsAvailable && Context.GetModel<IGuildModel>().WasInGuild;
 }

@@ -30,7 +30,7 @@ public abstract class OrderView : OrvelKestraBehavior<PresentationContext>, IPoo
     /// <param name="from">Where it begins.</param>
     /// <param name="onFinished">Called when the motion has ended.</param>
     public void Animate(string name, Vector2 to, Vector2 from = default, Action? onFinished = null) =>
-        AnimationController.Play(new(name, onFinished, null, ("to_position", to), ("from_position", from)));
+        AnimationController.Play(new(name, onFinished, null, new("to_position", to), new("from_position", from)));
 
     /// <summary>Disables clicks on an order that is about to disappear.</summary>
     public virtual void Leave() => _button.Interactable = false;
