@@ -64,7 +64,7 @@ sealed class BatchPass
 
     void Draw(WorldPicture world, Batch batch, in Frustum frustum)
     {
-        if ((world.Layers >> batch.Layer & 1) != 0 && batch.Cull(frustum) > 0) Submit(batch);
+        if ((world.Layers >> batch.Layer & 1) != 0 && batch.Cull(frustum, forShadows: true) > 0) Submit(batch);
     }
 
     /// <summary>Makes a material's shader the one that draws next, with the material's values.</summary>

@@ -19,11 +19,12 @@ public sealed class Batch
 
     readonly BatchKey _key;
     readonly List<Seat> _seats = [];
+    readonly List<StandingCopies> _standing = [];
     Instance[] _instances = [], _visible = [];
     Vector4[] _spheres = [];
     Frustum _view;
     bool _culled;
-    int _count, _models, _meshVersion;
+    int _count, _standingCount, _models, _meshVersion;
 
     internal Batch(in BatchKey key) => _key = key;
 
@@ -34,26 +35,56 @@ public sealed class Batch
     public int Layer => _key.Layer;
     public bool Moves => _key.Moves;
     public bool CastsShadow => _key.Shadows && _key.Mesh.Bounds.Size.Y > MinShadowHeight;
-    internal bool Empty => _count == 0;
+    internal bool Empty => _count + _standingCount == 0;
 
     /// <summary>The copies that were in view at the last <see cref="Cull"/>.</summary>
     public ReadOnlySpan<Instance> Visible => _visible.AsSpan(0, VisibleCount);
     public int VisibleCount { get; private set; }
 
-    public int Cull(in Frustum view)
+    /// <summary>Finds the copies in view and returns their number.</summary>
+    /// <param name="forShadows">Whether those are included that their owner has left out of the picture.</param>
+    public int Cull(in Frustum view, bool forShadows = false)
     {
         if (Mesh.Hidden) return VisibleCount = 0;
         if (_culled && _view.IsSame(view)) return VisibleCount;          // neither the copies nor the camera moved
         (_view, _culled) = (view, true);
-        if (_visible.Length < _instances.Length) _visible = new Instance[_instances.Length];
-        int count = 0;
-        for (int i = 0; i < _count; i++)
+        if (_visible.Length < _instances.Length + _standingCount) _visible = new Instance[_instances.Length + _standingCount];
+        VisibleCount = 0;
+        Collect(view, _instances.AsSpan(0, _count), _spheres);
+        foreach (var copies in _standing)
         {
-            var sphere = _spheres[i];
-            if (view.Sees(sphere.AsVector3(), sphere.W)) _visible[count++] = _instances[i];
+            if (forShadows || copies.IsVisible) Collect(view, copies.Instances, copies.Spheres);
         }
-        return VisibleCount = count;
+        return VisibleCount;
     }
+
+    void Collect(in Frustum view, ReadOnlySpan<Instance> instances, ReadOnlySpan<Vector4> spheres)
+    {
+        int count = VisibleCount;
+        for (int i = 0; i < instances.Length; i++)
+        {
+            var sphere = spheres[i];
+            if (view.Sees(sphere.AsVector3(), sphere.W)) _visible[count++] = instances[i];
+        }
+        VisibleCount = count;
+    }
+
+    internal void Add(StandingCopies copies)
+    {
+        _standing.Add(copies);
+        _standingCount += copies.Instances.Length;
+        Measure(copies);
+    }
+
+    internal void Remove(StandingCopies copies)
+    {
+        _standing.Remove(copies);
+        _standingCount -= copies.Instances.Length;
+        Changed();
+    }
+
+    /// <summary>To be called when other copies may be in view although neither they nor the camera have moved.</summary>
+    internal void Changed() => _culled = false;
 
     internal Seat Add(in Instance instance, Model? model = null)
     {
@@ -123,6 +154,13 @@ public sealed class Batch
     void Measure()
     {
         for (int i = 0; i < _count; i++) _spheres[i] = Sphere(_instances[i]);
+        foreach (var copies in _standing) Measure(copies);
+        _culled = false;
+    }
+
+    void Measure(StandingCopies copies)
+    {
+        for (int i = 0; i < copies.Instances.Length; i++) copies.Spheres[i] = Sphere(copies.Instances[i]);
         _culled = false;
     }
 

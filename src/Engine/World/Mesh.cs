@@ -48,6 +48,13 @@ public sealed class Mesh : EngineObject
     /// <summary>A model by its name; "flats:3" is the third stage of the flats.</summary>
     public static Mesh Find(string name) => Host.Current.Get<Meshes>().Find(name);
 
+    /// <summary>Returns a mesh with the same triangles and other paints, which are part of its name.</summary>
+    public Mesh Painted(Color paint1, Color paint2)
+    {
+        return new($"{Name} {Hex(paint1)} {Hex(paint2)}", Shape, paint1, paint2);
+        static string Hex(Color32 color) => $"{color.R:X2}{color.G:X2}{color.B:X2}";
+    }
+
     /// <summary>Whether the mesh was made by code, and not from a file.</summary>
     internal bool IsBuilt => _file == null && _shape == null;
 

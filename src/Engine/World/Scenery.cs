@@ -21,19 +21,30 @@ public sealed class Scenery
 
     internal Seat Add(in BatchKey key, in Instance instance, Model? model = null)
     {
-        if (!_byKey.TryGetValue(key, out var batch)) batch = _byKey[key] = Join(key);
+        var batch = Find(key);
         Changed(batch);
         return batch.Add(instance, model);
+    }
+
+    internal Batch Add(in BatchKey key, StandingCopies copies)
+    {
+        var batch = Find(key);
+        batch.Add(copies);
+        Changed(batch);
+        return batch;
     }
 
     internal void Remove(Seat seat)
     {
         var batch = seat.Batch;
         batch.Remove(seat);
-        Changed(batch);
-        if (!batch.Empty) return;
-        _byKey.Remove(batch.Key);
-        _batches.Remove(batch);
+        RemoveIfEmpty(batch);
+    }
+
+    internal void Remove(Batch batch, StandingCopies copies)
+    {
+        batch.Remove(copies);
+        RemoveIfEmpty(batch);
     }
 
     /// <summary>A batch that its owner fills.</summary>
@@ -82,6 +93,16 @@ public sealed class Scenery
             for (; place > 0 && Rank(_batches[place - 1]) > Rank(batch); place--) _batches[place] = _batches[place - 1];
             _batches[place] = batch;
         }
+    }
+
+    Batch Find(in BatchKey key) => _byKey.TryGetValue(key, out var batch) ? batch : _byKey[key] = Join(key);
+
+    void RemoveIfEmpty(Batch batch)
+    {
+        Changed(batch);
+        if (!batch.Empty) return;
+        _byKey.Remove(batch.Key);
+        _batches.Remove(batch);
     }
 
     static int Rank(Batch batch) => batch.Moves ? 0 : batch.CastsShadow ? 1 : 2;

@@ -4,7 +4,7 @@ namespace Engine;
 /// Many small things over a piece of the map: groves, flowers, people on a platform. Or, with a step, one after another:
 /// parked cars, lamps, containers. The same seed at the same place always gives the same picture.
 /// </summary>
-public sealed class Sprinkle : Terrain
+public class Sprinkle : Terrain
 {
     /// <summary>The height in metres above which there are only rocks and snow.</summary>
     const float TreeLine = 26;
@@ -77,7 +77,9 @@ public sealed class Sprinkle : Terrain
             var at = Transform.ToWorld(Spot(i));
             if (ground[i] is not { } height || !IsApart(at, state)) continue;
             _taken.Add(new(at.X, at.Z));
-            Show(thing, Copy(thing, at + Vector3.UnitY * height, i));
+            Place(
+                thing, Stand(at + Vector3.UnitY * height, i), Pick(_paint1, thing.Head.Paint1, Chance(i, 6)),
+                Pick(_paint2, thing.Head.Paint2, Chance(i, 7)));
         }
     }
 
@@ -125,13 +127,15 @@ public sealed class Sprinkle : Terrain
         ? _turn ?? Chance(i, 5) * 360
         : _along.At(_stops[i]).Heading + (_beside > 0 ? 180 : 0) + (_turn ?? 0);
 
-    Instance Copy(Mesh thing, Vector3 at, int i)
+    /// <summary>Adds a copy to the map.</summary>
+    protected virtual void Place(Mesh thing, in Matrix4x4 place, Color paint1, Color paint2) => Show(thing, new(place, paint1, paint2));
+
+    /// <summary>Returns the transform of a copy.</summary>
+    Matrix4x4 Stand(Vector3 at, int i)
     {
         float size = float.Lerp(_sizes.X, _sizes.Y, Chance(i, 4)), turn = Turn(i) * MathF.PI / 180;
         var place = Matrix4x4.CreateScale(size) * Matrix4x4.CreateRotationY(turn) * Matrix4x4.CreateFromQuaternion(Transform.Rotation);
-        return new(
-            place with { Translation = at }, Pick(_paint1, thing.Head.Paint1, Chance(i, 6)),
-            Pick(_paint2, thing.Head.Paint2, Chance(i, 7)));
+        return place with { Translation = at };
     }
 
     static Color Pick(string paint, Color otherwise, float chance)

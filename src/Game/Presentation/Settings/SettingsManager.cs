@@ -22,8 +22,12 @@ public sealed partial class SettingsManager : ManagerBase
     /// <summary>Whether trees are drawn, until the game starts anew.</summary>
     public bool SessionTreeRendering
     {
-        get => !Mesh.Find(Trees[0]).Hidden;
-        set => Array.ForEach(Trees, name => Mesh.Find(name).Hidden = !value);
+        get;
+        set
+        {
+            field = value;
+            Array.ForEach(Trees, name => Mesh.Find(name).Hidden = !value);
+        }
     }
 
     /// <summary>Developers may visit regions that are still locked.</summary>

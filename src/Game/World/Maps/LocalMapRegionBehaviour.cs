@@ -18,6 +18,8 @@ public sealed partial class LocalMapRegionBehaviour : OrvelKestraBehavior<Presen
     public LocalMapStationBuildingBehaviour? StationBuilding => field ??= GetInChildren<LocalMapStationBuildingBehaviour>(inactive: true);
     public CameraBehaviour? MainCamera => field ??= GetInChildren<CameraBehaviour>(inactive: true);
 
+    public TreesRenderingBehaviour? GetTreesRenderingBehaviour() => MainCamera?.Get<TreesRenderingBehaviour>();
+
     /// <summary>Restricts clicks to these places; null allows all of them.</summary>
     public void SetLocationsInteractionMask(IReadOnlyCollection<int>? locationIds)
     {
