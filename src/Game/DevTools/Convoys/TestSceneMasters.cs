@@ -7,6 +7,8 @@ public sealed class TrainTestSceneMaster : TestScene
 
     public static TrainTestSceneMaster? Instance { get; private set; }
 
+    protected override bool NeedsTrees => true;
+
     /// <summary>Turns the camera to a train that has appeared.</summary>
     public void TrainSpawned(Transform locomotive)
     {
@@ -24,11 +26,17 @@ public sealed class TrainTestSceneMaster : TestScene
         Context.Popups.Open(new ConvoyTestParameters());
     }
 
-    protected override void WhenDestroyed() => Instance = null;
+    protected override void WhenDestroyed()
+    {
+        base.WhenDestroyed();
+        Instance = null;
+    }
 }
 
 /// <summary>Opens the list of all engines and wagons, beside the turntable that shows them.</summary>
 public sealed class TurntableTestSceneMaster : TestScene
 {
+    protected override bool NeedsTrees => true;
+
     protected override void Begin() => Context.GetManager<DebugPresenter>()!.GoToTrains();
 }

@@ -3,9 +3,17 @@ namespace Hollowmere.DevTools;
 /// <summary>Adds something for developers to the game, as soon as the player is at the station.</summary>
 public abstract class TestScene : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>Whether a scene is loaded that shows trees even if they are switched off.</summary>
+    public static bool ShowsTrees { get; private set; }
+
+    protected virtual bool NeedsTrees => false;
+
     protected abstract void Begin();
 
+    protected override void WhenCreated() => ShowsTrees = NeedsTrees;
+
     protected override void WhenStarted() => Run(AwaitGame());
+    protected override void WhenDestroyed() => ShowsTrees = false;
 
     IEnumerator<Wait> AwaitGame()
     {

@@ -30,7 +30,7 @@ public sealed class TreesRenderingBehaviour : OrvelKestraBehavior<PresentationCo
 
     void Draw()
     {
-        if (Context.Settings.SessionTreeRendering)
+        if (Context.Settings.SessionTreeRendering || DevTools.TestScene.ShowsTrees)
             Trees?.DrawInstanced(_camera is { ActiveAndEnabled: true } ? _camera : null, Material, CastShadows);
         else Trees?.Leave();
     }
