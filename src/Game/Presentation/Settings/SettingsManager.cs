@@ -19,7 +19,7 @@ public sealed partial class SettingsManager : ManagerBase
     /// <summary>Whether this payment has to be confirmed. Other questions about the same action then need not mention the price.</summary>
     public bool ConfirmsPaymentOf(Article price) => price.Id == Articles.Gems && PaymentGemConfirmationEnabled;
 
-    /// <summary>Whether trees are drawn, until the game starts anew. The scenes that test trains and the turntable always show them.</summary>
+    /// <summary>Whether trees are drawn, until the game starts anew. Scenes that test trains always show them.</summary>
     public bool SessionTreeRendering
     {
         get;
