@@ -10,7 +10,7 @@ public sealed class WindowOpening : PublishedTopic
     static readonly string[] Buttons =
     [
         "MainButtons/Map", "MainButtons/Jobs", "MainButtons/Tasks", "MainButtons/City", "MainButtons/Trains", "MainButtons/Depot",
-        "MainButtons/Works", "MainButtons/Storage", "MainButtons/Guild", "MainButtons/Shop", "Profile", "LiveButtons/Hub", "Settings",
+        "MainButtons/Works", "MainButtons/Storage", "MainButtons/Guild", "MainButtons/Shop", "Profile", "LiveButtons/EventHubHudButton", "Settings",
     ];
 
     protected override void Play()
