@@ -19,7 +19,11 @@ sealed class StoredModels
         if (server.Options.NewPlayer is { } file)
             foreach (var model in JObject.Parse(File.ReadAllText(file)).Properties())
                 _records[model.Name] = model.Value.ToString(Formatting.None);
-        if (server.Options.SkipTutorial) _records["tutorial"] = AllLessons(server);
+        if (server.Options.SkipTutorial)
+        {
+            _records["tutorial"] = AllLessons(server);
+            _records.TryAdd("unlocked_contents", EndOfTutorial(server));
+        }
         _records["player"] = Named(_records["player"], player);
         foreach (var row in server.Save.Query<ModelRow>("SELECT name, json FROM model WHERE player = ?", player))
         {
@@ -30,6 +34,18 @@ sealed class StoredModels
 
     static string AllLessons(GameServer server) => JsonConvert.SerializeObject(
         new TutorialSessionData { Groups = [.. server.Definitions.Get<TutorialStepDefinition>()!.Select(static row => row.Step)] });
+
+    static string EndOfTutorial(GameServer server) => WireJson.Write(new UnlockedContentsSessionData
+    {
+        UnlockedContents =
+        [
+            new()
+            {
+                DefinitionId = server.Definitions.GetSetting("station", GameSettingKey.TutorialEndUnlock), UnlockedAt = DateTime.UnixEpoch,
+                ClaimedAt = DateTime.UnixEpoch,
+            },
+        ],
+    });
 
     public string Envelopes() => $"[{string.Join(',', _records.Select(Envelope))}]";
 
