@@ -97,7 +97,11 @@ public sealed class TestConvoyRunner : OrvelKestraBehavior<PresentationContext>
         if (_lastConvoy?.Data.LeadingVehicle is { } locomotive) locomotive.Object.Active ^= true;
     }
 
-    protected override void WhenDisabled() => Leave();
+    protected override void WhenDisabled()
+    {
+        Leave();
+        TrainTestSceneMaster.Instance?.ReleaseCamera();
+    }
 
     protected override void EveryFrame()
     {

@@ -3,26 +3,22 @@ namespace Hollowmere.DevTools;
 /// <summary>Opens the popup that composes trains and runs them through the station. The camera can turn about them.</summary>
 public sealed class TrainTestSceneMaster : TestScene
 {
-    MouseOrbitImproved? _camera;
+    MouseOrbitImproved _camera = null!;
 
     public static TrainTestSceneMaster? Instance { get; private set; }
 
     protected override bool NeedsTrees => true;
 
     /// <summary>Turns the camera to a train that has appeared.</summary>
-    public void TrainSpawned(Transform locomotive)
-    {
-        if (_camera == null)
-        {
-            var rig = Context.Screens.GetSpecificScreen<StationScreen>()!.MainCamera!;
-            (rig.Enabled, _camera) = (false, rig.Camera.Object.Add<MouseOrbitImproved>());
-        }
-        _camera.SetTarget(locomotive);
-    }
+    public void TrainSpawned(Transform locomotive) => _camera.SetTarget(locomotive);
+
+    /// <summary>Lets the camera move over the map again.</summary>
+    public void ReleaseCamera() => _camera.SetTarget(null);
 
     protected override void Begin()
     {
         Instance = this;
+        _camera = AddOrbitCamera();
         Context.Popups.Open(new ConvoyTestParameters());
     }
 

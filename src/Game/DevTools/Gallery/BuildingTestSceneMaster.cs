@@ -19,8 +19,7 @@ public sealed class BuildingTestSceneMaster : TestScene
     protected override void Begin()
     {
         _loadingIndicator.Active = false;
-        var rig = Context.Screens.GetSpecificScreen<StationScreen>()!.MainCamera!;
-        (rig.Enabled, _camera) = (false, rig.Camera.Object.Add<MouseOrbitImproved>());
+        _camera = AddOrbitCamera();
         _buildingAssets =
         [
             .. Context.Definitions.Get<CityLoopBuildingDefinition>()!.Select(static house => house.GetPrefabAddressablesPath(level: 1))

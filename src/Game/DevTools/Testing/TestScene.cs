@@ -10,6 +10,10 @@ public abstract class TestScene : OrvelKestraBehavior<PresentationContext>
 
     protected abstract void Begin();
 
+    /// <summary>Returns a camera that can turn about objects of the station.</summary>
+    protected MouseOrbitImproved AddOrbitCamera() =>
+        Context.Screens.GetSpecificScreen<StationScreen>()!.MainCamera!.Object.Add<MouseOrbitImproved>();
+
     protected override void WhenCreated() => ShowsTrees = NeedsTrees;
 
     protected override void WhenStarted() => Run(AwaitGame());
