@@ -46,6 +46,16 @@ public sealed class LocalizationTests
         Assert.Equal(("Ship", 3), (texts.Translate("Ship", 1), changes));
     }
 
+    [Fact]
+    public async Task The_game_starts_in_English_without_the_file_of_its_language()
+    {
+        using var content = new ContentFolder(Config("TextTableLoader"), ("text/en.csv", "key,text\nShip,A ship"));
+        Preferences.Set(LocalizationUtils.LanguageSetting, "de");
+        using var texts = new KestraLocalization();
+        await texts.Initialize();
+        Assert.Equal("A ship", texts.Translate("Ship"));
+    }
+
     /// <summary>A text that a language lacks is harmless; one with other arguments would fail in the middle of the game.</summary>
     [Fact]
     public void Translations_take_the_arguments_of_their_English_texts()

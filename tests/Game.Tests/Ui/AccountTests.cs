@@ -1,3 +1,4 @@
+using Corvane.Common.OrvelId;
 using Definitions;
 using Hollowmere.CoreTests.Backend;
 using Hollowmere.Models.Reminders;
@@ -8,6 +9,9 @@ namespace Hollowmere.GameTests;
 public sealed class AccountTests
 {
     const string Address = "ida@example.org";
+
+    /// <summary>A PNG of one pixel.</summary>
+    const string Picture = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAAAAAA6fptVAAAACklEQVR4nGNoAAAAggCBd81ytgAAAABJRU5ErkJggg==";
 
     /// <summary>The real server knows no accounts across games, so a small test server in front of it answers those requests.</summary>
     [Fact]
@@ -24,10 +28,26 @@ public sealed class AccountTests
             {
                 var decision = request.Read<RestoreActionRequestData>();
                 decisions.Add(decision.Action);
-                var linked = new Profile { PlayerId = profile!.PlayerId, Email = Address, OrvelIdProfile = new() { Username = "Ida" } };
+                var linked = new
+                {
+                    profile!.PlayerId, Email = Address,
+                    OrvelIdProfile = new { Username = "Ida", AvatarData = new AvatarData("fox", "sky") },
+                };
                 await request.Ok(
                     new { Success = true, Data = new { RememberMeToken = decision.CurrentRememberMeToken, Profile = linked } });
             }
+            else if (request.Path.EndsWith("account/config"))
+            {
+                await request.Ok(new OrvelIdConfig
+                {
+                    avatar = new()
+                    {
+                        images = [new() { name = "owl" }, new() { name = "fox", url = $"http://{request.Headers["Host"]}/fox.png" }],
+                        colors = [new() { name = "sky", value = "" }, new() { name = "sky", value = "0000FF" }],
+                    },
+                });
+            }
+            else if (request.Path == "/fox.png") await request.Send(Convert.FromBase64String(Picture));
             else await request.Connection.WriteAsync(await request.Ask(await real!));
         });
         using var game = new RunningGame();
@@ -48,6 +68,9 @@ public sealed class AccountTests
         Assert.Equal([RestoreAction.Replace], decisions);
         Assert.True(login.HasOrvelId());
         game.Play("tap \"OK\"", $"see {"orvel.nothing".Translate()}", "tap ProfilePill", $"see {Address}");
+        var avatar = RunningGame.Find<AvatarView>()!.Get<Image>()!;
+        game.Until(() => avatar.Sprite!.Size == Vector2.One);
+        Assert.Equal(Color.Blue, RunningGame.Find<CharacterColorView>()!.Get<Image>()!.Color);
         game.Play("tap FaqButton", "until FAQuestionBehaviour", "tap \"Back\"", $"see {Address}");
     }
 

@@ -21,6 +21,9 @@ public sealed class LanguageFile(string path, string locale, DictionaryLoaderBas
     /// <summary>Does the slow part of loading on another thread, if the loader supports that.</summary>
     public Task LoadAside() => dictionaryLoader.NeedsEngine ? Task.CompletedTask : Task.Run(LoadDictionary);
 
+    /// <summary>Makes it a language without texts.</summary>
+    public void LoadEmpty() => _dictionary = [];
+
     public bool ContainsKey(string key) => Dictionary.ContainsKey(key);
     public string GetValue(string key) => Dictionary[key];
     public IEnumerable<string> GetKeys() => Dictionary.Keys;

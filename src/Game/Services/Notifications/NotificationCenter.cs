@@ -65,6 +65,8 @@ public sealed class NotificationCenter : IDisposable
 
     void OnMessageReceived(PushMessage message)
     {
+        string data = message.Data.Count == 0 ? "No data in message" : string.Join('\n', message.Data.Select(static one => $"Data: {one.Key}={one.Value}"));
+        Log.Debug($"OnFirebaseMessageReceived: {data}", nameof(NotificationCenter));
         bool isWatched = message.HasNotification && _behaviour!.HaveFocusRecently(NotificationReceivedFocusCheckSeconds);
         string action = isWatched ? PinpointInteractionAction.ReceivedForeground : PinpointInteractionAction.ReceivedBackground;
         PinpointInteractionEvent?[] interactions = [CampaignOf(message.Data, action), JourneyOf(message.Data, action)];

@@ -26,6 +26,7 @@ public sealed class NotificationPlan(GameDefinitions definitions, int category, 
             .Where(one => one.Row.Category <= category && !WasShown(one.Row)).ToList();
         Tell($"Night time from={_nightTimeFromHour} to={_nightTimeToHour}");
         Tell($"Possible notification count={wanted.Count}");
+        foreach (var (i, (_, row)) in wanted.Index()) Tell($"idx={i} notification={row.Id} priority={row.Priority}");
         int[] priorities =
             [.. wanted.Where(static one => !one.Row.AlwaysScheduled).Select(static one => one.Row.Priority).Distinct().OrderDescending()];
         int? top = priorities.Length > 0 ? priorities[0] : null;

@@ -24,7 +24,7 @@ public sealed class GiftPopup : MerrowPopup<GiftCodeRewardParameters>
     protected override void Init()
     {
         _viewsProvider.ReturnChildren(_viewParent, Context);
-        var view = Context.Pool.Retrieve(_viewsProvider.GetPrefab(LookOf(Parameters.Gift)), _viewParent)!;
+        var view = Context.Pool.Retrieve(GetPrefab(LookOf(Parameters.Gift)), _viewParent)!;
         view.Object.Rect!.AnchoredPosition = default;
         view.Init(Parameters, () => Claim(view));
     }
@@ -39,6 +39,13 @@ public sealed class GiftPopup : MerrowPopup<GiftCodeRewardParameters>
     /// Returns the id of the view for a gift. Everything that came during an absence is shown together, as lost property.
     /// </summary>
     static string LookOf(GiftData? gift) => gift?.IsGroup == true ? GiftMetadataCategory.Leftover : gift?.Metadata?.Category ?? "";
+
+    GiftView? GetPrefab(string look)
+    {
+        if (_viewsProvider.GetPrefab(look) is { } prefab) return prefab;
+        Log.Warning($"No prefab available for gift metadata category '{look}'. Using generic gift view..", nameof(GiftPopup));
+        return _viewsProvider.GetPrefab("");
+    }
 
     void Claim(GiftView view)
     {

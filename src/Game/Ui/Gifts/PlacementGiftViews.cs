@@ -41,7 +41,12 @@ public sealed class CompetitionGiftView : PlacementGiftView
         InitPlacement(won.Position);
         var competition = Context.GetModel<ICompetitionModel>().Find(won.LeaderboardId);
         ShowPlace(competition?.PresentationData.EventHubSpriteId, competition?.PresentationData.HudSpriteId);
-        if (competition == null) return;
+        if (competition == null) return;                                 // it ended long ago
+        if (competition.PresentationData.EventHubSpriteId is not { Length: > 0 })
+        {
+            string kind = $"content category {won.ContentCategory} and scope {won.Scope}";
+            Log.Error($"No competition gift view visuals specified for {kind}.", nameof(GiftPopup));
+        }
         DescriptionText.Value = (won.ContentCategory != ContentCategory.Guild || IsOfPlace(Gift.Reward, won.Position, competition)
             ? competition.PresentationData.WindowTitleLoca
             : competition.Progress?.Progress is not > 0 ? "gift.league_without_points"

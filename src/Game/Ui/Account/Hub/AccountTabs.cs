@@ -5,6 +5,7 @@ public sealed class PlayerProfileTab : TabView<LoginContext>
 {
     [Wire] Text _nameText = null!, _orvelIdText = null!;
     [Wire] AvatarView _avatarView = null!;
+    [Wire] CharacterColorView _avatarColor = null!;
     [Wire] Button _accountSettingsButton = null!, _copyButton = null!, _feedbackButton = null!, _deleteLinkButton = null!;
 
     public override void Init()
@@ -22,31 +23,13 @@ public sealed class PlayerProfileTab : TabView<LoginContext>
         SetAvatar();
     }
 
-    /// <summary>The address of the picture may only be known once the account's configuration is there.</summary>
     void SetAvatar()
     {
         Context.OnConfigLoaded -= SetAvatar;
-        if (Context.GetAvatarURL() is { Length: > 0 } url) _avatarView.LoadImage(url);
+        var avatar = Context.GetAvatar();
+        _avatarColor.Init(avatar.ColorId, avatar.Color, (_, _) => Context.OpenWebAuthorizedUrlForCgaProfile());
+        if (avatar.Url is { Length: > 0 } url) _avatarView.LoadImage(url, avatar.Id == null ? null : Context.SpriteCache);
         else Context.OnConfigLoaded += SetAvatar;
-    }
-}
-
-/// <summary>Shows a picture from the web.</summary>
-public sealed class AvatarView : OrvelKestraBehavior<PresentationContext>
-{
-    [Wire] Image _avatarImage = null!;
-
-    /// <summary>
-    /// Loads the picture even if it is shown already, since the player may have changed it. Until it is there, or if it can't be loaded,
-    /// the view stays as it is.
-    /// </summary>
-    public void LoadImage(string url) => Load(url).Forget();
-
-    async Task Load(string url)
-    {
-        if (await Context.CommonApplication!.Backend.DownloadAsync(url) is not { Bytes: { } picture }) return;
-        var avatar = await Assets.ReadSprite(picture);
-        if (_avatarImage.Alive()) _avatarImage.Sprite = avatar;
     }
 }
 

@@ -41,6 +41,8 @@ public abstract class LoginContext(
     public Login Login => backend.Login;
     public string ProjectCode => projectCode;
     public GameObjectPool Pool { get; } = new();
+    public AvatarLibrary AvatarLibrary { get; } = new();
+    public SimpleSpriteCache SpriteCache { get; } = new(backend);
     public string Email { get; set; } = backend.Login.Profile?.Email ?? "";
     public bool HasAllowedMarketing { get; set; }
     public LoginAction LastAction { get; protected set; }
@@ -109,7 +111,14 @@ public abstract class LoginContext(
         LoadOrvelIdHubConfig().Forget();
         if (Config != null) return;
         Config = await Login.OrvelId.LoadConfigAsync();
-        if (Config != null) OnConfigLoaded?.Invoke();
+        if (Config == null) return;
+        foreach (var image in Config.avatar?.images ?? []) AvatarLibrary.Add(new CharacterAvatarData(image.name, image.url));
+        foreach (var color in Config.avatar?.colors ?? [])
+        {
+            if (ColorUtils.FromHexString(color.value, Color.Clear) is { A: > 0 } value)
+                AvatarLibrary.Add(new CharacterColorData(color.name, value));
+        }
+        OnConfigLoaded?.Invoke();
     }
 
     public async Task LoadOrvelIdHubConfig()
@@ -119,7 +128,16 @@ public abstract class LoginContext(
         OnHubConfigLoaded?.Invoke();
     }
 
-    public string? GetAvatarURL() => Login.Profile?.OrvelIdProfile?.AvatarUrl;
+    /// <summary>Returns the player's avatar. Until the configuration is loaded, it may have no picture.</summary>
+    public AvatarVisualData GetAvatar()
+    {
+        var profile = Login.Profile?.OrvelIdProfile;
+        if (profile?.AvatarUrl is { Length: > 0 } url) return new() { Url = url };
+#pragma warning disable CS0618                                            // older accounts have no picture of their own
+        var avatar = profile?.AvatarData;
+#pragma warning restore CS0618
+        return new(avatar) { Url = AvatarLibrary.GetAvatarUrl(avatar?.Id), Color = AvatarLibrary.GetColor(avatar?.Color) };
+    }
 
     public void OpenSupport(string supportNodeName) => backend.OpenSupport(getSupportNodeFromNodeName(supportNodeName));
 

@@ -29,6 +29,7 @@ public sealed class OrvelIdPopup : MerrowPopup<OrvelIdParameters>
     protected override void OnClose()
     {
         base.OnClose();
+        _loginContext!.SpriteCache.Clear();
         Parameters.OnClose?.Invoke();
     }
 
