@@ -47,12 +47,13 @@ public sealed class LocalizationTests
     }
 
     [Fact]
-    public async Task The_game_starts_in_English_without_the_file_of_its_language()
+    public void The_game_starts_in_English_without_the_file_of_its_language()
     {
         using var content = new ContentFolder(Config("TextTableLoader"), ("text/en.csv", "key,text\nShip,A ship"));
         Preferences.Set(LocalizationUtils.LanguageSetting, "de");
         using var texts = new KestraLocalization();
-        await texts.Initialize();
+        var start = texts.Initialize();
+        while (!start.IsCompleted) content.Game.Run(0.1f);
         Assert.Equal("A ship", texts.Translate("Ship"));
     }
 
