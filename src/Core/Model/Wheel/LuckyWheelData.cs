@@ -46,6 +46,9 @@ public sealed class LuckyWheelData(LuckyWheelSessionData data, IDefinitions defi
 
     bool IsBonusSpinNext => BonusSpin && AvailableRegularSpins() == 0;
 
+    /// <summary>Whether the time of the next spin can't be right: a wheel never waits for longer than a year.</summary>
+    public bool IsNextSpinInvalid(DateTime time) => NextSpinAvailableAt > time.AddYears(1);
+
     public bool CanSpin(DateTime time) => NextSpinAvailableAt < time && (!DailyLimitReached() || IsBonusSpinActive(time));
     public bool IsChestClaimable() => ChestProgress >= Definition.ChestRequirement;
 

@@ -47,7 +47,7 @@ public sealed class LuckyWheelMarker : ClickableMarker
     {
         if (Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId) is { } wheel)
             _progressImage.Fill = !_stateMachine.IsStateActive("Waiting") ? 0
-                : wheel.DailyLimitReached() ? 1
+                : wheel.DailyLimitReached() || wheel.IsNextSpinInvalid(Context.ServerTime) ? 1
                 : (float)((wheel.NextSpinAvailableAt - Context.ServerTime) / wheel.SetupDefinition.CooldownDuration);
     }
 
@@ -55,7 +55,7 @@ public sealed class LuckyWheelMarker : ClickableMarker
         market?.HasExpired(now) != false ? ("Ready", default)
         : wheel.IsBonusSpinActive(now) ? ("Bonus", wheel.BonusSpinEnd(market))
         : wheel.CanSpin(now) ? ("Ready", default)
-        : ("Waiting", !wheel.DailyLimitReached() ? wheel.NextSpinAvailableAt
+        : ("Waiting", !wheel.DailyLimitReached() && !wheel.IsNextSpinInvalid(now) ? wheel.NextSpinAvailableAt
             : wheel.IsWaitingForBonusSpin(now) && wheel.BonusSpinFrom < market.ExpiresAt ? wheel.BonusSpinFrom
             : market.ExpiresAt);
 }

@@ -70,11 +70,19 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
     void UpdateVisuals()
     {
         _chest.Init(Data, IsBusy ? null : ClaimProgressReward);
-        int spins = Math.Max(0, Data.AvailableRegularSpins());
-        _availableSpins.Value = $"{"GUI1594".Translate()} {spins}";
-        _spins.Init(spins, Data.SetupDefinition.DailySpins);
+        ShowAvailableSpins();
         InitCountdown();
         InitVideoButton();
+    }
+
+    void ShowAvailableSpins()
+    {
+        int spins = Math.Max(0, Data.AvailableRegularSpins());
+        bool isInvalid = Data.IsNextSpinInvalid(Context.ServerTime);
+        _availableSpins.Value = isInvalid ? "" : $"{"GUI1594".Translate()} {spins}";
+        _spins.Object.Active = !isInvalid;
+        _spins.Init(spins, Data.SetupDefinition.DailySpins);
+        if (isInvalid) Report($"Not showing Lucky Wheel available spins text (reason: next spin available at {Data.NextSpinAvailableAt})");
     }
 
     void InitCountdown()
@@ -91,13 +99,22 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
     void InitVideoButton()
     {
         var now = Context.ServerTime;
+        _videoButton.SetActive(!Data.IsNextSpinInvalid(now));
+        if (Data.IsNextSpinInvalid(now))
+        {
+            Report($"Invalid Lucky Wheel time on video button (next spin available at {Data.NextSpinAvailableAt})");
+            return;
+        }
         bool isSpent = Data.DailyLimitReached() && !Data.IsBonusSpinActive(now);
         string text = Wheels.IsLuckyWheelExpired(Data.Id) ? "GUI369" : isSpent && !Data.IsWaitingForBonusSpin(now) ? "GUI275" : "GUI1593";
         var video = new VideoStrategyParameters(
             Market?.Definition.VideoRewardId ?? 0, Data.NextSpinAvailableAt, IsDouble: false, CanSpin, Context,
             CustomText: text.Translate(), HideTimer: isSpent || IsBusy) { HideAdButton = Context.HasSkipAd() };
         _videoButton.Init(new VideoStrategy(video), SpinViaVideoReward, FloatingClaimProgressReward);
+        _videoButton.SetStyle(Context.HasSkipAd() ? ButtonStyle.Boosted : ButtonStyle.Primary);
     }
+
+    static void Report(string problem) => Log.Error(problem, nameof(LuckyWheelPopup));
 
     bool CanSpin() => !IsBusy && !Data.IsChestClaimable() && Data.CanSpin(Context.ServerTime);
 

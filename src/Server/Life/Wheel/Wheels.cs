@@ -48,6 +48,10 @@ sealed class Wheels : Life
 
     static void Renew(Player player, LuckyWheelData wheel) => player.Send(new LuckyWheelUpdateData
     {
-        LuckyWheel = wheel.Export() with { SpinCount = 0, BonusSpin = player.Chance["wheel"].Next(2) == 0 },
+        LuckyWheel = wheel.Export() with
+        {
+            SpinCount = 0, BonusSpin = player.Chance["wheel"].Next(2) == 0,
+            NextSpinAvailableAt = wheel.IsNextSpinInvalid(player.Time) ? player.Time : wheel.NextSpinAvailableAt,
+        },
     });
 }
