@@ -5,6 +5,9 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
 {
     const double Last = 1;
 
+    /// <summary>Seconds by which the text changes later than the time, since the scheduler may be a little early.</summary>
+    const double Margin = 0.02;
+
     string? _textAfterExpiration, _textPrefix;
     TimeSpan? _shown;
 
@@ -18,7 +21,7 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
     {
         (ExpiresAt, _textAfterExpiration, _textPrefix, _shown) = (expiresAt, textAfterExpiration, textPrefix, null);
         RefreshTimeText();
-        Schedule(RefreshTimeText, 0, 1);
+        Schedule(RefreshTimeText, Margin + FractionOf(expiresAt - Context.ServerTime), 1);
     }
 
     /// <summary>Counts down to the start of an activity or, if it has started, to its end.</summary>
@@ -48,6 +51,11 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
 
     public void SetColor(Color color) => Label.Color = color;
     public void SetText(string text) => Label.Value = string.IsNullOrEmpty(_textPrefix) ? text : $"{_textPrefix} {text}";
+
+    /// <summary>
+    /// Returns what is left of the current second of a countdown. All texts with the same end thus change at the same moment.
+    /// </summary>
+    static double FractionOf(TimeSpan time) => Math.Max(0, time.TotalSeconds % 1);
 
     /// <summary>Rounds the time down to what the text shows, so that the text is only created anew when it changes.</summary>
     static TimeSpan Seen(TimeSpan time)

@@ -1,10 +1,10 @@
 namespace Hollowmere.Ui;
 
 /// <summary>How the job of a place is sorted.</summary>
-/// <param name="Way">The travel time of the first job that was seen there.</param>
+/// <param name="Time">The time on the card of the first job that was seen there.</param>
 /// <param name="Turn">Its turn among equals: jobs whose goods are in stock come first.</param>
 /// <param name="Priority">The priority of that job's type.</param>
-public readonly record struct JobListSeat(TimeSpan Way, int Turn, int Priority);
+public readonly record struct JobListSeat(TimeSpan Time, int Turn, int Priority);
 
 /// <summary>Sorts the headings, jobs and orders of the job list.</summary>
 /// <param name="seats">The jobs' positions, by their places.</param>
@@ -15,7 +15,7 @@ public sealed class JobListComparer(PresentationContext context, IReadOnlyDictio
     (int, bool, bool, TimeSpan, int, int) KeyOf(JobListEntryData entry)
     {
         var seat = entry.Job is JobData job ? seats[job.JobLocationId] : default;
-        return (-PriorityOf(entry), entry.Divider == null, entry.IsLocked(context), seat.Way, seat.Turn, -PayOnDelivery(entry));
+        return (-PriorityOf(entry), entry.Divider == null, entry.IsLocked(context), seat.Time, seat.Turn, -PayOnDelivery(entry));
     }
 
     /// <summary>

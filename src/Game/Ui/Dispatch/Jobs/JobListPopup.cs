@@ -99,7 +99,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         KeepReplaced(before);
         Context.GetModel<IContractModel>().GetJobContracts(_contracts, Context.Jobs.IsContractSuitableForJobList);
         foreach (var job in _jobs.OrderBy(new JobGuide(Context).GetDistanceToReward))
-            _seats.TryAdd(job.JobLocationId, new(job.TravelDuration, _seats.Count, job.JobType.PriorityInJobList));
+            _seats.TryAdd(job.JobLocationId, new(GetTimeLeft(job), _seats.Count, job.JobType.PriorityInJobList));
         var entries = GetEntries();
         _layout.OverlapSet(Arrange(entries));
         _emptyHolder.Object.Active = entries.Count == 0;
@@ -107,6 +107,12 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         ShowBoosts();
         _doublePoints.ShowDoublePoints(_jobs.Select(static job => job.Reward));
     }
+
+    /// <summary>Returns the time that a job's card shows, or that of one trip if the card shows none.</summary>
+    TimeSpan GetTimeLeft(JobData job) =>
+        job.IsCollectable(Context.ServerTime) || job.IsTrainLocked(Context) ? job.TravelDuration
+        : job.IsFinished() ? job.CollectableFrom - Context.ServerTime
+        : job.GetTimeToFinish(Context);
 
     void ShowBoosts()
     {

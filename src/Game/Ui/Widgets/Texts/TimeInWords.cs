@@ -5,8 +5,11 @@ public static class TimeInWords
 {
     public static string InWords(this TimeSpan time) => Join(time, "time.days", 2);
 
-    /// <summary>For texts with "in" or "ago", where some languages need another ending.</summary>
-    public static string FromNow(this TimeSpan time, int units = 2) => Join(time, "time.days.from_now", units);
+    /// <summary>
+    /// For texts with "in" or "ago", where some languages need another ending. Begun seconds don't count, as on the clocks beside them.
+    /// </summary>
+    public static string FromNow(this TimeSpan time, int units = 2) =>
+        Join(TimeSpan.FromSeconds(Math.Floor(time.TotalSeconds)), "time.days.from_now", units);
 
     /// <summary>Joins the largest units of a time. A single one is rounded, since "2 min" would be wrong for almost three.</summary>
     static string Join(TimeSpan time, string days, int units)
