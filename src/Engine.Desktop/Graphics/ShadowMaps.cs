@@ -4,7 +4,7 @@ namespace Engine.Desktop;
 /// Maps of the shadows and of how much sky each place sees. Static things are only drawn again when something was built or, for the
 /// shadows, when the camera leaves the area of the map. Vehicles are added to the shadows every frame.
 /// </summary>
-/// <param name="size">The width and height of the shadow map in pixels. The map of the sky has half of it.</param>
+/// <param name="size">The width and height of the shadow map in pixels. The map of the sky usually has half of it.</param>
 sealed class ShadowMaps(BatchPass batches, ScreenPass screen, int size)
 {
     const float Reach = 0.6f;                                            // of the distance to the point that the camera looks at
@@ -16,8 +16,8 @@ sealed class ShadowMaps(BatchPass batches, ScreenPass screen, int size)
 
     readonly ShaderProgram _heights = new("screen", "canopy");
     readonly DepthTarget _still = new(size, size), _shadows = Comparing(size);
-    readonly ColorTarget _canopy = new(size / 2, size / 2, PixelFormat.UncompressedR16);
-    readonly ColorTarget _swap = new(size / 2, size / 2, PixelFormat.UncompressedR16);
+    ColorTarget _canopy = new(size / 2, size / 2, PixelFormat.UncompressedR16);
+    ColorTarget _swap = new(size / 2, size / 2, PixelFormat.UncompressedR16);
     Vector4 _shadowBox;
     Vector3 _canopyArea, _sun;
     float _canopyRadius;
@@ -34,12 +34,21 @@ sealed class ShadowMaps(BatchPass batches, ScreenPass screen, int size)
         var (area, shading) = (world.Ambience.MapArea, Host.Current.Get<Shading>());
         bool built = _version != world.Scenery.StaticVersion;
         _version = world.Scenery.StaticVersion;
-        if (built || area != _canopyArea || shading.Radius != _canopyRadius) DrawCanopy(world, area, shading.Radius);
+        bool resized = ResizeCanopy(shading.Downsample ? size / 2 : size);
+        if (built || resized || area != _canopyArea || shading.Radius != _canopyRadius) DrawCanopy(world, area, shading.Radius);
         bool shaded = shading.Shadows && world.Ambience.ShadowDistance > 0;
         if (shaded) DrawShadows(world, built);
         var corner = new Vector4(area.X - area.Z / 2, area.Y - area.Z / 2, 1 / area.Z, 1 / area.Z);
         float darkness = shading.Occlusion ? Darkness * shading.Intensity : 0;
         return new(_shadows.Texture, shaded ? _shadowMatrix : new Matrix4x4 { M43 = -1 }, _canopy.Texture, corner, darkness);
+    }
+
+    bool ResizeCanopy(int width)
+    {
+        if (_canopy.Width == width) return false;
+        _canopy = ColorTarget.Fitting(_canopy, new(width, width), PixelFormat.UncompressedR16);
+        _swap = ColorTarget.Fitting(_swap, new(width, width), PixelFormat.UncompressedR16);
+        return true;
     }
 
     /// <summary>Draws the whole map from above, as blurred heights: what rises around a point hides a part of the sky from it.</summary>
@@ -52,7 +61,7 @@ sealed class ShadowMaps(BatchPass batches, ScreenPass screen, int size)
         batches.DrawDepth(world, view, size, moving: false);
         _shadowBox = default;                                            // the shadows used the same texture and are lost
         screen.Copy(_heights, _still.Texture, _canopy);
-        screen.BlurInPlace(_canopy, _swap, rounds: 3, width: Softness * radius * size / 2);
+        screen.BlurInPlace(_canopy, _swap, rounds: 3, width: Softness * radius * _canopy.Width);
     }
 
     void DrawShadows(WorldPicture world, bool built)

@@ -36,11 +36,11 @@ sealed unsafe class ColorTarget : IDisposable
     }
 
     /// <summary>Returns the old target if it has this size; otherwise disposes it and returns a new one.</summary>
-    public static ColorTarget Fitting(ColorTarget? old, Int2 size)
+    public static ColorTarget Fitting(ColorTarget? old, Int2 size, PixelFormat format = PixelFormat.UncompressedR8G8B8A8)
     {
         if (old?.Width == size.X && old.Height == size.Y) return old;
         old?.Dispose();
-        return new(size.X, size.Y, PixelFormat.UncompressedR8G8B8A8);
+        return new(size.X, size.Y, format);
     }
 
     /// <summary>Unloading the framebuffer also deletes its depth buffer.</summary>

@@ -11,6 +11,9 @@ public sealed class Shading
     /// <summary>Whether there is ambient occlusion: things that rise around a point hide the sky from it.</summary>
     public bool Occlusion { get; set; } = true;
 
+    /// <summary>Whether the ambient occlusion is drawn at half the resolution, which costs less.</summary>
+    public bool Downsample { get; set; } = true;
+
     /// <summary>How dark the ambient occlusion is, and from how far things have an effect; 1 is usual for both.</summary>
     public float Intensity { get; set; } = 1;
     public float Radius { get; set; } = 1;

@@ -62,17 +62,19 @@ public sealed class DebugSSAOBehaviour : Behaviour
     }
 }
 
-/// <summary>Sets the intensity and the radius of the ambient occlusion.</summary>
+/// <summary>Sets the resolution, the intensity and the radius of the ambient occlusion.</summary>
 public sealed class DebugSSAOPanel : Behaviour
 {
     const float Most = 5;
 
+    [Wire] ToggleBehaviour _downsample = null!;
     [Wire] Slider _intensity = null!, _radius = null!;
     [Wire] Text _intensityText = null!, _radiusText = null!;
 
     protected override void WhenEnabled()
     {
         var shading = Host.Current.Get<Shading>();
+        _downsample.Init(shading.Downsample, "Downsample", isOn => shading.Downsample = isOn);
         Bind(_intensity, shading.Intensity, value => (shading.Intensity, _intensityText.Value) = (value, Write("Intensity", value)));
         Bind(_radius, shading.Radius, value => (shading.Radius, _radiusText.Value) = (value, Write("Radius", value)));
     }

@@ -32,6 +32,10 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void RemoveConfig() => File.Delete(ConfigPath);
     public void Connect() => new RestoreAccountController(Application).Init(silent: false, finishAction: null);
     public void ConnectSilent() => new RestoreAccountController(Application).Init(silent: true, finishAction: null);
+
+    /// <summary>Signs in with the platform's game service, and copies the code by which the server would know the player.</summary>
+    public void ConnectManual() => ShowAuthCode().Forget();
+
     public void OnOrvelIdClicked() => Context.Popups.Open(new OrvelIdParameters());
 
     /// <summary>Shows the texts of a translator's file, such as "text/de", as it is now.</summary>
@@ -93,6 +97,13 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         notifications.Schedule();
     }
 
+    public void CheckForUpdate() => GoogleAppUpdater.CheckForUpdate(() => BackendFacade.OpenPage(Context.AppConfig.StoreUrl));
+    public void RequestAuthorization() => RequestTracking().Forget();
+
+    /// <summary>Asks for the player's consent again: for all services at once, or for each of them.</summary>
+    public void ShowFirstLayer() => Ask(static platform => platform.ShowFirstLayer()).Forget();
+    public void ShowSecondLayer() => Ask(static platform => platform.ShowSecondLayer()).Forget();
+
     /// <summary>Sends the trains of all teams, instead of waiting for them.</summary>
     public void SpawnTeamTrains()
     {
@@ -105,6 +116,9 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 
     public void TestShowInterstitial() =>
         Context.Ads.ShowInterstitial(TestPlacement.Interstitial, reason => Say($"Video ad callback. reason={reason}"));
+
+    /// <summary>Opens the test screen of the advert network.</summary>
+    public void LaunchIronSourceTestSuite() => Context.Ads.ShowDebugger();
 
     public void TestOfferWall()
     {
@@ -151,6 +165,30 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     {
         var at = TargetImage.Transform.Position;
         Context.VfxManager.CreateVfxOverlay(new(at.X, at.Y), TestEffect, TestEffectTime);
+    }
+
+    async Task ShowAuthCode()
+    {
+        using var handler = new LoginHandler();
+        try
+        {
+            string code = (await handler.LoginAsync(silent: false)).Identity!;
+            Device.Clipboard = code;
+            Say($"Auth Code: {code}");
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"Login failed! exception={problem}", nameof(DebugOptions));
+            Say("Login failed!");
+        }
+    }
+
+    async Task RequestTracking() => Say($"Status {await AdvertisingIdentifierManager.RequestTrackingAuthorization()}");
+
+    async Task Ask(Func<IConsentPlatform, Task<List<ServiceConsent>>> showLayer)
+    {
+        if (PlatformServices.Current.Consent is { } platform) Context.AppConfig.Consents = await showLayer(platform);
+        else Say("No consent platform");
     }
 
     void ShowAlone<TData>(TData parameters) where TData : notnull
