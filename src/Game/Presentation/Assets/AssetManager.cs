@@ -53,7 +53,19 @@ public sealed partial class AssetManager : ManagerBase
     {
         if (!Assets.IsOffered(path)) return;
         Log.Debug($"Download of asset started! key={path}", LogTag);
-        Assets.Download(path).Forget();
+        Await(Assets.Download(path)).Forget();
+
+        async Task Await(Task download)
+        {
+            try
+            {
+                await download;
+            }
+            finally
+            {
+                Log.Debug($"Download of asset completed! key={path}, status={download.Status}", LogTag);
+            }
+        }
     }
 
     /// <summary>A component of a template that ships with the game; none when there is no such template.</summary>

@@ -55,7 +55,9 @@ public sealed class CommunityRoundsTeamMarkerHandler : CommunityTeamMarkerHandle
     protected override string TextOf(ProgressData team) => ((int)team.Progress).Humanize("0.##", floorResult: false);
 }
 
-/// <summary>Shows the child object with the name of the skin of the player's team; without a team, the first one.</summary>
+/// <summary>
+/// Shows the child object with the name of the skin of the player's team. Without a team or a contest, it shows the first one.
+/// </summary>
 public sealed class CommunityTeamObjectSwitcher : RefreshingView
 {
     [Wire] int _communityId;
@@ -64,7 +66,9 @@ public sealed class CommunityTeamObjectSwitcher : RefreshingView
 
     protected override void Refresh()
     {
-        string? skin = Context.GetModel<ICommunityModel>().FindCommunity(_communityId)?.TeamDefinition?.ContractorSkinId;
+        if (Transform.Count == 0) Log.Error($"No child found: {Object.Path}", nameof(CommunityTeamObjectSwitcher));
+        bool isContest = Context.GetModel<IEventModel>().GetByCommunityId(_communityId)?.Activity.IsValid(Context.ServerTime) == true;
+        string? skin = isContest ? Context.GetModel<ICommunityModel>().FindCommunity(_communityId)?.TeamDefinition?.ContractorSkinId : null;
         for (int i = 0; i < Transform.Count; i++) Transform[i].Object.Active = skin == null ? i == 0 : Transform[i].Object.Name == skin;
     }
 }
