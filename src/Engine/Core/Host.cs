@@ -40,6 +40,9 @@ public sealed class Host : IDisposable
 
     public IDevice MachineDevice { get; }
 
+    /// <summary>Plays the sounds of motions. Without it they are silent.</summary>
+    public IAudioPlayable? AudioPlayable { get; set; }
+
     public static Host Current => _current ?? throw new InvalidOperationException("No game runs on this thread.");
     public static bool Running => _current != null;
 

@@ -111,6 +111,9 @@ public readonly struct MotionFlow
     /// <summary>Returns where a value begins, or null if it begins where the property is.</summary>
     public Vector3? Start(MotionValue value) => value.HasStart ? value.Start(Scope).Number.AsVector3() : null;
 
+    /// <summary>Returns the object that a value names, or null if it is a number.</summary>
+    public Transform? Place(MotionValue value) => value.End(Scope, default).Place;
+
     internal MotionFlow On(SceneObject target, int index) => new(Player, Data, target, index, Run);
 
     /// <summary>Whether only a pose is shown: then steps play no sounds and call nothing.</summary>

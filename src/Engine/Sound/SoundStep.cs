@@ -1,16 +1,19 @@
 namespace Engine;
 
+/// <summary>Plays the sounds of motions. The game provides it, so that they follow its settings.</summary>
+public interface IAudioPlayable
+{
+    void PlayAudioClip(AudioClip audioClip, float volume);
+}
+
 /// <summary>Lets a sound be heard: <c>&lt;sound clip="popup_open" /&gt;</c>.</summary>
 sealed class SoundStep : InstantStep
 {
     AudioClip _clip = null!;
-    AudioGroup? _group = Assets.Find<AudioGroup>("Sounds");
     float _volume = 1;
 
     protected override void Do(in MotionFlow flow)
     {
-        if (flow.Silent) return;
-        float volume = _volume * (_group?.Gain ?? 1);
-        Host.Current.Get<Mixer>().Play(_clip).Listen(volume, volume);
+        if (!flow.Silent) Host.Current.AudioPlayable?.PlayAudioClip(_clip, _volume);
     }
 }

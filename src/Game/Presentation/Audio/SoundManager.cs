@@ -1,7 +1,7 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>The short sounds of the interface and the world.</summary>
-public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
+/// <summary>The short sounds of the interface, the world and their motions.</summary>
+public sealed class SoundManager : AudioManager<SoundManagerBehaviour>, IAudioPlayable
 {
     const string LogTag = "Audio";
 
@@ -15,6 +15,8 @@ public sealed class SoundManager : AudioManager<SoundManagerBehaviour>
             if (ActiveBehaviour.Alive()) ActiveBehaviour.SetSoundsActive(value);
         }
     }
+
+    public override void Init() => Host.Current.AudioPlayable = this;
 
     public void PlayAudioClip(GenericAudioClip key, float volume = 1) => PlayAudioClip(GetClipFileName(key), volume);
     public void PlayAudioClip(string? fileName, float volume = 1) => PlayAudioClip(Find(fileName), volume);

@@ -7,7 +7,7 @@ public sealed record EventsUnlockedParameters;
 public sealed class EventsUnlockedPopup : MerrowPopup<EventsUnlockedParameters>
 {
     [Wire] Button _redirectButton = null!;
-    [Wire, Plays("Show")] MotionGraph _posters = null!;
+    [Wire] GroupOfItemsAnimComponent _posters = null!;
 
     protected override void Init()
     {
@@ -17,6 +17,6 @@ public sealed class EventsUnlockedPopup : MerrowPopup<EventsUnlockedParameters>
             CloseSelf();
             Context.ScreenNavigator.ToEvents();
         });
-        _posters.Send("Show");
+        _posters.Play();
     }
 }

@@ -9,45 +9,38 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
     /// <summary>How long the swarm takes to turn to another counter, in seconds.</summary>
     const float TurnTime = 0.15f;
 
-    readonly List<Image> _images = [];
+    /// <summary>The share of the flight during which the pictures set off, one after another.</summary>
+    const float SetOffShare = 0.3f;
 
-    [Wire] Image _imagePrefab = null!;
-    [Wire] UiRect _imagesParent = null!;
+    [Wire] AdjustableSourceTargetAnimComponent _swarm = null!;
+
+    /// <summary>Where the pictures land. It lies on the counter, and moves when the swarm turns to another one.</summary>
+    [Wire] UiRect _landing = null!;
     [Wire] Text _amountText = null!;
     [Wire, Plays("Collect End", Reports = "OnCollected")] MotionGraph _rivu = null!;
     [Wire] int _maxImages = 25;
 
     /// <summary>Null once the swarm has landed.</summary>
     ItemAnimationData? _data;
-    FlowData _flow = new();
     Action? _onCompleted;
 
-    Vector2 Way => _imagesParent.ToLocal(_data!.Target.GetTransform(_data.Item).Position) is var way ? new(way.X, way.Y) : default;
+    Vector3 Target => _data!.Target.GetTransform(_data.Item).Position;
 
-    public void InitImages()
-    {
-        while (_images.Count < _maxImages) _images.Add(Context.Pool.Retrieve(_imagePrefab, _imagesParent)!);
-    }
+    public void InitImages() => _swarm.CreateCopies(_maxImages);
 
     public void Init(ItemAnimationData data, float animationLength, Action? onCompleted)
     {
         (_data, _onCompleted) = (data, onCompleted);
         Transform.Position = data.SourcePosition;
-        InitImages();
-        ShowImages(data.Item);
+        _landing.Position = Target;
         _amountText.Value = $"{data.Item.Amount:N0}x";
         _amountText.SetActive(data.ShowCount && data.Item.Amount > 1);
-        _rivu.Listen("OnCollected", OnCollected, alone: true);
         float room = Transform.Parent is UiRect layer ? layer.Rect.Max.Y - Transform.LocalPosition.Y : RoomForAmount;
-        _flow = new(this)
-        {
-            ["duration"] = animationLength,
-            ["count"] = Math.Min(data.Item.Amount, _maxImages),
-            ["target"] = Way,
-            ["amount_from"] = new Vector2(0, room < RoomForAmount ? -30 : 30),
-            ["amount_to"] = new Vector2(0, room < RoomForAmount ? -84 : 84),
-        };
-        _rivu.StopAndSendEvent("Collect", _flow);
+        _rivu.Listen("OnCollected", OnCollected, alone: true);
+        _rivu.SetVariable("duration", animationLength);
+        _rivu.SetVariable("amount_side", room < RoomForAmount ? -1 : 1);
+        _rivu.StopAndSendEvent("Collect");
+        SendImages(data.Item, animationLength);
     }
 
     /// <summary>Lets the swarm fade where it is, if it is flying to this target.</summary>
@@ -64,20 +57,16 @@ public sealed class AnimatedItemView : OrvelKestraBehavior<PresentationContext>
         if (_data is not { } data || !(data.Target.IsGeneric() || data.Target.IsHandled(data.Item))) return;
         if (Context.ItemAnimator.GetTarget(data.Item) is not { } target || target == data.Target) return;
         data.Target = target;
-        var flow = _flow;
-        Tween.Value(flow.Get<Vector2>("target"), Way, TurnTime, way => flow["target"] = way).On(this);
+        Tween.Value(_landing.Position, Target, TurnTime, place => _landing.Position = place).On(this);
     }
 
-    void ShowImages(Item item)
+    void SendImages(Item item, float animationLength)
     {
+        var images = _swarm.Spawn(Math.Min(item.Amount, _maxImages));
         string? sprite = item.GetVisuals(Context).SpriteId;
-        for (int i = 0; i < _images.Count; i++)
-        {
-            _images[i].SetActive(i < item.Amount);
-            if (i >= item.Amount) continue;
-            Context.Assets.LoadSprite(_images[i], sprite);
-            _images[i].Rect.AnchoredPosition = default;
-        }
+        foreach (var image in images) Context.Assets.LoadSprite(image, sprite);
+        _swarm.DelaySpawnObject = animationLength * SetOffShare / images.Count;
+        _swarm.Play();
     }
 
     void OnCollected()

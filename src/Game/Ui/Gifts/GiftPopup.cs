@@ -74,7 +74,7 @@ public abstract class GiftView : OrvelKestraBehavior<Presentation.PresentationCo
 {
     [Wire] RewardView _rewards = null!;
     [Wire] Button _claimButton = null!;
-    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+    [Wire] GroupOfItemsAnimComponent _cards = null!;
 
     [Wire] protected Text HeaderText { get; private set; } = null!;
     [Wire] protected Text DescriptionText { get; private set; } = null!;
@@ -89,7 +89,7 @@ public abstract class GiftView : OrvelKestraBehavior<Presentation.PresentationCo
         _rewards.Init(parameters.Reward);
         _claimButton.SetOnClickListener(onClaim);
         OnInit();
-        _rivu.StopAndSendEvent("Show");
+        _cards.Play();
     }
 
     public void AnimateReward() => _rewards.AnimateArticles();

@@ -26,6 +26,7 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
 
     /// <summary>The dots that stand for the pages; hidden if there is only one page.</summary>
     [Wire] UiRect _pageDots = null!;
+    [Wire] GroupOfItemsAnimComponent _cards = null!;
     [Wire, Plays("Celebrate Rewards Unlocks", Reports = "OnLevelUp OnRewardFadeIn")] MotionGraph _rivu = null!;
 
     /// <summary>The minimum width of a page.</summary>
@@ -90,7 +91,11 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
 
     void OnLevelUp() => _levelText.Value = _levelDef.Level.ToString(CultureInfo.InvariantCulture);
 
-    void InitCommonRewards() => _articleRewards.Init(new Reward(CommonRewards));
+    void InitCommonRewards()
+    {
+        _articleRewards.Init(new Reward(CommonRewards));
+        _cards.Play();
+    }
 
     void ShowPage(int page)
     {

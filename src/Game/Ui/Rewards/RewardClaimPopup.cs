@@ -46,7 +46,7 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
     [Wire] SceneObject _rewardsForVideoHolder = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
     [Wire] ButtonBehaviour _claimButton = null!;
-    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+    [Wire] GroupOfItemsAnimComponent _cards = null!;
 
     bool HasExtra => Parameters.HasExtra(Context);
 
@@ -61,7 +61,7 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
         _headerText.Value = Parameters.MainText;
         _resultText.ShowIfNotEmpty(Parameters.Result);
         _rewards.Init(Parameters.Reward.Normalize());
-        _rivu.Send("Show");
+        _cards.Play();
         _claimButton.Init(() => Take(Parameters.Claim, _rewards));
         _rewardsForVideoHolder.Active = HasExtra;
         _claimButton.SetActive(!HasExtra || !Context.HasSkipAd());

@@ -36,7 +36,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     [Wire] UiRect _feast = null!, _stay = null!, _rays = null!, _glow = null!;
     [Wire] Text _stayText = null!;
     [Wire] RewardView _stayRewards = null!;
-    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+    [Wire] GroupOfItemsAnimComponent _cards = null!;
 
     public override string FaderCategory => "";
 
@@ -49,7 +49,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         _stay.SetActive(Parameters.Place != null);
         Shown.Init(new Reward(Context.WithoutLostXp(Parameters.Reward).Where(IsShown).SelectMany(SplitBooster)));
         if (Parameters.ApplyBoosts) Shown.Boostify();
-        if (Parameters.Place == null) _rivu.StopAndSendEvent("Show");
+        if (Parameters.Place == null) _cards.Play();
         else if (Parameters.Place is { Object.ActiveInTree: true } place) Cover(place);
         _rays.AnchoredPosition = _glow.AnchoredPosition = Parameters.Place == null ? default : _stay.AnchoredPosition;
         if (Parameters.ClosesByItself) ScheduleOnce(CloseAlone, Parameters.Place == null ? CloseDelay : CloseDelayAtPlace);

@@ -11,7 +11,7 @@ public sealed class RailRushUpgradePopup : MerrowPopup<RailRushUpgradeParameters
 
     [Wire] BoostChoiceView _choicePrefab = null!;
     [Wire] UiRect _choiceParent = null!;
-    [Wire, Plays("Show")] MotionGraph _rivu = null!;
+    [Wire] GroupOfItemsAnimComponent _cards = null!;
 
     public override string FaderCategory => "black_50";
 
@@ -26,7 +26,7 @@ public sealed class RailRushUpgradePopup : MerrowPopup<RailRushUpgradeParameters
                 () => Take(() => Parameters.OnUnlockStationChosen(stationId)));
         }
         foreach (var choice in choices) AddCard().Init(choice, () => Take(() => Parameters.OnBoostChosen(choice)));
-        _rivu.Send("Show");
+        _cards.Play();
     }
 
     BoostChoiceView AddCard() => Context.Pool.Retrieve(_choicePrefab, _choiceParent)!;

@@ -26,7 +26,7 @@ public abstract class BaseButtonComponent : Behaviour, IVisibilityHandler
 public abstract class BaseExtendedButtonComponent : BaseButtonComponent
 {
     [Wire] Sprite? _enabledSprite, _disabledSprite;
-    [Wire, Plays("OnPlayClickAnimation OnPlayDisabledAnimation")] MotionGraph? _rivuController;
+    [Wire, Plays($"{RivuEventNames.PLAY_CLICK_ANIMATION} {RivuEventNames.PLAY_DISABLED_ANIMATION}")] MotionGraph? _rivuController;
 
     bool _isEnabled;
 
@@ -42,7 +42,7 @@ public abstract class BaseExtendedButtonComponent : BaseButtonComponent
 
     protected override void OnButtonClick()
     {
-        _rivuController.SendEventSafe(_isEnabled ? "OnPlayClickAnimation" : "OnPlayDisabledAnimation");
+        _rivuController.SendEventSafe(_isEnabled ? RivuEventNames.PLAY_CLICK_ANIMATION : RivuEventNames.PLAY_DISABLED_ANIMATION);
         Run(_isEnabled);
     }
 

@@ -31,7 +31,7 @@ public sealed class BasicIconTextComponent : BaseIconTextComponent;
 public sealed class IconTextComponent : BaseIconTextComponent
 {
     /// <summary>Moves <see cref="BaseIconTextComponent.Amount"/> to <c>$toValue</c>.</summary>
-    [Wire, Plays("OnChange Reset")] MotionGraph _rivuController = null!;
+    [Wire, Plays($"{RivuEventNames.PLAY_CHANGE_ANIMATION} Reset")] MotionGraph _rivuController = null!;
 
     bool _isSeen;
 
@@ -42,7 +42,7 @@ public sealed class IconTextComponent : BaseIconTextComponent
         else
         {
             _rivuController.SetVariable("toValue", toValue);
-            _rivuController.StopAndSendEvent("OnChange");
+            _rivuController.StopAndSendEvent(RivuEventNames.PLAY_CHANGE_ANIMATION);
         }
     }
 

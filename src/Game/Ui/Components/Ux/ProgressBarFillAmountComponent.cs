@@ -12,7 +12,7 @@ public sealed class ProgressBarFillAmountComponent : BaseProgressBarComponent
     [Wire] bool _resetAfterFullProgress;
 
     /// <summary>Moves the bar, and reports when it has arrived.</summary>
-    [Wire, Plays("OnChange", Reports = "OnControlFullProgress")] MotionGraph _rivuController = null!;
+    [Wire, Plays(RivuEventNames.PLAY_CHANGE_ANIMATION, Reports = RivuEventNames.CONTROL_FULL_PROGRESS)] MotionGraph _rivuController = null!;
 
     int _currentValue, _maxValue, _enabledIn;
 
@@ -64,7 +64,7 @@ public sealed class ProgressBarFillAmountComponent : BaseProgressBarComponent
     protected override void WhenCreated()
     {
         ProgressIndicator.Changed.Add(_ => ShowNumbers());
-        _rivuController.Listen("OnControlFullProgress", OnArrived);
+        _rivuController.Listen(RivuEventNames.CONTROL_FULL_PROGRESS, OnArrived);
     }
 
     protected override void WhenEnabled() => _enabledIn = Clock.Frame;
@@ -72,7 +72,7 @@ public sealed class ProgressBarFillAmountComponent : BaseProgressBarComponent
     void Glide()
     {
         _rivuData["animObjectiveProgressBar"] = _overflowMaxValue == null ? Share : 1;
-        _rivuController.Send("OnChange", _rivuData);
+        _rivuController.Send(RivuEventNames.PLAY_CHANGE_ANIMATION, _rivuData);
         ShowNumbers();                                                   // also if only the maximum has changed
     }
 

@@ -4,21 +4,26 @@ namespace Hollowmere.Ui;
 public sealed class ShopDispatcherPanel : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _text = null!;
-    [Wire] Image _icon = null!, _flyingImage = null!;
+    [Wire] Image _icon = null!;
+
+    /// <summary>Lies on the card of the dispatcher who flies.</summary>
+    [Wire] UiRect _start = null!;
+    [Wire] AdjustableSourceTargetAnimComponent _hired = null!;
     [Wire] DispatcherIndicatorSettings _settings = null!;
-    [Wire] float _flightTime = 0.6f;
-    [Wire, Plays("ElementBounce")] MotionGraph _rivu = null!;
+    [Wire, Plays("Reset", Reports = "OnDispatcherGained")] MotionGraph _rivu = null!;
 
     int _contentCategory;
-    Tween? _flight;
+    bool _isGaining;
 
     public void Init(int contentCategory)
     {
         _contentCategory = contentCategory;
         this.SetActive(contentCategory != ContentCategory.Event);
-        _icon.Sprite = _flyingImage.Sprite = _settings.GetSprite(contentCategory);
+        _icon.Sprite = _settings.GetSprite(contentCategory);
         ShowCount();
     }
+
+    protected override void WhenCreated() => _rivu.Listen("OnDispatcherGained", ShowCount);
 
     protected override void WhenEnabled()
     {
@@ -27,31 +32,26 @@ public sealed class ShopDispatcherPanel : OrvelKestraBehavior<PresentationContex
         ShowCount();
     }
 
-    protected override void WhenDisabled() => _flight?.Kill();
+    /// <summary>Ends a flight: the player won't see it again.</summary>
+    protected override void WhenDisabled() => _rivu.StopAndSendEvent("Reset");
 
     void OnDispatcherPurchased(DispatcherPresentationEvents.OnDispatcherPurchased e)
     {
-        _flight?.Kill();
-        _flyingImage.SetActive(true);
-        _flight = Tween.Value(e.FromPosition, _icon.Transform.Position, _flightTime, at => _flyingImage.Transform.Position = at)
-            .Ease(Ease.QuadIn).Done(OnDispatcherGained).On(this);
+        _isGaining = true;
+        _start.Position = e.FromPosition;
+        foreach (var picture in _hired.Spawn(e.GainedCount)) picture.Sprite = _icon.Sprite;
+        _hired.Play();
     }
 
     /// <summary>Updates the number. A dispatcher who is still flying is counted on arrival.</summary>
     void OnDispatcherChanged(DispatcherEvents.OnDispatcherChanged e)
     {
-        if (!_flyingImage.Object.Active) ShowCount();
-    }
-
-    void OnDispatcherGained()
-    {
-        ShowCount();
-        _rivu.StopAndSendEvent("ElementBounce");
+        if (!_isGaining) ShowCount();
     }
 
     void ShowCount()
     {
-        _flyingImage.SetActive(false);
+        _isGaining = false;
         if (_contentCategory != 0) _text.Value = $"{Context.GetModel<IDispatcherModel>().GetSlots(_contentCategory, Context.ServerTime)}";
     }
 }

@@ -1,0 +1,15 @@
+namespace Corvane.Common.UxLibrary;
+
+/// <summary>Lets the children of its object appear one after another, by a motion that all groups share unless the template has another.</summary>
+public sealed class GroupOfItemsAnimComponent : Behaviour
+{
+    const string SharedMotions = "group";
+
+    /// <summary>The time between one child and the next, in seconds.</summary>
+    [Wire] float _delayCascade = 0.08f;
+    [Wire, Plays(RivuEventNames.PLAY_VFX_ANIMATION)] MotionGraph? _rivuController;
+
+    MotionGraph Rivu => _rivuController ??= MotionGraph.AddTo(Object, SharedMotions);
+
+    public void Play() => Rivu.StopAndSendEvent(RivuEventNames.PLAY_VFX_ANIMATION, new FlowData(this) { ["delayCascade"] = _delayCascade });
+}
