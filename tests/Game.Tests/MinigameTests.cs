@@ -45,8 +45,8 @@ public sealed class MinigameTests : IDisposable
 
         Assert.Equal([1, 2, 4], new List<string>[] { ["##", "##"], ["###"], ["###", ".#."] }
             .Select(rows => new TrainTrisBlockData { Rows = rows }.Rotations.Count));
-        var wagons = _game.Context.Definitions.Get<TrainTrisWagonDefinition>()!.Select(TrainTrisWagonData.Of);
-        Assert.All(_game.Context.Definitions.Get<TrainTrisBlockDefinition>()!.Select(TrainTrisBlockData.Of), block =>
+        var wagons = _game.Context.Definitions.Get<TrainTrisWagonDefinition>()!.Select(static row => TrainTrisWagonData.Of(row)!);
+        Assert.All(_game.Context.Definitions.Get<TrainTrisBlockDefinition>()!.Select(static row => TrainTrisBlockData.Of(row)!), block =>
             Assert.All(wagons.Where(one => one.Height > 3), one => Assert.Contains(block.Rotations, new WagonGrid(1, one).CanPlace)));
     }
 

@@ -24,8 +24,14 @@ public sealed class RailRushConvoyManager : OrvelKestraBehavior<PresentationCont
     public float CurrentSpeed { get; set; }
     public List<RailRushTrain> Convoys { get; } = [];
 
+    /// <summary>Lets the train of a task come in. If the yard has no track for its rail, no train comes.</summary>
     public void Spawn(RailRushSession session, RailRushTask task, string locomotive, IEnumerable<string> wagons)
     {
+        if (task.RailId >= _rails.Count)
+        {
+            Log.Error("No path found, nothing will be spawned", RailRushSession.LogTag);
+            return;
+        }
         var train = new SceneObject($"Train{task.Id}", Transform).Add<RailRushTrain>();
         train.Transform.LocalScale = new(_trainScale);
         Minigames.Convoys.Couple(Context.Assets, locomotive, wagons, train.Transform, vehicles =>

@@ -37,7 +37,7 @@ public sealed class RailRushTrain : OrvelKestraBehavior<PresentationContext>, IP
     public void SetState(RailRushTrainState state)
     {
         State = state;
-        Log.Debug($"Train for task '{Task.Id}' changed its state to '{state}'.", RailRushSession.LogTag);
+        Log.Debug($"Train for task '{Task.Id}' changed it's state to '{state}'.", RailRushSession.LogTag);
         TriggerEventAsync(new RailRushEvents.OnTrainStateChanged(Task.Id, state));
     }
 

@@ -59,7 +59,11 @@ public sealed class RailRushTrainManager : OrvelKestraBehavior<PresentationConte
             Context.Markers.Create<RailRushTaskExpiringMarker>(train.Vehicles[0].MainPivot)?.Init();
     }
 
-    void OnUnloaded(OnTaskUnloadStateChanged e) => TrainOf(e.TaskId)?.SwitchCargo(e.UnloadedCount);
+    void OnUnloaded(OnTaskUnloadStateChanged e)
+    {
+        Log.Debug($"Switching cargo for task '{e.TaskId}' to '{e.UnloadedCount}'.", RailRushSession.LogTag);
+        TrainOf(e.TaskId)?.SwitchCargo(e.UnloadedCount);
+    }
 
     void OnTaskChanged(OnTaskStateChanged e)
     {

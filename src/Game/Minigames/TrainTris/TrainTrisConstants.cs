@@ -3,8 +3,15 @@ namespace Hollowmere.Minigames;
 /// <summary>The fixed values of wagon packing. Sizes and colours are in its templates.</summary>
 static class TrainTrisConstants
 {
+    public const string LogTag = "TrainTris";
+
     /// <summary>The block into which any other can be changed.</summary>
     public const int MorphBlockId = 1;
+
+    /// <summary>The tier whose crate has a special content, which is also shown in a special way.</summary>
+    public const int WagonSpecialRewardId = 2;
+
+    public const string RewardRegular = "reward_regular", RewardSpecial = "reward_special";
 
     /// <summary>How long a full wagon is seen before the next one comes, in seconds.</summary>
     public const double AdvanceToNextWagonDelay = 2.5;

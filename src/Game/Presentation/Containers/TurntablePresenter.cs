@@ -46,12 +46,13 @@ public sealed class TurntablePresenter : ManagerBase
         RegisterEvent<ContainerEvents.OnContainerRemoved>(e => _index += NextContainer.InstanceId == e.InstanceId ? 1 : 0);
     }
 
-    /// <summary>Whether the player knows that they have such a train.</summary>
-    public bool IsKnown(int trainId)
+    /// <summary>Whether the player knows that they have such a train in a region.</summary>
+    public bool IsKnown(int trainId, int region)
     {
         using var loan = ListPool<TrainData>.Get(out var owned);
         Context.GetModel<ITrainModel>().GetByDefinitionId(owned, trainId);
-        return owned.Count > UnseenTrains.Count(unseen => unseen == trainId);
+        return owned.Exists(
+            train => train.Region == region && !_pendingContainers.Skip(_index).Any(one => one.Train?.InstanceId == train.InstanceId));
     }
 
     public void ShowTrain(TrainDefinition definition) => Screen.SwitchToTrain(definition);

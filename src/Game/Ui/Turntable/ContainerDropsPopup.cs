@@ -108,7 +108,7 @@ public sealed class TrainChanceView : OrvelKestraBehavior<PresentationContext>
         foreach (var train in trains)
         {
             var card = Context.Pool.Retrieve(_cardPrefab, _cards)!;
-            card.Init(train, region: 0, isCollected: false, static () => { }, guaranteedCapacity: 0);
+            card.Init(train, Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0, isCollected: false, static () => { }, guaranteedCapacity: 0);
             card.Focus(1, 0);
         }
     }

@@ -146,7 +146,7 @@ public abstract class RoulettePanel : OrvelKestraBehavior<PresentationContext>, 
         if (_state is not (State.AutoScroll or State.ManualOverride) || index >= Rewards.Count) return;
         var reward = Rewards[_shownIndex = index];
         if (reward.Id == ItemCategory.Train) Context.Turntable.ShowTrain(Context.Definitions.Get<TrainDefinition>(reward.Value));
-        else Context.Turntable.Screen.Turntable.SwitchToOpenedPartsContainer(Parameters.DefaultAssetName);
+        else Context.Turntable.Screen.Turntable.SwitchToOpenedPartsContainer(reward, Parameters.DefaultAssetName);
         if (_state == State.AutoScroll) ScheduleOnce(ScrollToNext, _autoScrollDelay);
     }
 

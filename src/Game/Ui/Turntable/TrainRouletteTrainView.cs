@@ -11,15 +11,17 @@ public sealed class TrainRouletteTrainView : RouletteCard
     /// <summary>Shown if the train has been won from this container and can't be won again.</summary>
     [Wire] UiRect _collectedPanel = null!;
 
+    /// <param name="region">The ordering of the region to which an event train would belong.</param>
     public void Init(Item reward, int region, bool isCollected, Action onClick, int guaranteedCapacity)
     {
         var train = Context.Definitions.Get<TrainDefinition>(reward.Value);
         Init(reward, train.Rarity, _previewImage, onClick);
-        bool isOwned = isCollected || Context.Turntable.IsKnown(train.Id);
+        int home = train.Region == TrainPresenter.EventTrainRegion ? region : train.Region;
+        bool isOwned = isCollected || Context.Turntable.IsKnown(train.Id, home);
         _capacityLabel.Value = $"{(guaranteedCapacity > 0 ? guaranteedCapacity : train.MinPower())}";
         Context.Assets.LoadSprite(_eraImage, train.Era.SpriteId);
         Context.Assets.LoadSprite(_categoryImage, train.ContentCategorySpriteId(Context));
-        _regionBadge.Init(isOwned ? 0 : train.Region == TrainPresenter.EventTrainRegion ? region : train.Region);
+        _regionBadge.Init(isOwned ? 0 : home);
         _ownedPanel.SetActive(isOwned);
         _collectedPanel.SetActive(isCollected);
         _lockedPanel.SetActive(Context.Trains.GetTrainState(train, allowNewBadge: false) == TrainState.Locked);

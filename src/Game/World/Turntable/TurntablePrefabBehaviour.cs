@@ -17,6 +17,8 @@ public enum TurntableOptions
 /// <summary>The stage: it shows one train or one container at a time.</summary>
 public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationContext>
 {
+    const string LogTag = "Turntable";
+
     /// <summary>The container type whose asset is used for a reward pool that has none.</summary>
     const int PoolContainerType = 6;
 
@@ -96,13 +98,15 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
     public void SwitchToWagon(WagonDefinition wagonDefinition, bool playAnimation) => SwitchTo(
         GlobalConstants.WagonAssetFolder, wagonDefinition.AssetName, playAnimation ? TurntableOptions.PlayAnimation : TurntableOptions.None);
 
-    /// <summary>Shows an open container, as a preview of rewards other than trains.</summary>
-    public void SwitchToOpenedPartsContainer(string? assetName)
+    /// <summary>Shows an open container, as a preview of a reward other than a train.</summary>
+    /// <param name="item">A container and a reward pool have a look of their own.</param>
+    /// <param name="defaultAssetName">The look for everything else.</param>
+    public void SwitchToOpenedPartsContainer(Item item, string? defaultAssetName)
     {
         FadeOver();
         ClearInstances();
         Clone(PartsWagonPrefab, ContainerSpawnPoint);
-        Clone(PartsContainerStaticPrefab, PartsContainerSpawnPoint).ReplaceMeshesByAsset(assetName);
+        Clone(PartsContainerStaticPrefab, PartsContainerSpawnPoint).ReplaceMeshesByAsset(AssetNameOf(item, defaultAssetName));
     }
 
     /// <summary>Opens the next waiting container and removes it from the model, where it counts as opened from now on.</summary>
@@ -123,9 +127,8 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         ClearInstances();
         var pool = Context.RewardPools.NextPool;
         Context.ProcessCommand(new RemovePoolInput(pool.InstanceId));
-        string? assetName = Context.Definitions.Find<RewardPoolDefinition>(pool.DefinitionId)?.AssetName;
-        if (string.IsNullOrEmpty(assetName)) assetName = Context.Definitions.Find<ContainerTypeDefinition>(PoolContainerType)?.AssetName;
-        SwitchToPartsContainer(pool.Content, assetName);
+        SwitchToPartsContainer(pool.Content, AssetNameOf(
+            new(ItemCategory.RewardPool, pool.DefinitionId, 1, 0), Context.Definitions.Find<ContainerTypeDefinition>(PoolContainerType)?.AssetName));
     }
 
     /// <summary>Speeds up the container that is being opened.</summary>
@@ -173,6 +176,17 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         _departure.Transform.DestroyChildren();
     }
 
+    string? AssetNameOf(Item item, string? defaultAssetName)
+    {
+        string? own = item.Id switch
+        {
+            ItemCategory.Container => Context.Definitions.Find<ContainerDefinition>(item.Value)?.ContainerType.AssetName,
+            ItemCategory.RewardPool => Context.Definitions.Find<RewardPoolDefinition>(item.Value)?.AssetName,
+            _ => null,
+        };
+        return string.IsNullOrEmpty(own) ? defaultAssetName : own;
+    }
+
     /// <summary>Lets the present picture fade into the next one, unless the player has already left for another place.</summary>
     void FadeOver()
     {
@@ -214,7 +228,8 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         int turn = _turns;
         Context.Assets.InstantiateAsset(folder + assetName, parent, vehicle =>
         {
-            if (vehicle == null) Log.Error($"Cannot instantiate {folder}{assetName}", "Turntable");
+            if (vehicle == null)
+                Log.Error(folder == GlobalConstants.WagonAssetFolder ? $"Cannot instantiate wagon: {assetName}" : $"Cannot instantiate train: {assetName}", LogTag);
             else if (turn != _turns) EngineObject.Destroy(vehicle);
             else Place(vehicle, Mesh.Find(assetName).Bounds.Size.Z, parent, options);
             if (turn == _turns) onComplete();

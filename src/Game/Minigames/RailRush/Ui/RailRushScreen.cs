@@ -8,6 +8,8 @@ public sealed class RailRushScreen : MinigameScreen
     public override void Show(ScreenInitParameters? parameters)
     {
         base.Show(parameters);
+        if (parameters is not RailRushScreenParameters)
+            Log.Error($"Rail rush screen opened with incorrect parameters '{parameters?.GetType().Name}'.", RailRushSession.LogTag);
         var game = Context.Screens.GetSpecificScreen<RailRushWorldScreen>()?.Prepare();
         if (parameters is not RailRushScreenParameters run || game?.SelectStage(run.StageId) != true)
         {

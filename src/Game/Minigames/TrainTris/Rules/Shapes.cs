@@ -17,6 +17,14 @@ public abstract class TrainTrisDrawing : DataAsset
 
     [Wire] public List<string> Rows { get; set; } = [];
 
+    /// <summary>Returns a drawing. If it is missing, returns null and logs the problem.</summary>
+    protected static T? Find<T>(string assetName, string problem) where T : TrainTrisDrawing
+    {
+        var drawing = Assets.Find<T>(Folder + assetName);
+        if (drawing == null) Log.Warning(problem, TrainTrisConstants.LogTag);
+        return drawing;
+    }
+
     protected IEnumerable<Int2> Marked =>
         from y in Enumerable.Range(0, Rows.Count)
         from x in Enumerable.Range(0, Rows[0].Length)
@@ -30,7 +38,8 @@ public sealed class TrainTrisBlockData : TrainTrisDrawing
     /// <summary>All rotations that look different: first as it is drawn, then clockwise.</summary>
     public IReadOnlyList<TrainTrisBlock> Rotations => field ??= [.. Turn()];
 
-    public static TrainTrisBlockData Of(TrainTrisBlockDefinition row) => Assets.Load<TrainTrisBlockData>(Folder + row.AssetName);
+    public static TrainTrisBlockData? Of(TrainTrisBlockDefinition row) =>
+        Find<TrainTrisBlockData>(row.AssetName, $"Failed to load block id={row.Id}");
 
     public TrainTrisBlock? GetRotation(int index) => Rotations.ElementAtOrDefault(index);
 
@@ -56,5 +65,6 @@ public sealed class TrainTrisWagonData : TrainTrisDrawing
     public IReadOnlySet<Int2> Blocked => field ??= Marked.ToHashSet();
     public IEnumerable<Int2> Cells => from y in Enumerable.Range(0, Height) from x in Enumerable.Range(0, Width) select new Int2(x, y);
 
-    public static TrainTrisWagonData Of(TrainTrisWagonDefinition row) => Assets.Load<TrainTrisWagonData>(Folder + row.AssetName);
+    public static TrainTrisWagonData? Of(TrainTrisWagonDefinition row) =>
+        Find<TrainTrisWagonData>(row.AssetName, $"Failed to load wagon id={row.Id}");
 }

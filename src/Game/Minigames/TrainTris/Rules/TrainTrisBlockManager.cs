@@ -6,17 +6,27 @@ namespace Hollowmere.Minigames;
 public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisData trainTris, bool isTutorial)
 {
     readonly Queue<(int Id, int Rotation)> _scripted = new(isTutorial ? TrainTrisConstants.TutorialBlocks : []);
-    readonly List<TrainTrisBlockDefinition> _unlocked =
-        (definitions.Get<TrainTrisBlockDefinition>() ?? []).FindAll(row => row.CargoProgressFrom <= trainTris.CargoProgress);
+    readonly List<(TrainTrisBlockDefinition Row, TrainTrisBlockData Shape)> _blocks =
+        [.. LoadBlocks(definitions.Get<TrainTrisBlockDefinition>() ?? [])];
+    readonly int _cargoProgress = trainTris.CargoProgress;
+
+    /// <summary>Returns the shapes of blocks. A block without a shape is left out.</summary>
+    public static IEnumerable<(TrainTrisBlockDefinition Row, TrainTrisBlockData Shape)> LoadBlocks(
+        IEnumerable<TrainTrisBlockDefinition> rows) =>
+        from row in rows
+        let shape = TrainTrisBlockData.Of(row)
+        where shape != null
+        select (row, shape);
 
     public TrainTrisBlock? GenerateBlock(WagonGrid wagon)
     {
-        if (_scripted.TryDequeue(out var next)) return GetBlock(next.Id, next.Rotation);
+        if (_scripted.TryDequeue(out var next) && GetBlock(next.Id, next.Rotation) is { } scripted) return scripted;
         var candidates =
-            from row in _unlocked
-            let weight = row.Weight(wagon.RemainingSpace)
+            from one in _blocks
+            where one.Row.CargoProgressFrom <= _cargoProgress
+            let weight = one.Row.Weight(wagon.RemainingSpace)
             where weight > 0
-            from block in TrainTrisBlockData.Of(row).Rotations
+            from block in one.Shape.Rotations
             where block.Height <= wagon.Data.Height
             select new WeightedGeneratorItem<TrainTrisBlock>(
                 block, wagon.CanPlace(block) ? weight * trainTris.Definition.SuitableBlockCoefficient : weight);
@@ -24,12 +34,12 @@ public sealed class TrainTrisBlockManager(IDefinitions definitions, TrainTrisDat
     }
 
     public TrainTrisBlock? GetBlock(int id, int rotationIndex) =>
-        TrainTrisBlockData.Of(definitions.Get<TrainTrisBlockDefinition>(id)).GetRotation(rotationIndex);
+        _blocks.Find(one => one.Row.Id == id).Shape?.GetRotation(rotationIndex);
 }
 
 public static class TrainTrisWagonManager
 {
-    /// <summary>Draws the wagons of one train, which are all different.</summary>
+    /// <summary>Draws the wagons of one train, which are all different. A wagon without a shape is left out.</summary>
     public static List<WagonGrid> LoadWagons(IDefinitions definitions, TrainTrisData trainTris, bool isTutorial)
     {
         var rows = (definitions.Get<TrainTrisWagonDefinition>() ?? [])
@@ -39,6 +49,14 @@ public static class TrainTrisWagonManager
         var generator = new WeightedGenerator<TrainTrisWagonDefinition>(
             rows.Select(static row => new WeightedGeneratorItem<TrainTrisWagonDefinition>(row, row.Weight)));
         int count = Math.Min(generator.Count, trainTris.Definition.WagonsCount(trainTris.CargoProgress));
-        return generator.GenerateDistinct(count)!.ConvertAll(static row => new WagonGrid(row.Id, TrainTrisWagonData.Of(row)));
+        if (isTutorial && generator.Count == 0)
+            Log.Error($"Tutorial Wagon id=[{TrainTrisWagonDefinition.TutorialWagonId}] not found!", TrainTrisConstants.LogTag);
+        return
+        [
+            .. from row in generator.GenerateDistinct(count) ?? []
+            let data = TrainTrisWagonData.Of(row)
+            where data != null
+            select new WagonGrid(row.Id, data),
+        ];
     }
 }

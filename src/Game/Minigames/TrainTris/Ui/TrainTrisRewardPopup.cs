@@ -180,10 +180,10 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         FadeOutShown();
         _results.Active = _crates.Active = false;
         _newBlocks.Clear();
-        foreach (var row in blocks) _newBlocks.Add((AddUnlock(_unlockedBlockPrefab), TrainTrisBlockData.Of(row)));
+        foreach (var (_, shape) in TrainTrisBlockManager.LoadBlocks(blocks)) _newBlocks.Add((AddUnlock(_unlockedBlockPrefab), shape));
         Schedule(TurnBlocks, 0, TurnPeriod);
         if (length is { } longer) ShowTrain(longer);
-        foreach (var row in wagons) AddUnlock(_unlockedWagonPrefab).Init(TrainTrisWagonData.Of(row));
+        foreach (var wagon in wagons.Select(TrainTrisWagonData.Of).OfType<TrainTrisWagonData>()) AddUnlock(_unlockedWagonPrefab).Init(wagon);
         List<string> kinds = [];
         if (length != null) kinds.Add("packing.longer");
         if (blocks.Count > 0) kinds.Add("ADV124");

@@ -37,18 +37,19 @@ public sealed class TrainTrisScreen : MinigameScreen
     {
         base.Show(parameters);
         if (parameters is not TrainTrisParameters run || Context.GetModel<ITrainTrisModel>().Get(run.TrainTrisId) is not { } data
-            || Context.Screens.GetSpecificScreen<TrainTrisWorldScreen>()?.Prepare() is not { } yard)
+            || Context.Screens.GetSpecificScreen<TrainTrisWorldScreen>()?.Prepare() is not { } yard
+            || new TrainTrisGameManager(run.EventId, data, Context) is not { Wagons.Count: > 0 } game)
         {
             OnLoadFailed();
             return;
         }
-        (_yard, _onClose, GameManager, IsPlayable) = (yard, run.OnClose, new(run.EventId, data, Context), false);
-        InitPanels(GameManager);
+        (_yard, _onClose, GameManager, IsPlayable) = (yard, run.OnClose, game, false);
+        InitPanels(game);
         RegisterEvent<TrainTrisEvents.OnBlockPlaced>(OnBlockPlaced);
         RegisterEvent<TrainTrisEvents.OnBlockDragEnded>(_ => ResetNavigation());
         RegisterEvent<TrainTrisEvents.OnConsumableActivated>(OnConsumableActivated);
         RegisterEvent<TrainTrisEvents.OnConsumableDeactivated>(OnConsumableDeactivated);
-        yard.PlayInitialAnimation(GameManager, () =>
+        yard.PlayInitialAnimation(game, () =>
         {
             IsPlayable = true;
             TriggerEventAsync(new TrainTrisEvents.OnInitialAnimationFinished());

@@ -13,10 +13,14 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
     [Wire] Color _unreached = Color.White;
     [Wire] CanvasGroup? _closed;
     [Wire] CrossFader? _before;
-    [Wire] ItemView? _reward;
+    [Wire] UiRect? _rewardParent;
+
+    /// <summary>The templates for what is in a crate.</summary>
+    [Wire] PrefabProvider<ItemView> _rewardsProvider = new();
     [Wire] UiRect? _nextMark;
     [Wire, Plays("Pulse")] MotionGraph? _rivu;
 
+    ItemView? _reward;
     bool _isReached;
 
     public TrainTrisWagonRewardDefinition Tier { get; private set; } = null!;
@@ -56,7 +60,7 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
         Context.Sounds.PlayAudioClip(GenericAudioClip.container_collect);
         if (_closed != null) _before?.Take(_closed);
         SetOpened(true);
-        _reward?.Init(Gift.Reward[0]);
+        ShowReward(Gift.Reward[0]);
         _rivu.SendEventSafe("Pulse");
     }
 
@@ -69,6 +73,15 @@ public sealed class WagonProgressReward : OrvelKestraBehavior<PresentationContex
     {
         IsOpened = isOpened;
         _button?.SetActive(!isOpened);
-        _reward?.SetActive(isOpened);
+        if (_rewardParent != null) _rewardsProvider.ReturnChildren(_rewardParent, Context);
+    }
+
+    void ShowReward(Item item)
+    {
+        bool isSpecial = Tier.Id == TrainTrisConstants.WagonSpecialRewardId;
+        string key = isSpecial ? TrainTrisConstants.RewardSpecial : TrainTrisConstants.RewardRegular;
+        _reward = Context.Pool.Retrieve(_rewardsProvider.GetPrefab(key), _rewardParent);
+        _reward?.Object.Rect!.AnchoredPosition = default;
+        _reward?.Init(item);
     }
 }
