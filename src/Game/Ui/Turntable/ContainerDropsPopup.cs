@@ -105,10 +105,11 @@ public sealed class TrainChanceView : OrvelKestraBehavior<PresentationContext>
         _chanceText.Value = chance;
         _gradient.SetColors(Context.Definitions.Get<RarityDefinition>(rarity + 1).BackgroundGradient);
         Context.Pool.ReturnChildren(_cardPrefab, _cards);
+        int region = Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0;
         foreach (var train in trains)
         {
             var card = Context.Pool.Retrieve(_cardPrefab, _cards)!;
-            card.Init(train, Context.GetModel<IPlayerModel>().Region?.Ordering ?? 0, isCollected: false, static () => { }, guaranteedCapacity: 0);
+            card.Init(train, region, isCollected: false, static () => { }, guaranteedCapacity: 0);
             card.Focus(1, 0);
         }
     }

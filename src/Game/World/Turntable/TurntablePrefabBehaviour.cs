@@ -127,8 +127,8 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         ClearInstances();
         var pool = Context.RewardPools.NextPool;
         Context.ProcessCommand(new RemovePoolInput(pool.InstanceId));
-        SwitchToPartsContainer(pool.Content, AssetNameOf(
-            new(ItemCategory.RewardPool, pool.DefinitionId, 1, 0), Context.Definitions.Find<ContainerTypeDefinition>(PoolContainerType)?.AssetName));
+        string? usual = Context.Definitions.Find<ContainerTypeDefinition>(PoolContainerType)?.AssetName;
+        SwitchToPartsContainer(pool.Content, AssetNameOf(new(ItemCategory.RewardPool, pool.DefinitionId, 1, 0), usual));
     }
 
     /// <summary>Speeds up the container that is being opened.</summary>
@@ -229,7 +229,10 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         Context.Assets.InstantiateAsset(folder + assetName, parent, vehicle =>
         {
             if (vehicle == null)
-                Log.Error(folder == GlobalConstants.WagonAssetFolder ? $"Cannot instantiate wagon: {assetName}" : $"Cannot instantiate train: {assetName}", LogTag);
+            {
+                bool isWagon = folder == GlobalConstants.WagonAssetFolder;
+                Log.Error(isWagon ? $"Cannot instantiate wagon: {assetName}" : $"Cannot instantiate train: {assetName}", LogTag);
+            }
             else if (turn != _turns) EngineObject.Destroy(vehicle);
             else Place(vehicle, Mesh.Find(assetName).Bounds.Size.Z, parent, options);
             if (turn == _turns) onComplete();

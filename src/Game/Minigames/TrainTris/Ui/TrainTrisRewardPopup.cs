@@ -183,7 +183,8 @@ public sealed class TrainTrisRewardPopup : MerrowPopup<TrainTrisRewardParameters
         foreach (var (_, shape) in TrainTrisBlockManager.LoadBlocks(blocks)) _newBlocks.Add((AddUnlock(_unlockedBlockPrefab), shape));
         Schedule(TurnBlocks, 0, TurnPeriod);
         if (length is { } longer) ShowTrain(longer);
-        foreach (var wagon in wagons.Select(TrainTrisWagonData.Of).OfType<TrainTrisWagonData>()) AddUnlock(_unlockedWagonPrefab).Init(wagon);
+        foreach (var wagon in wagons.Select(TrainTrisWagonData.Of).OfType<TrainTrisWagonData>())
+            AddUnlock(_unlockedWagonPrefab).Init(wagon);
         List<string> kinds = [];
         if (length != null) kinds.Add("packing.longer");
         if (blocks.Count > 0) kinds.Add("ADV124");
