@@ -35,6 +35,22 @@ public sealed class QuestionnaireTests
         """;
 
     [Fact]
+    public void A_vote_is_read_with_the_content_of_each_page()
+    {
+        var pages = VotingData.Read("""
+            {"StartId": 1, "Pages": [
+              {"Id": 1, "NextId": 2, "Category": "options",
+                "Content": {"Category": "options", "Data": {"QuestionId": 7, "Options": [{"Key": 3, "Value": "gem"}]}}},
+              {"Id": 2, "Content": {"Data": {"LinkUrl": "https://example.org"}, "Category": "description"}},
+              {"Id": 3, "Content": {"Category": "unknown", "Data": {}}}]}
+            """).Pages;
+        var options = Assert.IsType<VotingOptionsContent>(pages[0].Content);
+        Assert.Equal((7, "gem"), (options.QuestionId, options.Options.Single().Value));
+        Assert.Equal("https://example.org", Assert.IsType<VotingMediaContent>(pages[1].Content).LinkUrl);
+        Assert.Null(pages[2].Content);
+    }
+
+    [Fact]
     public void Who_agrees_is_asked_page_by_page_and_can_go_back()
     {
         using var content = Page(Demographic);

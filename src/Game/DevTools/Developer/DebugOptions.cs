@@ -146,6 +146,13 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 
     public void OpenQuestionnaire1() => Context.Popups.Open(new QuestionnaireParameters(1) { Sample = Faker.Create() });
 
+    /// <summary>Shows a vote from a JSON file, to try it before its rows are in the tables.</summary>
+    public void OpenQuestionnaireFile() => Context.Popups.Open(new InputParameters("Questionnaire file", path =>
+    {
+        var vote = VotingData.Read(File.ReadAllText(path));
+        ScheduleOnNextTick(() => Context.Popups.Open(new QuestionnaireParameters(1) { Sample = vote }));    // after this popup has closed
+    }));
+
     public void OpenQuestionnaire(int definitionId) => Context.Popups.Open(new QuestionnaireParameters(definitionId));
 
     public void TestArticleAnimations()

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Hollowmere.Presentation;
 
 /// <summary>A vote in the player's language. Each of its pages names the next one.</summary>
@@ -8,6 +10,13 @@ public sealed class VotingData
     /// <summary>The page to begin with if none is shown.</summary>
     public int StartId { get; set; }
     public VotingPage[] Pages { get; set; } = [];
+
+    /// <summary>Reads a vote from JSON.</summary>
+    public static VotingData Read(string json)
+    {
+        PageContentConverter.RegisterContent(typeof(PageContent).Assembly);
+        return JsonConvert.DeserializeObject<VotingData>(json, BackendFacade.JsonSerializerSettings) ?? new();
+    }
 }
 
 public sealed class VotingPage
@@ -19,7 +28,14 @@ public sealed class VotingPage
 
     /// <summary>One of <see cref="PageCategory"/>.</summary>
     public string Category { get; set; } = "";
+
+    [JsonIgnore]
     public PageContent? Content { get; set; }
+
+    /// <summary>The content in a file, where it names its category.</summary>
+    [JsonProperty(nameof(Content))]
+    public PageContentEnvelope? Envelope { set => Content = value?.Content; }
+
     public string? HeaderText { get; set; }
     public string? DescriptionText { get; set; }
 
@@ -30,6 +46,7 @@ public sealed class VotingPage
 /// <summary>What a page shows below its description.</summary>
 public abstract class PageContent;
 
+[PageContent(PageCategory.Description)]
 public sealed class VotingMediaContent : PageContent
 {
     public string? Thumbnail { get; set; }
@@ -38,12 +55,14 @@ public sealed class VotingMediaContent : PageContent
     public string? LinkUrl { get; set; }
 }
 
+[PageContent(PageCategory.Options)]
 public sealed class VotingOptionsContent : PageContent
 {
     public int QuestionId { get; set; }
     public VotingOption[] Options { get; set; } = [];
 }
 
+[PageContent(PageCategory.Results)]
 public sealed class VotingResultsContent : PageContent
 {
     public int QuestionId { get; set; }
