@@ -6,7 +6,7 @@ namespace Hollowmere.GameTests;
 /// <summary>Tests the trains in the game's real world: what is seen agrees with the model.</summary>
 public sealed class WorldTrainTests
 {
-    const int ForestSiding = 132;
+    const int ForestSiding = 132, Timber = 101;
 
     static readonly TimeSpan ShortTrip = TimeSpan.FromSeconds(31);
 
@@ -31,6 +31,24 @@ public sealed class WorldTrainTests
         Assert.True(game.Context.GetModel<ITrainModel>().CanBeDispatched(train, game.Context.ServerTime));
         game.Until(() => RunningGame.Find<TrainUnloadMarker>() == null
             && station.Get(train) is { Cargo: CargoState.Hidden, Itinerary.CurrentTask: null });
+    }
+
+    [Fact]
+    public void A_train_leaves_the_station_with_the_goods_that_it_delivers()
+    {
+        using var game = new RunningGame(player: "trader");
+        game.Start();
+        var (station, trains) = (RunningGame.Find<PlayerTrainsManager>()!, game.Context.GetModel<ITrainModel>());
+        var job = game.Context.GetModel<IJobModel>().GetActiveJobs().First(static job => job.ArticleId == Timber && !job.JobType.IsDepletable);
+        int train = trains.GetSuitableTrainsForTripTarget(job, filterDispatchable: false, ordered: true)[0].InstanceId;
+        game.Until(() => station.Get(train) is { Itinerary.IsFinished: true });
+        var leaving = station.Get(train)!;
+
+        game.Context.ProcessCommand(new DispatchTrainToJobInput(job.UniqueId, train, job.JobLocationId, new(Timber, job.GetRemainingAmount())));
+        game.Until(() => leaving.CurrentSpeed > 10);
+
+        Assert.All(leaving.Vehicles.Skip(1), static wagon => Assert.True(wagon.Get<AIVehicleBehaviour>()!.Cargo?.ActiveInTree));
+        Assert.True(leaving.Vehicles.Count > TrainWagonSelector.MinWagonsCount);
     }
 
     /// <summary>

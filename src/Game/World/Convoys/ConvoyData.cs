@@ -89,6 +89,24 @@ public sealed class ConvoyData(
         return this;
     }
 
+    /// <summary>Links vehicles one behind another to the convoy.</summary>
+    public void Chain(List<SceneObject> vehicles)
+    {
+        Vehicles = vehicles;
+        (ConvoyLength, MaxVehicleLength) = AIVehicleManager.Chain(vehicles, VehicleOffsetRange, out var leading);
+        LeadingVehicle = leading;
+    }
+
+    /// <summary>Shows the vehicles on the convoy's path, with or without their load.</summary>
+    public void PlaceOnPath(float traveledDistance, CargoState cargo)
+    {
+        TraveledDistance = traveledDistance;
+        AIVehicleManager.SetActive(LeadingVehicle, active: true);
+        AIVehicleLogic.SwitchCargo(this, cargo, wasSpawn: true, delay: 0);
+        AIVehicleLogic.Align(this, traveledDistance);
+        AIVehicleLogic.RelockPath(this);
+    }
+
     /// <summary>Ends the convoy's current task, and removes the convoy.</summary>
     public void Dispose()
     {

@@ -35,6 +35,26 @@ public sealed class SetMaxSpeedTask(float maxSpeed) : ConvoyTask
     }
 }
 
+/// <summary>Couples other wagons to a convoy that stands, with the goods that it takes along.</summary>
+public sealed class CoupleWagonsTask(IReadOnlyList<string> wagons) : ConvoyTask
+{
+    public override void Start()
+    {
+        State = AITaskState.Running;
+        var assets = new ConvoyAsyncLoader().LoadConvoyAssetsAsync(Data.Parameters.Locomotive, wagons).GetVehicles();
+        ConvoyAsyncLoader.LoadAsync(Context.Assets, assets[1..], Data.LeadingVehicle!.Transform.Parent!, Couple);
+    }
+
+    void Couple(List<SceneObject> loaded)
+    {
+        if (!Data.LeadingVehicle.Alive()) return;
+        foreach (var wagon in Data.Vehicles[1..]) EngineObject.Destroy(wagon);
+        Data.Chain([Data.Vehicles[0], .. loaded]);
+        Data.PlaceOnPath(Data.TraveledDistance, CargoState.Visible);
+        State = AITaskState.Done;
+    }
+}
+
 public sealed class LoadCargoTaskSettings : ConvoyTaskSettings
 {
     public float MaxStopDuration { get; set; } = 4;

@@ -30,11 +30,8 @@ public sealed class SpawnTask(ConvoyAssignmentPointSet pointSet) : ConvoyTask
     public override void Tick(float deltaTime)
     {
         if (Data.Path!.DistanceToNearestLockForward(0, Data) < FreeDistance) return;
-        AIVehicleManager.SetActive(Data.LeadingVehicle, active: true);
-        AIVehicleLogic.SwitchCargo(Data, Data.Cargo, wasSpawn: true, delay: 0);
-        (Data.TraveledDistance, Data.CurrentSpeed) = (Data.MaxVehicleLength, 0);
-        AIVehicleLogic.Align(Data, Data.TraveledDistance);
-        AIVehicleLogic.RelockPath(Data);
+        Data.CurrentSpeed = 0;
+        Data.PlaceOnPath(Data.MaxVehicleLength, Data.Cargo);
         Context.Sounds.PlayAudioClipSpatial(Data.Parameters.RideSound, Data.LeadingVehicle!.MainPivot.Object, loop: true);
         State = AITaskState.Done;
     }
@@ -64,10 +61,8 @@ public sealed class SpawnTask(ConvoyAssignmentPointSet pointSet) : ConvoyTask
             Fail($"Failed to spawn vehicle for '{Data}'!");
             return;
         }
-        Data.Vehicles = vehicles;
-        (Data.ConvoyLength, Data.MaxVehicleLength) = AIVehicleManager.Chain(vehicles, Data.VehicleOffsetRange, out var leading);
-        Data.LeadingVehicle = leading;
-        Data.HornAudioGameObject = AIVehicleManager.InitAudioSources(leading!);
+        Data.Chain(vehicles);
+        Data.HornAudioGameObject = AIVehicleManager.InitAudioSources(Data.LeadingVehicle!);
         Data.ClickHandler = root.Add<ConvoyClickHandler>();
         Data.ClickHandler.Init(() => Data.DefaultClickAction(Data));
         State = AITaskState.Running;

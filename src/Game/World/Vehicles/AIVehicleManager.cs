@@ -97,7 +97,8 @@ public abstract class AIVehicleManager : OrvelKestraBehavior<PresentationContext
         for (int i = 0; i < vehicles.Count; i++)
         {
             var vehicle = vehicles[i].Get<AIVehicleBehaviour>()!;
-            vehicle.NextVehicleOffset = i == vehicles.Count - 1 ? 0 : Rng.Range(offsetRange.X, offsetRange.Y);
+            (vehicle.NextVehicle, vehicle.NextVehicleOffset) =
+                (null, i == vehicles.Count - 1 ? 0 : Rng.Range(offsetRange.X, offsetRange.Y));
             length += vehicle.Length + vehicle.NextVehicleOffset;
             longest = MathF.Max(longest, vehicle.Length);
             leading ??= vehicle;
