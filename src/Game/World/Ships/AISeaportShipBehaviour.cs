@@ -6,8 +6,8 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     public enum State { WaitingForArrival, SailingToDock, Docked, SailingToDespawn, Final }
 
     const float ShipDespawnSailDelay = 4;
-    const float WavesFrontRearFrequency = 1.9f, WavesFrontRearAmplitude = 0.02f;
-    const float WavesLeftRightFrequency = 1.3f, WavesLeftRightAmplitude = 0.04f;
+    const float WavesFrontRearFrequency = 1.9f, WavesFrontRearAmplitude = 0.04f;
+    const float WavesLeftRightFrequency = 1.3f, WavesLeftRightAmplitude = 0.08f;
 
     [Wire] Model _hull = null!;
     [Wire] AudioSource _horn = null!;

@@ -48,11 +48,14 @@ public sealed class SeaportManagerBehaviour : OrvelKestraBehavior<PresentationCo
 
     void SpawnShip(ContractData contract)
     {
-        if (contract.IsAway() || contract.IsExpired(Context.ServerTime) || _ships.Exists(ship => ship.Data == contract)
-            || SeaportPaths.Find(path => path.Serves(contract.Id)) is not { } way)
-            return;
-        _ships.Add(Clone(_shipPrefab, Transform));
-        _ships[^1].Init(contract, way);
+        if (contract.IsAway() || contract.IsExpired(Context.ServerTime) || _ships.Exists(ship => ship.Data == contract)) return;
+        if (SeaportPaths.Find(path => path.Serves(contract.Id)) is { } way)
+        {
+            _ships.Add(Clone(_shipPrefab, Transform));
+            _ships[^1].Init(contract, way);
+        }
+        else if (contract.Definition?.ContractList.Category == ContractListCategory.ShipLoop)
+            Log.Warning($"No {nameof(SeaportPathBehaviour)} found for {contract.Id}");
     }
 }
 
