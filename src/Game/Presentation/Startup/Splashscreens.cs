@@ -8,15 +8,38 @@ public sealed record SplashscreenData(int DefinitionId, string SpriteId, DateTim
     public bool IsValid => DefinitionId > 0 && !string.IsNullOrEmpty(SpriteId);
 }
 
-/// <summary>Stores the splash screens that may be shown at the next start.</summary>
+/// <summary>
+/// Stores the splash screens that may be shown at the next start. A picture that came with new content is downloaded first.
+/// </summary>
 public sealed class SplashscreenPresenter : ManagerBase
 {
+    readonly List<SplashscreenData> _active = [];
+
     public override void Init()
     {
-        var active = from row in Context.Definitions.Get<SplashscreenDefinition>() ?? []
-                     where row.IsAvailable(Context.ServerTime)
-                     select new SplashscreenData(row.Id, row.SpriteId, row.AvailableTo, row.LevelFrom);
-        if (JsonUtils.TrySerialize(active.ToList(), out string json)) Preferences.Set(SplashscreenData.Key, json);
+        foreach (var row in Context.Definitions.Get<SplashscreenDefinition>() ?? [])
+        {
+            if (!row.IsAvailable(Context.ServerTime)) continue;
+            var splash = new SplashscreenData(row.Id, row.SpriteId, row.AvailableTo, row.LevelFrom);
+            if (Assets.IsOffered(row.SpriteId)) StoreWhenLoaded(splash);
+            else _active.Add(splash);
+        }
+        Store();
+    }
+
+    void StoreWhenLoaded(SplashscreenData splash) => Context.Assets.LoadAsset<Sprite>(splash.SpriteId, handle =>
+    {
+        if (handle.IsLoaded)
+        {
+            _active.Add(splash);
+            Store();
+        }
+        handle.Release();
+    });
+
+    void Store()
+    {
+        if (JsonUtils.TrySerialize(_active, out string json)) Preferences.Set(SplashscreenData.Key, json);
     }
 }
 
