@@ -20,6 +20,9 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
     public IReadOnlyList<CityLoopParcelDefinition> ParcelsForSale => _parcelsForSale;
     public int Population { get; private set; }
 
+    /// <summary>The parcel for the house that an account brings; 0 without one.</summary>
+    int AccountParcel => Context.Definitions.GetSetting("orvel_id", GameSettingKey.ParcelId);
+
     protected override void Init(CityLoopSessionData? initialData)
     {
         if (initialData is null) return;
@@ -35,6 +38,7 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         RecalculatePopulation();
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLevelUp);
         RegisterEvent<RegionEvents.OnRegionQuestClaimed>(OnRegionQuestClaimed);
+        RegisterEvent<OrvelIdEvents.OnOrvelIdRegistered>(_ => RefreshCurrentParcelWave());
     }
 
     /// <summary>Registers the population as an article of the warehouse, because the rest of the game treats it as one.</summary>
@@ -87,9 +91,9 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         TriggerEventAsync(new CityModelEvents.OnBuildingBought(offerId));
     }
 
-    /// <summary>Null for a parcel that the player owns or that does not exist.</summary>
+    /// <summary>Null for a parcel that the player owns, that needs an account or that does not exist.</summary>
     public CityLoopParcelDefinition? GetPurchasableParcel(int parcelNumber) =>
-        HasParcel(parcelNumber) ? null : Context.Definitions.Find<CityLoopParcelDefinition>(parcelNumber);
+        HasParcel(parcelNumber) || NeedsAccount(parcelNumber) ? null : Context.Definitions.Find<CityLoopParcelDefinition>(parcelNumber);
 
     public void PurchaseParcel(int parcelNumber)
     {
@@ -99,6 +103,10 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         TriggerEventAsync(new CityEvents.OnParcelPurchased(parcelNumber));
         AnnounceWaveAfter(wave);
     }
+
+    /// <summary>Whether the parcel can't be bought yet, because its house comes with an account and the player has none.</summary>
+    bool NeedsAccount(int parcel) => parcel != 0 && parcel == AccountParcel && !HasParcel(parcel)
+        && !Context.GetReadOnly<IGameModel>().HasOrvelIdRegistered;
 
     void UpdateParcelWave()
     {
@@ -118,11 +126,13 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
     {
         if (Context.GetReadOnly<IRegionModel>().GetQuest(RegionQuestConsts.TrainDeconstruct) is { IsClaimed: false }) return FirstWave;
 
-        int given = Context.Definitions.GetSetting("orvel_id", GameSettingKey.ParcelId);
+        int given = AccountParcel;
         var furthest = _parcels.Where(parcel => parcel != given).DefaultIfEmpty().Max();
         if (furthest == 0) return FirstWave;
 
-        return Context.Definitions.Find<CityLoopParcelDefinition>(furthest + 1) is { } next && next.RequiredParcelsCount == _parcels.Count
+        int following = furthest + 1 == given ? given + 1 : furthest + 1;
+        int count = _parcels.Count + (given < following && NeedsAccount(given) ? 1 : 0);   // the others suffice for the next wave
+        return Context.Definitions.Find<CityLoopParcelDefinition>(following) is { } next && next.RequiredParcelsCount == count
             ? next.Wave
             : Context.Definitions.Get<CityLoopParcelDefinition>(furthest).Wave;
     }
@@ -132,7 +142,7 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         var level = Context.GetReadOnly<IPlayerModel>().Level;
         _parcelsForSale.Clear();
         _parcelsForSale.AddRange((Context.Definitions.Get<CityLoopParcelDefinition>() ?? [])
-            .Where(parcel => !HasParcel(parcel.Id) && parcel.Wave <= CurrentParcelWave && parcel.LevelFrom <= level)
+            .Where(parcel => GetPurchasableParcel(parcel.Id) != null && parcel.Wave <= CurrentParcelWave && parcel.LevelFrom <= level)
             .OrderBy(parcel => parcel.Id));
     }
 
@@ -152,7 +162,11 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
 
     void OnRegionQuestClaimed(RegionEvents.OnRegionQuestClaimed data)
     {
-        if (data.QuestId != RegionQuestConsts.TrainDeconstruct) return;
+        if (data.QuestId == RegionQuestConsts.TrainDeconstruct) RefreshCurrentParcelWave();
+    }
+
+    void RefreshCurrentParcelWave()
+    {
         var wave = CurrentParcelWave;
         UpdateParcelWave();
         AnnounceWaveAfter(wave);

@@ -15,7 +15,7 @@ sealed class AppLovinRewardedVideoAdapter(AppLovinAdManager manager, CoroutineRu
     public DateTime NextAdAvailable { get; private set; }
 
     protected override AdType Type => AdType.RewardedVideo;
-    protected override string Name => "Rewarded ad";
+    protected override string Name => "rewarded ad";
 
     public override void Show(string? placement, Action<AdResult> handler)
     {
@@ -28,8 +28,7 @@ sealed class AppLovinRewardedVideoAdapter(AppLovinAdManager manager, CoroutineRu
         BeginPause();
         Manager.TrackEvent(placement, "Requested", 0);
         if (IsReady && Configuration.IsTimeoutEnabled)
-            _adTimeoutCoroutine = Runner.ExecuteWithDelay(
-                Configuration.TimeoutDuration + Grace, () => Answer(Result("Ad timed out without reward.")));
+            _adTimeoutCoroutine = Runner.ExecuteWithDelay(Configuration.TimeoutDuration + Grace, OnAdTimedOut);
         base.Show(placement, handler);
     }
 
@@ -53,7 +52,11 @@ sealed class AppLovinRewardedVideoAdapter(AppLovinAdManager manager, CoroutineRu
         _hasBeenRewarded = true;
     }
 
-    protected override AdResult ResultOfClosing() => Result("Ad closed without reward.");
+    protected override AdResult ResultOfClosing()
+    {
+        LogStep($"Ad closed! rewarded: {_hasBeenRewarded}");
+        return Result("Ad closed without reward.");
+    }
 
     protected override void Load()
     {
@@ -69,6 +72,12 @@ sealed class AppLovinRewardedVideoAdapter(AppLovinAdManager manager, CoroutineRu
     }
 
     AdResult Result(string withoutReward) => _hasBeenRewarded ? new(true) : new(false, AdFailReason.Unknown, 0, withoutReward);
+
+    void OnAdTimedOut()
+    {
+        LogStep("Ad timed out.");
+        Answer(Result("Ad timed out without reward."));
+    }
 
     void BeginPause()
     {

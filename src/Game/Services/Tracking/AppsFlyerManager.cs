@@ -3,14 +3,30 @@ using Corvane.Common.Ads;
 
 namespace Hollowmere.Services;
 
+/// <summary>The settings of a build for its attribution service.</summary>
+[Wire]
+public sealed class AppsFlyerConfiguration : DataAsset
+{
+    public string AppsFlyerKey { get; set; } = "";
+    public bool DebugMode { get; set; }
+}
+
+public enum DeepLinkStatus { Found, NotFound, Error }
+
+/// <param name="Status">Whether the service knows the link.</param>
+/// <param name="IsDeferred">Whether the player followed the link before the game was installed.</param>
+/// <param name="Parameters">What the link opens.</param>
+public readonly record struct DeepLinkResult(
+    DeepLinkStatus Status, bool IsDeferred = false, IReadOnlyDictionary<string, string?>? Parameters = null);
+
 /// <summary>Knows which advert has brought the player, and delivers the links with which they open the game.</summary>
 public interface IAttribution
 {
     event Action<string> ConversionDataReceived;
-    event Action<IReadOnlyDictionary<string, string?>> DeepLinkReceived;
+    event Action<DeepLinkResult> DeepLinkReceived;
 
     /// <summary>Starts the service. Returns its id for this installation, if it has one.</summary>
-    string? Start(string playerId);
+    string? Start(AppsFlyerConfiguration settings, string playerId);
     void LogAdRevenue(AdInfo ad);
 }
 
@@ -20,6 +36,8 @@ public interface IAttribution
 /// </summary>
 public sealed class AppsFlyerManager : ManagerBase
 {
+    const string LogTag = nameof(AppsFlyerManager);
+
     readonly IAttribution? _attribution = PlatformServices.Current.Attribution;
 
     public string AppsFlyerId { get; private set; } = "";
@@ -31,9 +49,14 @@ public sealed class AppsFlyerManager : ManagerBase
             FollowOpeningUrl();
             return;
         }
+        if (Context.AppConfig.GetConfiguration<AppsFlyerConfiguration>() is not { } settings)
+        {
+            Log.Warning("The attribution configuration is missing.", LogTag);
+            return;
+        }
         _attribution.ConversionDataReceived += SetConversionData;
         _attribution.DeepLinkReceived += ProcessDeepLink;
-        AppsFlyerId = _attribution.Start(Context.GetModel<IPlayerModel>().Id!) ?? "";
+        AppsFlyerId = _attribution.Start(settings, Context.GetModel<IPlayerModel>().Id!) ?? "";
         if (AppsFlyerId != "") Context.EventTracking.Send(new AppsFlyerIdObtainedEvent(AppsFlyerId));
     }
 
@@ -46,12 +69,31 @@ public sealed class AppsFlyerManager : ManagerBase
 
     public void SendAdImpression(AdInfo adInfo) => _attribution?.LogAdRevenue(adInfo);
 
-    public void ProcessDeepLink(IReadOnlyDictionary<string, string?> link)
+    public void ProcessDeepLink(DeepLinkResult link)
+    {
+        string? problem = link switch
+        {
+            { Status: DeepLinkStatus.NotFound } => "Deep link not found!",
+            { Status: DeepLinkStatus.Error } => "Deep link error!",
+            { Parameters: null } => "Deep link error! Dictionary is null",
+            _ => null,
+        };
+        if (problem == null) Follow(link.IsDeferred, link.Parameters!);
+        else Log.Warning(problem, LogTag);
+    }
+
+    void Follow(bool isDeferred, IReadOnlyDictionary<string, string?> link)
     {
         string? kind = link.GetValueOrDefault("deep_link_value");
-        if (kind == null) Log.Warning("Deep link error! No deep_link_value found", nameof(AppsFlyerManager));
-        else if (!new DeepLink(Context, link.GetValueOrDefault("deep_link_sub1"), link.GetValueOrDefault("deep_link_sub2"))
-            .TryProcessDeepLink(kind)) Log.Warning($"Deep link error! Unknown deep_link_value '{kind}'", nameof(AppsFlyerManager));
+        string? first = link.GetValueOrDefault("deep_link_sub1"), second = link.GetValueOrDefault("deep_link_sub2");
+        if (kind == null)
+        {
+            Log.Warning("Deep link error! No deep_link_value found", LogTag);
+            return;
+        }
+        Log.Debug($"Deep link found! deferred={isDeferred} value={kind} sub1={first}", LogTag);       // the second may be a login
+        if (!new DeepLink(Context, first, second).TryProcessDeepLink(kind))
+            Log.Warning($"Deep link error! Unknown deep_link_value '{kind}'", LogTag);
     }
 
     void SetConversionData(string conversionData)
@@ -66,7 +108,7 @@ public sealed class AppsFlyerManager : ManagerBase
         if (!Context.AppConfig.ValidUrls.Any(prefix => url.StartsWith(prefix, StringComparison.Ordinal))
             || !Uri.TryCreate(url, UriKind.Absolute, out var link) || !Host.Current.Get<Followed>().Urls.Add(url)) return;
         var query = HttpUtility.ParseQueryString(link.Query);
-        ProcessDeepLink(query.AllKeys.OfType<string>().ToDictionary(static key => key, key => query[key]));
+        Follow(isDeferred: false, query.AllKeys.OfType<string>().ToDictionary(static key => key, key => query[key]));
     }
 
     sealed class Followed

@@ -67,9 +67,9 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
     void OpenVote()
     {
         var messages = context.GetModel<IMessageBoardModel>().GetMessages();
-        if (int.TryParse(first, out int id) && id != 0 && messages.Find(message => message.QuestionnaireId == id) is { } vote)
-            OpenMessage(vote);
-        else Log.Warning($"No message with this id! questionnaireId={first}");
+        if (!int.TryParse(first, out int id)) Log.Warning("No questionnaireId in deep link!");
+        else if (id != 0 && messages.Find(message => message.QuestionnaireId == id) is { } vote) OpenMessage(vote);
+        else Log.Warning($"No message with this id! questionnaireId={id}");
     }
 
     void OpenMessage(BoardMessage? message) => context.Popups.Open(new SettingsParameters(SettingsTabs.News) { SelectedMessage = message });

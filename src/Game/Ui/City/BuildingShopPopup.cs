@@ -184,7 +184,7 @@ public sealed class BuildingShopPopup : MerrowPopup<BuildingShopParameters>
 
     static string WhichLevelOpensMore()
     {
-        var next = Context.Definitions.Get<CityLoopParcelDefinition>()!.Where(static parcel => !City.HasParcel(parcel.Id))
+        var next = Context.Definitions.Get<CityLoopParcelDefinition>()!.Where(static parcel => parcel.LevelFrom > Level)
             .MinBy(static parcel => parcel.LevelFrom);
         return next == null ? "city.no_parcel".Translate() : "city.parcels_by_level".Translate(next.LevelFrom);
     }

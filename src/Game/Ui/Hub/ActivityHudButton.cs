@@ -16,6 +16,8 @@ public abstract class ActivityHudButton : HudLayoutButton
 
     public ITimedActivity? Shown { get; private set; }
 
+    protected virtual string LogTag => GetType().Name;
+
     /// <summary>Returns the activities that the button follows. It is updated whenever one of them enters another phase.</summary>
     protected abstract IEnumerable<ITimedActivity> Candidates();
 
@@ -45,11 +47,6 @@ public abstract class ActivityHudButton : HudLayoutButton
         RegisterEvent<CompetitionEvents.OnCompetitionAdded>(OnChanged);
         RegisterEvent<CompetitionEvents.OnCompetitionActivated>(OnChanged);
         RegisterEvent<PrestigeEvents.OnPrestigeAdded>(OnChanged);
-        RegisterEvent<SeasonEvents.OnSeasonActivated>(OnChanged);
-        RegisterEvent<SeasonEvents.OnSeasonChanged>(OnChanged);
-        RegisterEvent<SeasonEvents.OnPhaseChanged>(OnChanged);
-        RegisterEvent<GuildEvents.OnGuildUpdated>(OnChanged);
-        RegisterEvent<GuildEvents.OnGuildLeft>(OnChanged);
         RegisterEvent<EventHubEvents.OnSeen>(OnChanged);
     }
 
@@ -72,6 +69,7 @@ public abstract class ActivityHudButton : HudLayoutButton
         List<ITimedActivity> candidates = [.. Candidates()];
         _nextChange = candidates.NextChange(Context.ServerTime);
         Shown = Choose(candidates);
+        Log.Debug($"Setting state to {Shown != null}.", LogTag);
         SetVisible(Shown != null);
         if (Shown == null) return;
         _hint.Key = Shown.Presentation().WindowTitleLoca ?? "";
@@ -144,6 +142,7 @@ public sealed class EventHudButton : ActivityHudButton
     ITimedActivity? _shownByHub;
 
     protected override string PopupId => PopupIds.Event;
+    protected override string LogTag => "Event::Button";
     EventHubHudButton? Hub => field ??= Transform.Parent!.GetInChildren<EventHubHudButton>();
 
     protected override IEnumerable<ITimedActivity> Candidates() =>
@@ -174,12 +173,44 @@ public sealed class EventHudButton : ActivityHudButton
 public sealed class SeasonHudButton : ActivityHudButton
 {
     protected override string PopupId => PopupIds.Season;
+    protected override string LogTag => "Season::Button";
 
-    protected override IEnumerable<ITimedActivity> Candidates() =>
-        Context.HasFeature(Feature.Seasons) && Context.GetModel<ISeasonModel>().Current is { } season
-        && (season.IsActivated() || Context.GetModel<IGuildModel>().Current != null) ? [season] : [];
+    protected override IEnumerable<ITimedActivity> Candidates()
+    {
+        if (!Context.HasFeature(Feature.Seasons) || Context.GetModel<ISeasonModel>().Current is not { } season)
+            return Hide("No active season found, setting state to false.");
+        bool isInGuild = Context.GetModel<IGuildModel>().Current != null;
+        Log.Debug($"Checking guild state for season button. IsInGuild: {isInGuild}.", LogTag);
+        if (isInGuild || season.IsActivated()) return [season];
+        return Hide(season.Activity.HasStarted(Context.ServerTime)
+            ? "Player is not in guild and season is not activated. Setting state to false."
+            : "Season hasn't started yet and player is not in guild. Setting state to false.");
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        UpdateAfter<SeasonEvents.OnSeasonActivated>("Season activated");
+        UpdateAfter<SeasonEvents.OnSeasonChanged>("Season changed");
+        UpdateAfter<SeasonEvents.OnPhaseChanged>("Phase changed");
+        UpdateAfter<GuildEvents.OnGuildJoined>("Guild joined");
+        UpdateAfter<GuildEvents.OnGuildUpdated>("Guild updated");
+        UpdateAfter<GuildEvents.OnGuildLeft>("Guild left");
+    }
 
     protected override void OnButtonClick() => Context.ScreenNavigator.NavigateToSeason();
+
+    IEnumerable<ITimedActivity> Hide(string reason)
+    {
+        Log.Debug(reason, LogTag);
+        return [];
+    }
+
+    void UpdateAfter<TEvent>(string what) where TEvent : IEvent => RegisterEvent<TEvent>(_ =>
+    {
+        Log.Debug($"{what}. Scheduling update for state.", LogTag);
+        LookAgain();
+    });
 }
 
 /// <summary>Leads directly to the competition that the player has entered.</summary>

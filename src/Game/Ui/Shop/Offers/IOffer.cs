@@ -18,6 +18,9 @@ public interface IOffer
     /// <summary>How many are left; negative without a limit.</summary>
     int AvailableCount => Unlimited;
 
+    /// <summary>Whether the player has the reward already, and a second one would be of no use.</summary>
+    bool IsOwned => false;
+
     /// <summary>Whether the offer is already paid for, and the player can take it instead of the others beside it.</summary>
     bool IsChoice => false;
 
@@ -79,7 +82,7 @@ public static class OfferHelper
                 "GUI032".Translate((offer.PurchasableAt - now).FromNow()),
             PurchasableState.ShopSoldOut => "shop.limit_reached".Translate(),
             PurchasableState.ShopOnCooldown => "shop.slots_taken".Translate(),
-            _ => offer.IsOnSale(context) ? null : "GUI359".Translate(),
+            _ => offer.IsOnSale(context) ? null : (offer.IsOwned ? "preview.owned" : "GUI359").Translate(),
         };
         if (reason != null) context.Notifications.Show(reason);
         return reason != null;

@@ -29,6 +29,7 @@ public sealed class MarketOffer(
     public int Priority => offer.Priority;
     public int AvailableCount =>
         context.GetModel<IMarketModel>().Sells(offer) && context.GameModel.IsUseful(offer) ? offer.CurrentlyAvailableCount : 0;
+    public bool IsOwned => context.GameModel.OwnsPermanently(offer.Reward);
     public bool IsChoice => Market.PurchaseLimit == 1 && Prices.All(static price => price.IsFree());
     public string? ShopElement => offer.Presentation?.ShopElement;
     public IReadOnlyList<Price> Prices { get; } = [.. offer.Prices.Select(static price => new Price(price))];

@@ -17,7 +17,8 @@ public sealed class OfferPaymentModule : OfferModule
     {
         _buyButton.SetActive(_priceIndex < Offer.Prices.Count);
         if (_priceIndex >= Offer.Prices.Count) return;
-        if (Offer.AvailableCount == 0) PriceTag.ShowClosed(_buyButton, Price.IsFree() || Price.IsVideo() ? "GUI880" : "GUI359");
+        if (Offer.AvailableCount == 0)
+            PriceTag.ShowClosed(_buyButton, Offer.IsOwned ? "preview.owned" : Price.IsFree() || Price.IsVideo() ? "GUI880" : "GUI359");
         else if (_forceForContainers || Price.IsInAppPurchase() || !OfferHelper.ShouldShowExtendedButton(Offer)) ShowPrice();
     }
 
