@@ -106,7 +106,8 @@ public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFre
     {
         IsTransaction = transaction => transaction.IsMatch(offer),
         IsOnSale = IsOnSale,
-        AvailableCount = offer.AvailabilityCount == Unlimited ? null : offer.CurrentlyAvailableCount,
+        AvailableCount = offer.Reward.FindTrain(Context) != null ? 1             // a second one of the same would be of no use
+            : offer.AvailabilityCount == Unlimited ? null : offer.CurrentlyAvailableCount,
         AvailableAt = offer.PurchasableAt,
         AllowMultiPurchase = !Price.IsOrvelCoins() && offer.Cooldown == 0,
     };

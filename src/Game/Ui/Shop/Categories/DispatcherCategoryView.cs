@@ -45,15 +45,15 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
         bool isPermanentFirst = Context.Shop.IsPermanentDispatcherPrioritized(ContentCategory);
         return
         [
-            .. Context.Shop.GetDispatcherPacks(ContentCategory).Select(one => CreateCard(one.Offer, one.Pack, one.Dispatcher)),
+            .. Context.Shop.GetDispatcherPacks(ContentCategory).SelectMany(one => CreateCards(one.Offer, one.Pack, one.Dispatcher)),
             .. isPermanentFirst ? temporary.Prepend(permanent) : temporary.Append(permanent),
         ];
     }
 
-    ShelfCard CreateCard(SpecialOfferData offer, SpecialOfferPack pack, TemporaryDispatcherDefinition dispatcher) =>
+    IEnumerable<ShelfCard> CreateCards(SpecialOfferData offer, SpecialOfferPack pack, TemporaryDispatcherDefinition dispatcher) =>
         offer.Definition.ShopElement == SpecialOfferShopElement.Factory
-            ? ShelfCard.Of(_eventPrefab, card => card.Init(dispatcher, offer, pack, ShopId))
-            : _packs.CreateCard(offer, pack, ShopId);
+            ? [ShelfCard.Of(_eventPrefab, card => card.Init(dispatcher, offer, pack, ShopId))]
+            : _packs.CreateCards(offer, [pack], ShopId);
 
     TemporaryDispatcherOfferView SelectPrefab(TemporaryDispatcherDefinition dispatcher) =>
         VideoDispatcherOfferView.IsFor(dispatcher, Context) ? _videoPrefab

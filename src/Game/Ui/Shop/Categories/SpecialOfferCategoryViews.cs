@@ -88,7 +88,5 @@ public sealed class SpecialPlacementCategoryView : SpecialOfferPlacementCategory
     }
 
     protected override IEnumerable<ShelfCard> CreateCards() =>
-        from offer in Offers
-        from pack in Context.Shop.GetShownPacks(offer)
-        select _packs.CreateCard(offer, pack);
+        Offers.SelectMany(offer => _packs.CreateCards(offer, Context.Shop.GetShownPacks(offer)));
 }

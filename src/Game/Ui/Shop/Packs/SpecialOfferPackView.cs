@@ -39,6 +39,10 @@ public sealed class SpecialOfferPackView : ShopView, ISubjectCard
         _productReference?.Dispose();
         _productReference = _pack!.IsInApp && Context.Shop.HasStore ? Context.Payments.GetProductReference(_pack.ReferenceId) : null;
         _productReference?.StateChanged.Add(_ => Refresh());
+        if (_pack.IsInApp && !Context.Shop.HasStore)
+            Log.Error(
+                $"Trying to show special offer offerId={_offer!.Definition.Id} packId={_pack.DefinitionId}, but payments are not initialized!",
+                "Special Offer Pack");
     }
 
     /// <summary>Describes the pack for a question about it, by its train if it contains one.</summary>

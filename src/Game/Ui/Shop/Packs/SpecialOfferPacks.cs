@@ -9,10 +9,18 @@ public sealed class SpecialOfferPacks : DataAsset
 
     public void Prewarm(GameObjectPool pool) => _packs.Prewarm(pool);
 
-    public SpecialOfferPackView GetPrefab(SpecialOfferData offer, SpecialOfferPack pack) =>
-        GetPrefab(pack.Definition.ShopElementOverride is { Length: > 0 } own ? own : offer.Definition.ShopElement)!;
+    public SpecialOfferPackView? GetPrefab(SpecialOfferData offer, SpecialOfferPack pack) => GetPrefab(ElementOf(offer, pack));
 
-    /// <summary>Returns the card of a pack for a shelf.</summary>
-    public ShelfCard CreateCard(SpecialOfferData offer, SpecialOfferPack pack, ShopId shopId = default) =>
-        ShelfCard.Of(GetPrefab(offer, pack), card => card.Init(offer, pack, shopId));
+    /// <summary>Returns the cards of an offer's packs for a shelf. A pack without a template is left out.</summary>
+    public IEnumerable<ShelfCard> CreateCards(SpecialOfferData offer, IEnumerable<SpecialOfferPack> packs, ShopId shopId = default)
+    {
+        foreach (var pack in packs)
+        {
+            if (GetPrefab(offer, pack) is { } prefab) yield return ShelfCard.Of(prefab, card => card.Init(offer, pack, shopId));
+            else Log.Error($"Missing pack prefab for shop element '{ElementOf(offer, pack)}'. Skipping..", nameof(SpecialOfferPacks));
+        }
+    }
+
+    static string ElementOf(SpecialOfferData offer, SpecialOfferPack pack) =>
+        pack.Definition.ShopElementOverride is { Length: > 0 } own ? own : offer.Definition.ShopElement;
 }

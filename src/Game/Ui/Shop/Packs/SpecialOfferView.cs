@@ -38,7 +38,7 @@ public class SpecialOfferView : OrvelKestraBehavior<PresentationContext>, IPoola
     public void OnReturnToPool() => _shelf.Clear();
 
     IEnumerable<ShelfCard> GetCards(SpecialOfferData offer, PresentationContext context) =>
-        context.Shop.GetShownPacks(offer).Select(pack => _packOverrides.CreateCard(offer, pack));
+        _packOverrides.CreateCards(offer, context.Shop.GetShownPacks(offer));
 
     bool HasChances(Item item) => item.Id == ItemCategory.Container && item.FindTrain(Context) == null;
 }
