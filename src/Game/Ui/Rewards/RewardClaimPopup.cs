@@ -70,8 +70,12 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
 
     void InitVideoReward()
     {
+        bool skips = Context.HasSkipAd();
         _rewardsForVideo.Init(Parameters.RewardForVideo);
-        var video = new VideoStrategyParameters(Parameters.VideoRewardId, default, IsDouble: false, IsAvailable: null, Context);
+        _videoButton.SetStyle(skips ? ButtonStyle.Boosted : ButtonStyle.Secondary);
+        var video = new VideoStrategyParameters(
+            Parameters.VideoRewardId, default, IsDouble: false, IsAvailable: null, Context,
+            CustomText: skips ? "GUI196".Translate() : null) { HideAdButton = skips };
         _videoButton.Init(new VideoStrategy(video), () => Take(Parameters.ClaimForVideo, _rewards, _rewardsForVideo));
     }
 
