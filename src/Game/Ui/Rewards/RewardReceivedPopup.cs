@@ -47,7 +47,8 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         _headerText.Value = _stayText.Value = Parameters.MainText;
         _feast.SetActive(Parameters.Place == null);
         _stay.SetActive(Parameters.Place != null);
-        Shown.Init(new Reward(Context.WithoutLostXp(Parameters.Reward).Where(IsShown).SelectMany(SplitBooster)));
+        Shown.Init(new Reward(Context.WithoutLostXp(Parameters.Reward).Where(IsShown).SelectMany(SplitBooster)
+            .OrderBy(static item => item is not { Id: ItemCategory.Article, Value: Articles.Xp })));
         if (Parameters.ApplyBoosts) Shown.Boostify();
         if (Parameters.Place == null) _cards.Play();
         else if (Parameters.Place is { Object.ActiveInTree: true } place) Cover(place);

@@ -64,7 +64,7 @@ public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : Rou
     {
         _offer = FindOffer();
         _isLesson = _offer.IsFreeInTutorial(Context);
-        var price = _isLesson ? new Article(Articles.Gems, 0) : _offer.Price;
+        var price = _isLesson ? _offer.Price.WithAmount(0) : _offer.Price;
         bool isGiven = !price.IsArticle() || price.IsFree();
         return new(new Item(ItemCategory.Container, _offer.Containers[0], 1, 0), new Price(price), OnPurchaseConfirmed)
         {

@@ -20,8 +20,9 @@ public sealed class DispatcherCategoryView : ShopCategoryView, IPrewarmable
     {
         var references = Context.Shop.GetDispatcherPacks(ContentCategory).Where(static one => one.Pack.IsInApp)
             .Select(static one => one.Pack.ReferenceId.ToString()).ToList();
+        var offers = Temporary.SelectMany(one => Context.Definitions.GetOfferTemporaryDispatcherDefinitions(one.Id) ?? []);
         int next = Context.GetModel<IDispatcherModel>().GetNextPermanent(ContentCategory)?.Level ?? 0;
-        return references.Count > 0 ? ShopOpenEvent.CreateDispatcher(Temporary.Select(static one => one.Id), next, references) : null;
+        return references.Count > 0 ? ShopOpenEvent.CreateDispatcher(offers.Select(static offer => offer.Id), next, references) : null;
     }
 
     public void Prewarm()

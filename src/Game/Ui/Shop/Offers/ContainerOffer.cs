@@ -14,7 +14,7 @@ public sealed class ContainerOffer(
     public int Priority => definition.Priority;
     public int LevelFrom => definition.LevelFrom;
     public IReadOnlyList<Price> Prices =>
-        [definition.IsFreeInTutorial(context) ? new Price(new Article(Articles.Gems, 0)) : new Price(definition.Price)];
+        [new Price(definition.IsFreeInTutorial(context) ? definition.Price.WithAmount(0) : definition.Price)];
     public Reward Reward { get; } = definition.GetReward();
     public DateTime AvailableFrom => context.GetModel<IShopModel>().GetOfferContainerAvailableFrom(definition);
     public DateTime AvailableTo => DateTime.MaxValue;
