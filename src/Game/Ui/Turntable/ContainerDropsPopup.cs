@@ -30,6 +30,7 @@ public sealed class ContainerChanceElement : OrvelKestraBehavior<PresentationCon
 
     [Wire] Text _containerNameText = null!, _infoText = null!;
     [Wire] Image _iconImage = null!, _field = null!;
+    [Wire] ContainerRegionBadgeElement _regionElement = null!;
     [Wire] UiRect _trains = null!;
     [Wire] TrainChanceView _trainsPrefab = null!;
     [Wire] WeightedRewardChancesPanel _chances = null!;
@@ -42,6 +43,7 @@ public sealed class ContainerChanceElement : OrvelKestraBehavior<PresentationCon
         string info = container.HasSpecificTrains || container.IsTrainOnlyContainer ? "drops.train"
             : container.IsTrainPartsOnlyContainer ? "drops.one" : "drops.both";
         Show(container.ContainerType.NameLocaKey, container.ContainerType.SpriteId, container.ContainerType.BackgroundColor, info);
+        _regionElement.Init(container);
         if (container.HasSpecificTrains)
         {
             var trains = Context.GetModel<IContainerModel>().GetRemainingTrains(container.Id);
@@ -55,6 +57,7 @@ public sealed class ContainerChanceElement : OrvelKestraBehavior<PresentationCon
     public void Init(RewardPoolDefinition pool)
     {
         Show(pool.NameLocaKey, pool.SpriteId, _poolColor, "drops.one");
+        _regionElement.Init(container: null);
         var amounts = Context.GameModel.ScaleRewardByPlayerRegion(pool.Reward);          // the scaled items have no weights
         ShowGoods(new([.. pool.Reward.Zip(amounts, static (item, scaled) => new Item(item, scaled.Amount, item.Weight))]));
     }

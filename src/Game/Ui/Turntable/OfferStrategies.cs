@@ -14,7 +14,7 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
         var offer = GetOffer();
         Show(RewardsOf(offer.Droppable));
         References.Roulette.StartAutoScroll();
-        references.ContainerInfoPanel.Init(offer with { RegionId = GetRegionOf(offer.Droppable) });
+        references.ContainerInfoPanel.Init(offer);
         ShowCloseButton();
     }
 
@@ -26,17 +26,12 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
 
     protected abstract RewardPoolPanelParameters GetOffer();
 
-    /// <summary>Returns the region of the trains; null if there are none, or if each has its own.</summary>
-    int? GetRegionOf(Item droppable)
-    {
-        var container = droppable.Id == ItemCategory.Container ? Context.Definitions.Get<ContainerDefinition>(droppable.Value) : null;
-        return container is { IsTrainPartsOnlyContainer: false, HasSpecificTrains: false } ? GetRegionFromContainer(container) : null;
-    }
-
+    /// <summary>Pays, and lets the strip spin. A purchase for bonus coins leaves the offer as it is, since the server may refuse it.</summary>
     /// <param name="input">The command that pays; null if the server sends the container by itself.</param>
-    protected void Buy(ICommandInputData? input)
+    protected void Buy(ICommandInputData? input, Price price)
     {
         if (input != null) Context.ProcessCommand(input);
+        if (price.IsOrvelCoins()) return;
         Context.Sounds.PlayAudioClip(GenericAudioClip.container_purchase);
         HidePanels();
     }
@@ -77,7 +72,7 @@ public sealed class ContainerOfferStrategy(OfferContainerDefinition offer) : Rou
     OfferContainerDefinition FindOffer() =>
         Context.Shop.GetMostSuitableContainerPerOffer(_offer.ContentCategory, _offer.ContainersRaw) ?? _offer;
 
-    void OnPurchaseConfirmed(int amount) => Buy(_isLesson ? null : new BuyContainerInput(_offer.Id, amount));
+    void OnPurchaseConfirmed(int amount) => Buy(_isLesson ? null : new BuyContainerInput(_offer.Id, amount), _offer.Price);
 }
 
 /// <summary>Sells an offer of a market, until the market closes.</summary>
@@ -117,7 +112,7 @@ public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFre
     void OnPurchaseConfirmed(int amount)
     {
         for (int i = 1; i < amount; i++) Context.ProcessCommand(new PurchaseMarketOfferData(offer.Market.Id, offer.Slot, Price.Id));
-        Buy(new PurchaseMarketOfferImmediateData(offer.Market.Id, offer.Slot, Price.Id));
+        Buy(new PurchaseMarketOfferImmediateData(offer.Market.Id, offer.Slot, Price.Id), Price);
     }
 
     /// <summary>Closes the roulette, unless something that was bought is being opened.</summary>
@@ -154,6 +149,6 @@ public sealed class SpecialOfferStrategy(SpecialOfferData specialOffer, SpecialO
     void OnPurchaseConfirmed(int amount)
     {
         if (offerPack.IsInApp) ShopOfferUtils.BuyInStore(offerPack.ReferenceId, Context);
-        else Buy(new BuySpecialOfferImmediateCommandInput(specialOffer.Definition.Id, offerPack.DefinitionId));
+        else Buy(new BuySpecialOfferImmediateCommandInput(specialOffer.Definition.Id, offerPack.DefinitionId), offerPack.Price);
     }
 }

@@ -5,9 +5,6 @@ namespace Hollowmere.Ui;
 /// <param name="OnBuyClick">Called with the number that the player buys, once they can pay.</param>
 public sealed record RewardPoolPanelParameters(Item Droppable, Price Price, Action<int> OnBuyClick)
 {
-    /// <summary>The ordering of the region that its trains belong to.</summary>
-    public int? RegionId { get; init; }
-
     /// <summary>For a price in bonus coins: whether a transaction is that of this offer.</summary>
     public Predicate<TransactionData> IsTransaction { get; init; } = static _ => false;
 
@@ -44,7 +41,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
 
     [Wire] Image _mainImage = null!, _field = null!;
     [Wire] Text _titleText = null!, _rewardCountText = null!, _availableCountText = null!;
-    [Wire] RegionElement _regionElement = null!;
+    [Wire] ContainerRegionBadgeElement _regionElement = null!;
     [Wire] UiRect _availableCountPanel = null!;
     [Wire] Button _infoButton = null!;
     [Wire] NumberInputBehaviour _amountInput = null!;
@@ -70,7 +67,6 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     {
         _parameters = parameters;
         ShowContents(parameters.Droppable);
-        _regionElement.Init(parameters.RegionId ?? 0);
         _infoButton.SetOnClickListener(() => Context.Popups.Open(new ContainerDropsParameters([parameters.Droppable])));
         int payment = parameters.Price.IsArticle() ? parameters.Price.Article.Id : 0;
         _pricePanel.Init(allowRedirect: payment != Articles.Keys, payment == 0 ? [] : [payment]);          // keys lead to containers
@@ -84,6 +80,7 @@ public sealed class RewardPoolInfoPanel : OrvelKestraBehavior<PresentationContex
     {
         var container = droppable.Id == ItemCategory.Container ? Context.Definitions.Get<ContainerDefinition>(droppable.Value) : null;
         var pool = container == null ? Context.Definitions.Get<RewardPoolDefinition>(droppable.Value) : null;
+        _regionElement.Init(container);
         Context.Assets.LoadSprite(_mainImage, container?.ContainerType.SpriteId ?? pool?.SpriteId);
         _titleText.Value = (container?.ContainerType.NameLocaKey ?? pool?.NameLocaKey).Translate();
         _field.Bottom = container?.ContainerType.BackgroundColor ?? _poolColor;
