@@ -54,6 +54,7 @@ public sealed class LocalizationTests
         using var texts = new KestraLocalization();
         var start = texts.Initialize();
         while (!start.IsCompleted) content.Game.Run(0.1f);
+        Assert.Equal((false, "en"), (texts.SetSelectedLocale("de"), texts.SelectedLocale));
         Assert.Equal("A ship", texts.Translate("Ship"));
     }
 

@@ -9,16 +9,24 @@ public sealed class KestraLocalization : LocalizationBase
     {
         var fallback = Config.GetLanguageFileByLocale(FallbackLocale)!;
         var selected = StartLocale == FallbackLocale ? fallback : Config.GetLanguageFileByLocale(StartLocale)!;
-        await Task.WhenAll(
-            Load(fallback, "Fallback localization"), selected == fallback ? Task.CompletedTask : Load(selected, "Localization"),
-            Task.Run(PrepareFormatter));
+        var preparation = Task.Run(PrepareFormatter);
+        bool[] loaded = await Task.WhenAll(TryLoad(fallback, "Fallback localization"), TryLoad(selected, "Localization"));
+        await preparation;
         FallbackLanguageFile = fallback;
-        ChangeLanguage(selected);
+        ChangeLanguage(loaded[1] ? selected : fallback);
     }
 
     public override bool SetSelectedLocale(string languageCode)
     {
-        if (!base.SetSelectedLocale(languageCode)) return false;
+        try
+        {
+            if (!base.SetSelectedLocale(languageCode)) return false;
+        }
+        catch (Exception problem) when (IsUnreadable(problem))
+        {
+            Warn($"Localization table not loaded! locale={languageCode}", problem);
+            return false;
+        }
         Preferences.Set(LocalizationUtils.LanguageSetting, languageCode);
         return true;
     }
@@ -28,17 +36,23 @@ public sealed class KestraLocalization : LocalizationBase
     /// </summary>
     public override string Translate(string? translationCode, params object?[] args) => SmartTranslate(translationCode, args);
 
-    /// <summary>Loads a language. If its file can't be read, its texts are missing, but the game starts.</summary>
-    static async Task Load(LanguageFile file, string kind)
+    /// <summary>Loads a language. If its file can't be read, it has no texts.</summary>
+    static async Task<bool> TryLoad(LanguageFile file, string kind)
     {
         try
         {
             await file.LoadAside();
+            return true;
         }
-        catch (Exception problem) when (problem is ContentException or IOException or UnauthorizedAccessException)
+        catch (Exception problem) when (IsUnreadable(problem))
         {
             file.LoadEmpty();
-            Log.Warning($"{kind} table not loaded! table={file.Path} locale={file.Locale}. {problem.Message}", "Localization");
+            Warn($"{kind} table not loaded! table={file.Path} locale={file.Locale}", problem);
+            return false;
         }
     }
+
+    static bool IsUnreadable(Exception problem) => problem is ContentException or IOException or UnauthorizedAccessException;
+
+    static void Warn(string text, Exception problem) => Log.Warning($"{text}\n{problem.Message}", "Localization");
 }
