@@ -1,6 +1,6 @@
 namespace Hollowmere.DevTools;
 
-/// <summary>Shows where every lesson of the tutorial stands, and starts it or its next step.</summary>
+/// <summary>Shows where every lesson of the tutorial stands, and starts it, its next step, or the current one again.</summary>
 public sealed class DebugLessonsTable : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] DebugLessonRow _rowPrefab = null!;
@@ -21,7 +21,7 @@ public sealed class DebugLessonsTable : OrvelKestraBehavior<PresentationContext>
 public sealed class DebugLessonRow : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _nameText = null!, _stateText = null!;
-    [Wire] Button _startButton = null!, _nextButton = null!;
+    [Wire] Button _startButton = null!, _againButton = null!, _nextButton = null!;
 
     public void Init(TutorialTriggerBehaviour lesson)
     {
@@ -29,12 +29,16 @@ public sealed class DebugLessonRow : OrvelKestraBehavior<PresentationContext>
         bool isActive = Context.Tutorial.ActiveInstance == sequence;
         (_nameText.Value, _stateText.Value) = (sequence.SequenceId, isActive ? $"{sequence.StepIndex}: {sequence.CurrentStep?.Name}"
             : sequence.IsCompleted() ? "completed" : lesson.TestConditions());
-        _startButton.SetOnClickListener(() =>
-        {
-            Context.Popups.CloseAll(instant: true);
-            sequence.RestartSequence();
-        });
+        _startButton.SetOnClickListener(() => Start(1));
+        _againButton.SetActive(isActive);
+        _againButton.SetOnClickListener(() => Start(sequence.StepIndex));
         _nextButton.SetActive(isActive);
         _nextButton.SetOnClickListener(sequence.ActivateNextStep);
+
+        void Start(int step)
+        {
+            Context.Popups.CloseAll(instant: true);
+            sequence.SkipToStep(step);
+        }
     }
 }

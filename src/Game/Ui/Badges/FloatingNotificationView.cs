@@ -60,7 +60,7 @@ public sealed class ChallengeFloatingNotificationView : FloatingNotificationView
         if (isPassed) return;
         float before = milestone.GetPreviousRewardMark(), mark = milestone.GetCurrentRewardMark();
         _filling = Tween.Value(milestone.PreviousProgress, milestone.Progress, ProgressDuration, value =>
-            (_progressSlider.Value, _progressText.Value) = ((value - before) / (mark - before), $"{value:F0}/{mark}")).Ease(Ease.QuadOut)
+            (_progressSlider.Value, _progressText.Value) = ((value - before) / (mark - before), $"{value:N0}/{mark:N0}")).Ease(Ease.QuadOut)
                 .On(this);
     }
 }

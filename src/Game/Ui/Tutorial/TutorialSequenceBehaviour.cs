@@ -57,7 +57,8 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
 
     public void RegisterOnFinishedEvent(Action callback) => _onFinished += callback;
 
-    public void StartSequence()
+    /// <param name="stepIndex">The step to begin with; the last one if there are fewer.</param>
+    public void StartSequence(int stepIndex = 1)
     {
         if (Context.Tutorial.ActiveInstance is { } running)
         {
@@ -65,16 +66,17 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
             return;
         }
         if (_isAllOrNothing) Context.CommonApplication!.Backend.BeginTransaction();
-        (Context.Tutorial.ActiveInstance, StepIndex, _holdsCommands) = (this, 0, _isAllOrNothing);
+        (Context.Tutorial.ActiveInstance, _holdsCommands) = (this, _isAllOrNothing);
+        StepIndex = Math.Clamp(stepIndex, 1, Math.Max(1, Transform.Count)) - 1;
         ActivateNextStep();
         TriggerEventAsync(new TutorialModel.OnTutorialSequenceChanged());
     }
 
-    /// <summary>Begins the sequence anew, even if it is completed. If one is running, it is skipped.</summary>
-    public void RestartSequence()
+    /// <summary>Begins the sequence at a step, even if it is completed. If one is running, it is skipped.</summary>
+    public void SkipToStep(int stepIndex)
     {
         Context.Tutorial.ActiveInstance?.Skip();
-        StartSequence();
+        StartSequence(stepIndex);
     }
 
     public void ActivateNextStep()
@@ -154,7 +156,8 @@ public sealed class TutorialSequenceBehaviour : OrvelKestraBehavior<Presentation
 
     void LeaveStep()
     {
-        if (CurrentStep is not { } step) return;
+        if (CurrentStep is not { Active: true } step) return;            // not if the sequence begins with a later step
+        Log.Debug($"Deactivating Current Step of sequence '{SequenceId}' Index: {StepIndex}", LogTag);
         ActionsOf(step).ForEach(static action => action.Deactivate());
         step.Active = false;
         Context.EventTracking.Send(new TutorialStepEvent

@@ -78,18 +78,18 @@ public sealed class GuildChatMessageView : GuildMessageView, IVirtualLayoutDynam
 {
     [Wire] Text _contentText = null!;
     [Wire] UiRect _bubble = null!;
+    [Wire] TextFitterBehaviour _textFitter = null!;
     [Wire] float _narrowest, _widest;
 
     public override bool IsHandled(ChatMessageData data) => Is(data, ChatMessageCategory.Text);
 
     public Vector2 GetSize(ChatMessageData data)
     {
-        var (row, margins) = (Object.Rect!, -_contentText.Object.Rect!.SizeDelta);
         _contentText.Value = data.Content;
-        float width = Math.Clamp(_contentText.Measure(Axis.Horizontal).Preferred + margins.X + 1, _narrowest, _widest);
-        _bubble.SizeDelta = _bubble.SizeDelta with { X = width };
-        row.SizeDelta = row.SizeDelta with { Y = _contentText.Measure(Axis.Vertical).Preferred + margins.Y };
-        return row.Size;
+        float margins = -_contentText.Object.Rect!.SizeDelta.X;
+        _bubble.SetSize(Axis.Horizontal, Math.Clamp(_contentText.Measure(Axis.Horizontal).Preferred + margins + 1, _narrowest, _widest));
+        _textFitter.Recalculate();
+        return Object.Rect!.Size;
     }
 
     protected override void Show() => GetSize(Message);

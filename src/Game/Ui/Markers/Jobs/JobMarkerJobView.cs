@@ -9,6 +9,7 @@ public sealed class JobMarkerJobView : BaseJobMarkerView<JobData, JobMarkerData>
         RefreshOn<TrainEvents.OnTrainDispatched>();
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
         RefreshOn<DispatcherEvents.OnDispatcherChanged>();
+        RefreshOn<GuildEvents.OnGuildJobUpdated>(e => e.Job.UniqueId == Data?.UniqueId);
         RefreshOn<JobEvents.OnJobActivated>(e => Takes(e.Job));
         RefreshOn<JobEvents.OnJobUpdated>(e => Takes(e.Job));
         RefreshOn<JobEvents.OnJobProgressChanged>(e => Takes(e.Job));
