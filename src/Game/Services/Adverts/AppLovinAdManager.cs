@@ -36,6 +36,7 @@ public sealed class AppLovinAdManager(AdsConfiguration config, AppLovinConfigura
 
     public void Init()
     {
+        if (VerboseLogging) Log.Debug("Initializing AppLovin...", LogTag);
         _runner = CoroutineRunner.Create();
         network.Initialize(pluginConfiguration, config, CreateAdapters);
     }
@@ -43,10 +44,10 @@ public sealed class AppLovinAdManager(AdsConfiguration config, AppLovinConfigura
     public void ShowDebugger() => network.ShowDebugger();
 
     public void ShowRewardedVideo(IAdData adData, IAds.RewardedVideoCallback callback) =>
-        Show(_rewardedVideoAdapter, adData, (shown, reason) => callback(shown || adData.RewardWhenFailed(reason), shown, reason));
+        Show("VideoAd", _rewardedVideoAdapter, adData, (shown, reason) => callback(shown || adData.RewardWhenFailed(reason), shown, reason));
 
     public void ShowInterstitial(IAdData adData, IAds.InterstitialCallback callback) =>
-        Show(_interstitialAdapter, adData, (_, reason) => callback(reason));
+        Show("Interstitial", _interstitialAdapter, adData, (_, reason) => callback(reason));
 
     public void TrackEvent(string? placement, string action, int errorCode)
     {
@@ -68,7 +69,7 @@ public sealed class AppLovinAdManager(AdsConfiguration config, AppLovinConfigura
             (_interstitialAdapter = new(this, _runner, network.Interstitial, interstitial)).Begin();
     }
 
-    void Show(AdAdapter? adapter, IAdData adData, Action<bool, AdFailReason> answer) => config.CheckTrackingAuthorizationCallback(() =>
+    void Show(string kind, AdAdapter? adapter, IAdData adData, Action<bool, AdFailReason> answer) => config.CheckTrackingAuthorizationCallback(() =>
     {
         if (adapter == null)
         {
@@ -81,7 +82,8 @@ public sealed class AppLovinAdManager(AdsConfiguration config, AppLovinConfigura
             var reason = result.Reason == AdFailReason.None ? GetVideoAdFailReason(result.ErrorCode) : result.Reason;
             if (!result.Success)
                 Log.Warning(
-                    $"Ad failed. placement: {adData.Placement}. code: {result.ErrorCode}. reason {reason}. message: {result.ErrorMessage}",
+                    $"{kind} failed. placement: {adData.Placement}. rewarded: {adData.RewardWhenFailed(reason)}. code: {result.ErrorCode}. "
+                    + $"reason {reason}. message: {result.ErrorMessage}",
                     LogTag);
             EnableUserInteractions();
             answer(result.Success, reason);

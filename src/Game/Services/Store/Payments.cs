@@ -36,7 +36,8 @@ public sealed class Payments
     public StoreProduct? GetProduct(string productId)
     {
         var product = _storeListener.Products?.GetValueOrDefault(productId);
-        if (product == null && IsInitialized) Log.Warning($"Product with this id not exist! productId={productId}", LOG_TAG);
+        if (!IsInitialized) Log.Warning($"GetProduct failed! Store listener not initialized! productId={productId}", LOG_TAG);
+        else if (product == null) Log.Warning($"Product with this id not exist! productId={productId}", LOG_TAG);
         return product;
     }
 
@@ -86,16 +87,20 @@ public sealed class Payments
 
     async Task BuyProductInternalAsync(StoreProduct product, string referenceId, string customPayload)
     {
+        if (referenceId == "") Log.Warning($"Product ReferenceId is missing! productId={product.Id}", LOG_TAG);
         var transaction = PurchaseTransaction.Create(referenceId, product);
+        Log.Debug($"Created transaction. transaction={transaction}", LOG_TAG);
         OnPaymentChanged.Raise((product.Id, PaymentState.Started));
         _paymentStateTracker.Started(product, transaction.OrderId, referenceId);
         if (product.Definition.Type != ProductType.Subscription && !await Announce(transaction, product)) return;
         _transactionStorage.Store(transaction);
+        Log.Debug($"Stored transaction. transaction={transaction}", LOG_TAG);
         _storeListener.InitiatePurchase(product, customPayload);
     }
 
     async Task<bool> Announce(PurchaseTransaction transaction, StoreProduct product)
     {
+        Log.Debug($"Send create to server. orderId={transaction.OrderId}", LOG_TAG);
         var (isAccepted, error) = await _backendManager.CreatePaymentAsync(transaction.OrderId, transaction.ReferenceId, product);
         if (isAccepted)
         {

@@ -35,6 +35,7 @@ sealed class StoreListener : IStoreListener
     public void OnInitialized(IEnumerable<StoreProduct> products)
     {
         Products = products.ToDictionary(static product => product.Id);
+        Log.Debug("Initialization succeeded.", nameof(Payments));
         _storeCallbacks.OnInitializationSucceeded();
     }
 

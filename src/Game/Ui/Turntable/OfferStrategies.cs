@@ -107,7 +107,8 @@ public sealed class MarketOfferStrategy(MarketOfferData offer, bool autoClaimFre
         AllowMultiPurchase = !Price.IsOrvelCoins() && offer.Cooldown == 0,
     };
 
-    bool IsOnSale() => offer.Market.IsAvailable(Context.ServerTime) && Context.GetModel<IMarketModel>().Sells(offer);
+    bool IsOnSale() => offer.Market.IsAvailable(Context.ServerTime) && Context.GetModel<IMarketModel>().Sells(offer)
+        && Context.GameModel.IsUseful(offer);
 
     void OnPurchaseConfirmed(int amount)
     {
