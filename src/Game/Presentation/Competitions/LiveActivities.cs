@@ -56,9 +56,13 @@ public static class LiveActivities
         return competitions;
     }
 
-    /// <summary>Returns the current prestige contests. This also makes the player take part in those that can be played.</summary>
+    /// <summary>
+    /// Returns the current prestige contests, and makes the player take part in those that can be played. One that ended before the player
+    /// took part is left out.
+    /// </summary>
     public static IEnumerable<PrestigeData> ValidPrestiges(this PresentationContext context) =>
-        PrestigeCategories.Select(context.GetModel<IPrestigeModel>().Get).OfType<PrestigeData>();
+        PrestigeCategories.Select(context.GetModel<IPrestigeModel>().Get).OfType<PrestigeData>()
+            .Where(one => one.HasJoined || !one.Activity.HasEnded(context.ServerTime));
 
     /// <summary>Returns the competition in which the player's work for an activity is ranked, or null.</summary>
     public static CompetitionData? Ranked(this ITimedActivity activity, PresentationContext context) =>
