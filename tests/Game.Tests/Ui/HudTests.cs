@@ -635,6 +635,23 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void An_event_train_is_known_only_in_its_region_and_once_its_box_is_open()
+    {
+        using var game = new RunningGame();
+        game.Start();
+        var (models, turntable) = (game.Application.GetContext<GameModelContext>(), game.Context.Turntable);
+        int kind = game.Context.Definitions.Get<TrainDefinition>(static train => train.Region == TrainPresenter.EventTrainRegion)![0].Id;
+        models.Get<TrainModel>().Add(new(900, kind) { Level = 1, Region = 1 }, markAsNew: false);
+        Assert.True(turntable.IsKnown(kind, 1));
+
+        var won = new TrainSessionData(901, kind) { Level = 1, Region = 2 };
+        models.Get<ContainerModel>().Add([new(1, won, [])]);
+        game.Until(() => turntable.UnopenedCount > 0);
+        models.Get<TrainModel>().Add(won, markAsNew: true);
+        Assert.False(turntable.IsKnown(kind, 2));
+    }
+
+    [Fact]
     public void A_price_is_asked_for_once_and_paid_before_the_button_acts()
     {
         using var game = new RunningGame();

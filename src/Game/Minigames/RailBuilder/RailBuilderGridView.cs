@@ -62,8 +62,8 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     public bool SelectStage(RailBuilderStageDefinition definition)
     {
         Clear();
-        if (Assets.Find<RailBuilderStage>(RailBuilderStage.Folder + definition.AssetName) is not { } stage) return false;
-        if (Assets.Find<RailBuilderTileSet>(RailBuilderStage.Folder + definition.Tileset) is not { } tileSet) return false;
+        if (Find<RailBuilderStage>(definition.AssetName) is not { } stage || Find<RailBuilderTileSet>(definition.Tileset) is not { } tileSet)
+            return false;
         (Grid, _tileSet) = (new(stage), tileSet);
         for (int index = 0; index < stage.Width * stage.Height; index++) SpawnTile(Grid, tileSet, index);
         Frame(new(stage.Width, stage.Height));
@@ -115,6 +115,8 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     }
 
     bool CanTurn(RailBuilderTileView view) => IsPlayable && Solver.CanRotate(view.State.Category);
+
+    static T? Find<T>(string assetName) where T : DataAsset => MinigameAssets.Find<T>(RailBuilderStage.Folder + assetName, "RailBuilder");
 
     static RailBuilderTileView TemplateOf(TileCategory category, RailBuilderTileSet tileSet) => category switch
     {

@@ -73,7 +73,7 @@ public sealed class RailRushStageSettings : DataAsset
     [Wire] public List<RailRushBoostDefinition> Boosts { get; private set; } = [];
 
     public static RailRushStageSettings? Of(RailRushStageDefinition stage) =>
-        Assets.Find<RailRushStageSettings>(RailRushSettings.Folder + stage.AssetName);
+        MinigameAssets.Find<RailRushStageSettings>(RailRushSettings.Folder + stage.AssetName, RailRushSession.LogTag);
 }
 
 [Wire]

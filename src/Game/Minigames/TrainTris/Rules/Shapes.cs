@@ -17,13 +17,8 @@ public abstract class TrainTrisDrawing : DataAsset
 
     [Wire] public List<string> Rows { get; set; } = [];
 
-    /// <summary>Returns a drawing. If it is missing, returns null and logs the problem.</summary>
-    protected static T? Find<T>(string assetName, string problem) where T : TrainTrisDrawing
-    {
-        var drawing = Assets.Find<T>(Folder + assetName);
-        if (drawing == null) Log.Warning(problem, TrainTrisConstants.LogTag);
-        return drawing;
-    }
+    protected static T? Find<T>(string assetName, string problem) where T : TrainTrisDrawing =>
+        MinigameAssets.Find<T>(Folder + assetName, TrainTrisConstants.LogTag, problem);
 
     protected IEnumerable<Int2> Marked =>
         from y in Enumerable.Range(0, Rows.Count)
