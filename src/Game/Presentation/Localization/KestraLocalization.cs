@@ -9,11 +9,11 @@ public sealed class KestraLocalization : LocalizationBase
     {
         var fallback = Config.GetLanguageFileByLocale(FallbackLocale)!;
         var selected = StartLocale == FallbackLocale ? fallback : Config.GetLanguageFileByLocale(StartLocale)!;
-        var preparation = Task.Run(PrepareFormatter);
-        bool[] loaded = await Task.WhenAll(TryLoad(fallback, "Fallback localization"), TryLoad(selected, "Localization"));
-        await preparation;
+        var loading = TryLoad(fallback, "Fallback localization");
+        var loadingSelected = selected == fallback ? loading : TryLoad(selected, "Localization");
+        await Task.WhenAll(loading, loadingSelected, Task.Run(PrepareFormatter));
         FallbackLanguageFile = fallback;
-        ChangeLanguage(loaded[1] ? selected : fallback);
+        ChangeLanguage(await loadingSelected ? selected : fallback);
     }
 
     public override bool SetSelectedLocale(string languageCode)
