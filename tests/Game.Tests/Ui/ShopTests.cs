@@ -1,10 +1,12 @@
 using Definitions;
+using Hollowmere.Models.City;
 using Hollowmere.Models.Consumable;
 using Hollowmere.Models.Dispatchers;
 using Hollowmere.Models.Features;
 using Hollowmere.Models.Markets;
 using Hollowmere.Models.Milestones;
 using Hollowmere.Models.OfferWall;
+using Hollowmere.Models.Session;
 using Hollowmere.Models.Shop;
 using System.Text.Json.Nodes;
 
@@ -137,6 +139,30 @@ public sealed class ShopTests
         Assert.True(Today().HasExpired(game.Context.ServerTime));
         game.Context.EventAggregator.Trigger(new VideoButtonEvents.OnVideoClosed(video, Success: true));
         game.Until(() => !Today().HasExpired(game.Context.ServerTime));
+    }
+
+    [Fact]
+    public void An_engine_that_the_player_has_is_not_sold_to_them_again()
+    {
+        const int CornDolly = 25011;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        game.Play("tap EventHubHudButton", "tap \"Harvest Rush\"", "tap \"Market\"", "see Corn Dolly", "see 160");
+        var train = new TrainSessionData { InstanceId = 900, DefinitionId = CornDolly, Level = 1, Region = 1 };
+        game.Application.GetContext<GameModelContext>().Get<TrainModel>().Add(train, markAsNew: false);
+        game.Play("see Yours already", "gone \"160\"");
+    }
+
+    [Fact]
+    public void The_parcel_for_the_house_of_an_account_is_only_sold_to_players_with_an_account()
+    {
+        using var game = new RunningGame(player: "young", setting: "orvel_id/parcel_id=4");
+        game.Start();
+        var models = game.Application.GetContext<GameModelContext>();
+        var forSale = models.Get<CityLoopModel>().ParcelsForSale;
+        Assert.Equal([5, 6, 7, 8], forSale.Select(static parcel => parcel.Id));
+        models.Get<GameModel>().RegisterOrvelId();
+        game.Until(() => forSale.Any(static parcel => parcel.Id == 4));
     }
 
     [Fact]

@@ -133,7 +133,10 @@ public sealed class EventHubHudButton : ActivityHudButton
     };
 }
 
-/// <summary>Leads directly to the event that the player takes part in, unless the hub's button shows it already.</summary>
+/// <summary>
+/// Leads directly to the event that the player takes part in, unless the hub's button shows it already. After the event's end, it leads to
+/// the rewards and the market, until these close.
+/// </summary>
 public sealed class EventHudButton : ActivityHudButton
 {
     [Wire] EventAnimationTarget _animationTarget = null!;
@@ -148,8 +151,12 @@ public sealed class EventHudButton : ActivityHudButton
     protected override IEnumerable<ITimedActivity> Candidates() =>
         Context.HasFeature(Feature.Event) ? Context.VisibleEvents().Where(static one => one.IsActivated) : [];
 
-    protected override ITimedActivity? Choose(List<ITimedActivity> candidates) =>
-        candidates.Find(one => one != Hub?.Shown && one.Activity.IsPlayable(Context.ServerTime));
+    protected override ITimedActivity? Choose(List<ITimedActivity> candidates)
+    {
+        var chosen = candidates.Where(one => one != Hub?.Shown).MinBy(one => one.Activity.HasEnded(Context.ServerTime));
+        Log.Debug($"Updating state for event {(chosen as EventData)?.Id}.", LogTag);
+        return chosen;
+    }
 
     /// <summary>Lets the event's points fly to the button. The badge of a fortune train has no number.</summary>
     protected override void OnShown(GameNotificationBehaviour badge)
