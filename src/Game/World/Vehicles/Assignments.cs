@@ -116,13 +116,22 @@ public sealed class AIUnlockAssignmentBehaviour : AIAssignmentBehaviour
     public override bool IsAvailable =>
         base.IsAvailable && Context.GetModel<IUnlockedContentModel>().AreClaimed(GetUnlockIds(), out _);
 
-    public IReadOnlyList<int> GetUnlockIds() => _unlockIds ??= _unlockPoints.ConvertAll(static point => point.GetUnlockId());
+    public IReadOnlyList<int> GetUnlockIds() =>
+        _unlockIds ??= [.. _unlockPoints.Select(static point => point.GetUnlockId()).Where(static id => id != 0)];
 }
 
 /// <summary>Names an unlock that an <see cref="AIUnlockAssignmentBehaviour"/> needs.</summary>
-public sealed class AIUnlockPointBehaviour : OrvelKestraBehavior<PresentationContext>
+public class AIUnlockPointBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] int _unlockId;
 
-    public int GetUnlockId() => _unlockId;
+    public virtual int GetUnlockId() => _unlockId;
+}
+
+/// <summary>Stands for the unlock of a factory, for trains that only come while it is open.</summary>
+public sealed class AIUnlockFactoryPointBehaviour : AIUnlockPointBehaviour
+{
+    [Wire] int _factoryId;
+
+    public override int GetUnlockId() => Context.Definitions.Get<FactoryDefinition>(_factoryId).UnlockedBy;
 }
