@@ -36,10 +36,15 @@ public static class ItemDescriptions
         UnlockedContentCategory.JobLocation => "GUI540".Translate(),
         UnlockedContentCategory.Avatar => "GUI873".Translate(),
         UnlockedContentCategory.CityBuilding => "reward.building".Translate(),
+        UnlockedContentCategory.Factory when context.Definitions.Find<FactoryDefinition>(unlock.ContentId) is { } factory =>
+            "reward.factory".Translate(string.Join(", ", factory.Products.Select(product => NameOf(product.Id, context)))),
         UnlockedContentCategory.Milestone => "pass.upper_row".Translate(),
         UnlockedContentCategory.RewardPassDeluxeVisuals => "pass.deluxe_gives".Translate(),
         _ => "",
     };
+
+    static string NameOf(int article, PresentationContext context) =>
+        context.Definitions.Get<ArticleDefinition>(article).NameLocaKey.Translate();
 
     static string DescribeGift(Item item, PresentationContext context) =>
         "guild.gift_for_all".Translate($"{item.Amount:N0} {item.GetVisuals(context).Name.Translate()}");
