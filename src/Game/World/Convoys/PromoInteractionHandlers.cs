@@ -14,6 +14,11 @@ abstract class PromoInteractionHandler : ConvoyInteractionHandler
 
     public override void Start()
     {
+        if (IsOfferGone)
+        {
+            Finish();
+            return;
+        }
         _leavesAt = Context.ServerTime + LongestStay;
         Convoy.ClickHandler!.SetOnClickOverride(OnTrainClicked);
         CreateMarker(OnClick);
