@@ -74,19 +74,3 @@ public sealed class UIRoundedHoleImage : Graphic
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 }
-
-/// <summary>Covers everything but a circle.</summary>
-public sealed class UICircularHoleImage : Graphic
-{
-    /// <summary>The centre of the hole, seen from the upper left corner: x to the right, y upwards.</summary>
-    [Wire]
-    public Int2 Center { get; set => Set(ref field, value); }
-    [Wire]
-    public int Radius { get; set => Set(ref field, value); }
-
-    protected override void Build(UiMesh mesh)
-    {
-        float x = Rect.Rect.X + Center.X, y = Rect.Rect.Max.Y + Center.Y;
-        mesh.Hole(Rect.Rect, new(x - Radius, y - Radius, 2 * Radius, 2 * Radius), Radius, Ink);
-    }
-}

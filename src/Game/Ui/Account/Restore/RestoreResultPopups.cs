@@ -9,16 +9,15 @@ public readonly record struct ProgressSyncedWrongAppParameters;
 [PopupData(PopupIds.NoSavedProgress)]
 public readonly record struct NoSavedProgressParameters;
 
-/// <summary>Shows the result of restoring a company. Templates may add buttons for an account and for the support.</summary>
+/// <summary>Shows the result of restoring a company. Templates may add a button for an account.</summary>
 public abstract class RestoreResultPopup<TData> : MerrowPopup<TData>
 {
     [Wire] Button _acceptButton = null!;
-    [Wire] Button? _orvelIdButton, _supportButton;
+    [Wire] Button? _orvelIdButton;
 
     protected override void Init()
     {
         _acceptButton.SetOnClickListener(CloseSelf);
-        _supportButton?.SetOnClickListener(() => Context.OpenSupport([]));
         _orvelIdButton.SetActiveSafe(Context.HasFeature(Feature.OrvelId));
         _orvelIdButton?.SetOnClickListener(() =>
         {
@@ -39,4 +38,8 @@ public sealed class ProgressSyncedPopup : RestoreResultPopup<ProgressSyncedParam
 
 public sealed class ProgressSyncedWrongAppPopup : RestoreResultPopup<ProgressSyncedWrongAppParameters>;
 
-public sealed class NoSavedProgressPopup : RestoreResultPopup<NoSavedProgressParameters>;
+public sealed class NoSavedProgressPopup : RestoreResultPopup<NoSavedProgressParameters>
+{
+    /// <summary>Called by the link in the text.</summary>
+    public void OpenSupport(string _) => Context.OpenSupport([]);
+}

@@ -4,7 +4,10 @@ namespace Hollowmere.Ui;
 public sealed partial class FortuneTrainTab : PopupTab
 {
     [Wire] CountdownBehaviour _timeLeft = null!, _availableInCountdown = null!;
-    [Wire] UiRect _daysParent = null!, _tasksParent = null!, _unavailableTasksHolder = null!, _finalRewardHolder = null!;
+    [Wire] UiRect _daysParent = null!, _tasksParent = null!, _unavailableTasksHolder = null!;
+
+    /// <summary>The final reward. The tickets that it costs fly here.</summary>
+    [Wire] ArticleAnimatorTarget _finalRewardHolder = null!;
     [Wire] FortuneTrainDayView _dayPrefab = null!;
     [Wire] FortuneTrainTaskView _taskPrefab = null!;
     [Wire] Text _messageText = null!, _finalRewardText = null!;
@@ -129,6 +132,7 @@ public sealed partial class FortuneTrainTab : PopupTab
         if (LastList is not { TaskListReward: { } prize } list) return;
         var (price, warehouse) = ((Article)prize.RequiredItem, Context.GetModel<IWarehouseModel>());
         string name = Context.Definitions.Get<ArticleDefinition>(price.Id).NameLocaKey.Translate();
+        _finalRewardHolder.SetArticleTarget(price.Id);
         Context.Assets.LoadSprite(_finalRewardImage, prize.Reward[0]);
         _finalRewardText.Value = "GUI1293".Translate($"{warehouse.GetAmount(price.Id)}/{price.Amount} {name}");
         _claimButton.SetActive(warehouse.HasEnough(price));
