@@ -352,6 +352,22 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_camera_that_turns_about_an_object_is_given_back_by_dragging_the_map()
+    {
+        var train = new SceneObject("Train").Transform;
+        train.Position = new(60, 0, 40);
+        _rig.Object.Add<DevTools.MouseOrbitImproved>().SetTarget(train);
+        _game.Run(2);
+        Near(train.Position, Looked());
+        Press(60, 0);
+        Let(1);
+        var seen = Looked();
+        Press(60, 0);
+        Move(new(60, 0));
+        Assert.True(Vector3.Distance(seen, Looked()) > 1);
+    }
+
+    [Fact]
     public void A_camera_at_rest_allocates_nothing()
     {
         _game.Run(1);

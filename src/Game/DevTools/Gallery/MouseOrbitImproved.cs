@@ -4,7 +4,7 @@ namespace Hollowmere.DevTools;
 /// Stands beside a rig and replaces it while it has a target: the camera looks at the target from all sides. Dragging with the right button
 /// turns the view, the wheel zooms, a click chooses another target. Dragging the map gives the camera back to the rig.
 /// </summary>
-public sealed class MouseOrbitImproved : OrvelKestraBehavior<PresentationContext>
+public sealed class MouseOrbitImproved : Behaviour
 {
     /// <summary>The steepest and the flattest view in degrees, and the share of its way that the camera covers in a second.</summary>
     const float MinPitch = 2, MaxPitch = 80, Haste = 10;
@@ -60,7 +60,7 @@ public sealed class MouseOrbitImproved : OrvelKestraBehavior<PresentationContext
     {
         if (Pointer.Began) _isPressed = Pointer.Down && !Pointer.OverInterface;
         if (!_isPressed) return false;
-        bool isClick = Vector2.Distance(Pointer.Event.PressPosition, Pointer.Position) < Context.Input.ClickTreshold;
+        bool isClick = Vector2.Distance(Pointer.Event.PressPosition, Pointer.Position) < Device.Size.X * InputManager.ClickTresholdPercent;
         if (Pointer.Down) return !isClick;
         _isPressed = false;
         if (isClick && Pointer.Target is { } clicked) _target = clicked.Transform;
