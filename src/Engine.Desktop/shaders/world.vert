@@ -41,6 +41,33 @@ out vec3 glint;                         // position of a streak on glass, its st
 out vec3 shadowAt;
 out vec3 canopyAt;                      // position in the canopy map, and the point's height
 
+#ifdef WATER
+uniform vec4 _WaveLength;
+uniform vec4 _WaveDirection;
+uniform vec4 _WavesRotation;
+uniform vec4 _WavesVScaleMultiplier;
+uniform vec4 _WavesTextureUVScale;
+uniform vec4 _WavesTextureUVScaleDetail;
+uniform vec4 _WavesSpecularDirection;
+uniform vec4 _WavesSpecularDirectionSlope;
+uniform vec4 _WavesSpecularSpread;
+uniform vec4 _WavesSpecularGlossiness;
+
+// The same for all of the water, so that no pixel has to compute it.
+flat out mat2 largeWaves;               // from a place in metres to the phase of the waves
+flat out mat2 smallWaves;
+flat out vec4 glitter;                  // the weights of the large and the small waves, from which height on they glitter, and how sharply
+
+void shapeWaves() {
+    vec2 along = _WaveDirection.xz / _WaveLength.x, small = _WavesRotation.xz * 475.0 * _WavesTextureUVScale.x * _WavesTextureUVScaleDetail.x;
+    float flattened = 10.0 * _WavesVScaleMultiplier.x;
+    largeWaves = mat2(-along.y, along.x, along.x, along.y);
+    smallWaves = mat2(small.x, -small.y * flattened, small.y, small.x * flattened);
+    glitter.xy = _WavesSpecularDirection.xz * 0.75 / _WavesSpecularDirectionSlope.x;
+    glitter.zw = vec2(max(1.0 - 0.095 * _WavesSpecularSpread.x, 0.05), _WavesSpecularGlossiness.x / 46.0);
+}
+#endif
+
 vec3 tinted(vec3 color) {
     if (_WorldSpaceColorTint_Range.x > 0.0) {
         float along = clamp(dot(worldPosition, _WorldSpaceColorTint_Direction.xyz) / _WorldSpaceColorTint_Range.x * 0.5 + 0.5, 0.0, 1.0);
@@ -91,6 +118,9 @@ void main() {
 #ifdef PAINT
     albedo = toLinear(color.rgb * wash.rgb);                           // here alpha is the paint's opacity
     material = vec4(0.0, 0.0, 0.0, wash.a * color.a);
+#endif
+#ifdef WATER
+    shapeWaves();
 #endif
     hazy = hazeAt(worldPosition);
     illuminate(normalize(worldNormal));

@@ -8,8 +8,6 @@ public static class ShaderProperties
     static readonly Dictionary<string, Vector4> World = new()
     {
         ["_WindIntensity"] = One, ["_WindFrequency"] = One,
-        ["_FakeRefractionIntensity"] = None, ["_FakeRefractionIntensityGain"] = None, ["_FakeRefractionFrequency"] = None,
-        ["_FakeRefractionWaterYPosition"] = None, ["_FakeReflectionV"] = None, ["_MainTex"] = None,
         ["_AmbientLight"] = None, ["_TintLights"] = None, ["_TintShadows"] = None,
         ["_WorldSpaceColorTint_StartColor"] = None, ["_WorldSpaceColorTint_EndColor"] = None,
         ["_WorldSpaceColorTint_Direction"] = None, ["_WorldSpaceColorTint_Range"] = None,
@@ -44,8 +42,7 @@ public static class ShaderProperties
     /// <summary>The smallest and the largest value of those that look broken beyond them.</summary>
     static readonly Dictionary<string, (float Min, float Max)> Limits = new()
     {
-        ["_WindIntensity"] = (0, 30), ["_WindFrequency"] = (0, 10), ["_FakeRefractionIntensity"] = (0, 30),
-        ["_FakeRefractionIntensityGain"] = (0, 1), ["_FakeRefractionFrequency"] = (0, 10), ["_FakeReflectionV"] = (0, 1),
+        ["_WindIntensity"] = (0, 30), ["_WindFrequency"] = (0, 10),
         ["_Saturation"] = (0, 3), ["_ToneCorrection"] = (0, 1), ["_WaveAmplitude"] = (0, 100), ["_WavesVScaleMultiplier"] = (0, 1),
         ["_WavesTextureUVScaleDetail"] = (2, 20), ["_WavesAnimationSpeed"] = (0, 10), ["_WavesStrength"] = (0, 1),
         ["_WavesNoiseStrength"] = (0, 2), ["_WavesSpecularSpread"] = (0, 100), ["_WavesSpecularGlossiness"] = (0.1f, 1000),
