@@ -98,7 +98,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         Context.GetModel<IJobModel>().GetJobs(_jobs, Context.Jobs.IsJobSuitableForJobList);
         KeepReplaced(before);
         Context.GetModel<IContractModel>().GetJobContracts(_contracts, Context.Jobs.IsContractSuitableForJobList);
-        foreach (var job in _jobs.OrderBy(new JobGuide(Context).GetDistanceToReward))
+        foreach (var job in _jobs.FindAll(job => !_seats.ContainsKey(job.JobLocationId)).OrderBy(new JobGuide(Context).GetDistanceToReward))
             _seats.TryAdd(job.JobLocationId, new(GetTimeLeft(job), _seats.Count, job.JobType.PriorityInJobList));
         var entries = GetEntries();
         _layout.OverlapSet(Arrange(entries));
