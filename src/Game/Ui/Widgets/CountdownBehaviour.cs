@@ -3,8 +3,6 @@ namespace Hollowmere.Ui;
 /// <summary>Counts down to a time of the server, then shows another text.</summary>
 public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    const double Last = 1;
-
     /// <summary>Seconds by which the text changes later than the time, since the scheduler may be a little early.</summary>
     const double Margin = 0.02;
 
@@ -12,6 +10,12 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
     TimeSpan? _shown;
 
     public DateTime ExpiresAt { get; private set; }
+
+    /// <summary>
+    /// At how many remaining seconds the countdown ends. If no text follows, the last second stays until the end, since the label would be
+    /// empty for a second.
+    /// </summary>
+    double Last => _textAfterExpiration == "" && _shown != null ? 0 : 1;
 
     /// <summary>The text component, on the same object or the first one below it.</summary>
     Text Label =>
