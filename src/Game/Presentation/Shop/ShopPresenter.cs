@@ -6,6 +6,8 @@ public sealed partial class ShopPresenter : ManagerBase
     const string Settings = "shop", DailyMarketKey = "daily_market_id";
     const int DefaultPriorityLevels = 10;
 
+    readonly HashSet<string> _missingMarkets = [];
+
     /// <summary>The video reward whose video plays now; 0 without one.</summary>
     int _playingVideo;
 
@@ -44,12 +46,23 @@ public sealed partial class ShopPresenter : ManagerBase
             return GetSpecialOffers(category, eventId).Count > 0;
         if (category.TabId == ShopCategory.GuildDispatcher) return Context.GetModel<IGuildModel>().Current != null;
         if (!ShopCategory.IsMarket(category.TabId)) return true;
-        if (GetMarket(category.TabId) is not { } market) return false;
+        if (GetMarket(category.TabId) is not { } market)
+        {
+            ReportMissing(category.TabId);
+            return false;
+        }
         bool keepsSoldOut = category.TabId is not (ShopCategory.Daily or ShopCategory.GuildWeekly or ShopCategory.GuildDaily);
         return market.Offers.Count > 0 && (keepsSoldOut || market.IsPurchasable(Context.ServerTime) != PurchasableState.ShopSoldOut);
     }
 
     public MarketData? GetMarket(int shopCategory) => FindMarket(Context.GetManager<MarketPresenter>()!.GetFromShopCategory(shopCategory));
+
+    /// <summary>Reports, once, that a tab is hidden because its market doesn't exist. A tab without the id of a market has none yet.</summary>
+    void ReportMissing(int shopCategory)
+    {
+        string? id = Context.GetManager<MarketPresenter>()!.GetFromShopCategory(shopCategory);
+        if (!string.IsNullOrEmpty(id) && _missingMarkets.Add(id)) Log.Error($"Market id={id} not found", "MarketCategory");
+    }
 
     /// <summary>
     /// Requests a new market from the server if this one has expired. While a video plays that may pay for one of its offers, it stays.
