@@ -1,8 +1,9 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Hides the parts of the HUD that lie behind a speaker or the bubble, since strips of them would be visible beside these. They return when
-/// the speech's veil has faded out or given way to that of a lesson: any earlier, they would flash before the next speech.
+/// Hides the parts of the HUD that lie behind a speaker or the bubble, since strips of them would be visible beside these, and the rest of
+/// their row, unless the speech is about one of its buttons. They return when the speech's veil has faded out or given way to that of a
+/// lesson: any earlier, they would flash before the next speech.
 /// </summary>
 public sealed class DialogueRoomModule : DialogueModule
 {
@@ -12,9 +13,17 @@ public sealed class DialogueRoomModule : DialogueModule
     protected override void EveryFrameLate()
     {
         if (_veil.Color.A == 0) return;
+        Row? named = _veil.TargetRect?.GetInParents<Row>(), broken = null;
         foreach (var area in Context.Markers.HudAreas)
         {
-            if (Covers(HudArea.BoundsOf(area.Object.Rect!))) area.Cover();
+            if (!Covers(HudArea.BoundsOf(area.Object.Rect!))) continue;
+            area.Cover();
+            if (area.GetInParents<Row>() is { } row && row != named) broken = row;
+        }
+        if (broken == null) return;
+        foreach (var area in Context.Markers.HudAreas)
+        {
+            if (area.GetInParents<Row>() == broken) area.Cover();
         }
     }
 
