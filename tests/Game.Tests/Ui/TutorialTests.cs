@@ -66,6 +66,16 @@ public sealed class TutorialTests : IDisposable
         _game.Play("until DialoguePopup 60", "wait 4", "tap BackgroundButton", "until TutorialHand/Ring");
     }
 
+    [Fact]
+    public void The_hand_points_at_something_that_takes_the_click()
+    {
+        _game.Start();
+        ReachTheHand();
+        _game.Play("wait 1");
+        var tip = RunningGame.Find<TutorialHandBehavior>()!.Transform.Position / new Vector3(Device.Size, 1) * 100;
+        _game.Play(FormattableString.Invariant($"tap {tip.X}%,{tip.Y}%"), "until TrainDispatchPopup");
+    }
+
     static string UnmetBy(string lesson) =>
         Scenes.FindAll<TutorialTriggerBehaviour>(inactive: true).Find(one => one.Object.Name == lesson)!.TestConditions();
 

@@ -57,8 +57,9 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
         bool isMasked = Filter != null || _typeOfHighlight == HighlightType.RectangularMask;
         if (isMasked && FaceOf(target) is { } face) Overlay.TutorialClickableMask.SetMask(face);
         if (_scale != 0) Pulse(target);
-        // at a card's button, not at its middle
-        if (_typeOfHighlight == HighlightType.HandGesture) Point(target.GetInChildren<ButtonBehaviour>()?.Object ?? target);
+        // at a card's button or at a marker's card, not between these and the place
+        if (_typeOfHighlight == HighlightType.HandGesture)
+            Point(target.GetInChildren<ButtonBehaviour>()?.Object ?? FaceOf(target)?.Object ?? target);
         else if (_typeOfHighlight == HighlightType.HandDragGesture && _dragTargetObject?.GetReferencedObject() is { } goal)
             Drag(GetMarkerScreenPos(target), GetMarkerScreenPos(goal));
     }

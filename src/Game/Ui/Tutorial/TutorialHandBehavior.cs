@@ -8,7 +8,7 @@ public sealed class TutorialHandBehavior : Behaviour
     /// <summary>Where the hand lies, seen from what it points at.</summary>
     public enum HandDirection { Bottom = 0, Left = -90, Top = 180, Right = 90 }
 
-    [Wire] UiRect _handHolder = null!;
+    [Wire] UiRect _handHolder = null!, _picture = null!;
     [Wire, Plays("Point Drag")] MotionGraph _rivu = null!;
 
     Vector3 _startPosition, _endPosition;
@@ -16,6 +16,17 @@ public sealed class TutorialHandBehavior : Behaviour
     int _loopCount;
 
     public bool IsDragging { get; private set; }
+
+    /// <summary>The square on the screen in which the hand lies, however it is turned. Empty while the hand is hidden.</summary>
+    public Rect Area
+    {
+        get
+        {
+            if (!Object.ActiveInTree) return default;
+            Vector2 size = _picture.Rect.Size * _picture.WorldScale.X, low = HudArea.BoundsOf(_picture).Center - size / 2;
+            return new(low.X, low.Y, size.X, size.Y);
+        }
+    }
 
     /// <summary>Points at a position. To be called in every frame: the hand first disappears from what it pointed at before.</summary>
     public void PointHandOnPosition(Vector3 targetPosition, HandDirection handDirection)

@@ -60,11 +60,23 @@ public sealed class TutorialManagerBehavior : ManagerBehaviourBase<TutorialManag
     protected override void EveryFrame()
     {
         bool holds = Sequence != null && Context.Input.IsInteractionFilterActive() && !Context.Screens.IsCurtainShown;
-        if (holds) _held = MathF.Min(_held + Clock.Delta, SkipButtonDelay + FadeTime);
+        var place = HudArea.BoundsOf(_skipButton.Object.Rect!);
+        if (holds && !TutorialHand.Area.Overlaps(place)) _held = MathF.Min(_held + Clock.Delta, SkipButtonDelay + FadeTime);
         else _held = _held > SkipButtonDelay ? _held - Clock.Delta : 0;
         _skipGroup.BlocksPointer = holds;
         _skipGroup.Alpha = Math.Clamp((_held - SkipButtonDelay) / FadeTime, 0, 1);
         _skipButton.SetActive(_held > SkipButtonDelay);
+        if (_skipGroup.Alpha == 0) ChooseCorner(_skipButton.Object.Rect!, place);
+    }
+
+    /// <summary>Puts the skip button into the lower right corner if the hand lies over the left one.</summary>
+    void ChooseCorner(UiRect button, Rect place)
+    {
+        place.X = MathF.Min(place.X, Device.Size.X - place.X - place.Width);
+        float side = TutorialHand.Area.Overlaps(place) ? 1 : 0;
+        if (button.Pivot.X == side) return;
+        button.AnchorMin = button.AnchorMax = button.Pivot = new(side, 0);
+        button.AnchoredPosition = button.AnchoredPosition with { X = -button.AnchoredPosition.X };
     }
 }
 
