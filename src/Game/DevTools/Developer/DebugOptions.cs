@@ -26,6 +26,12 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
         AtomicFile.Write(ConfigPath, document.ToString());
     }
 
+    /// <summary>Downloads the buildings of the next factories again, after the downloads were cleared.</summary>
+    public void DownloadNextFactory()
+    {
+        foreach (var one in Scenes.FindAll<FactoriesPreloaderBehaviour>()) one.ExecutePreload();
+    }
+
     public void ClearKestraCache() => Assets.ClearCache();
     public void ConnectTo() => AskForAddress("Environment", "apiUrl");
     public void SetCdn() => AskForAddress("CDN Url", "cdnUrl");
