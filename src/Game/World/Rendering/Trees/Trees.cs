@@ -37,7 +37,7 @@ public sealed class Trees
 /// <summary>The trees of one area. All of them are skipped if the area is out of view.</summary>
 public sealed class TreeCluster
 {
-    /// <summary>How far a tree reaches beyond its point to each side, in metres.</summary>
+    /// <summary>How far crowns reach beyond the bounds to each side, and the tips of the tallest trees above them, in metres.</summary>
     const float CrownRadius = 5;
 
     /// <summary>What is drawn now: the trees or only their shadows. Null if neither is.</summary>
@@ -101,7 +101,7 @@ public sealed class TreeCluster
 
     /// <summary>Returns whether the crown of a tree may be in view.</summary>
     public bool IsVisible(in Frustum planes) =>
-        planes.Sees(Bounds with { Extent = Bounds.Extent + new Vector3(CrownRadius, 0, CrownRadius) });
+        planes.Sees(Bounds with { Extent = Bounds.Extent + new Vector3(CrownRadius) });
 }
 
 /// <summary>Trees of one area with the same mesh.</summary>
