@@ -1,9 +1,12 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows what remains of an event besides its prizes: the player's place, and what they can still spend.</summary>
+/// <summary>
+/// Shows what remains of an event besides its prizes: the player's place or the team that has won, and what they can still spend.
+/// </summary>
 public sealed class EventResults : RefreshingView
 {
     [Wire] IconTextButtonComponent _place = null!, _market = null!;
+    [Wire] WinnerButton _winner = null!;
 
     EventData? _event;
     BoardId? _board;
@@ -18,7 +21,8 @@ public sealed class EventResults : RefreshingView
         Refresh();
     }
 
-    protected override void WhenCreated() => RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(_ => _board != null);
+    protected override void WhenCreated() => RefreshOn<LeaderboardEvents.OnLeaderboardUpdated>(e =>
+        _board != null || e.Id.Category == LeaderboardCategory.ContestWinner);
 
     protected override void Refresh()
     {
@@ -27,6 +31,7 @@ public sealed class EventResults : RefreshingView
         _place.SetActive(own != null);
         if (own != null)
             _place.Initialize(_ => _open(LeaderboardTab.GlobalCompetition), "board.place_of".Translate(own.Position));
+        _winner.Init(_event.Definition.CommunityId, () => _open(EventTabs.CommunityRounds));
         ShowMarket(_event);
     }
 
@@ -40,5 +45,23 @@ public sealed class EventResults : RefreshingView
         _market.Initialize(
             _ => _open(EventTabs.Market), Context.Assets.GetSprite(currency.SpriteId),
             $"{Context.GetModel<IWarehouseModel>().GetAmount(currency.Id):N0}");
+    }
+}
+
+/// <summary>Shows the team that has won a contest, and leads to its rounds. It is hidden until the server has ranked the teams.</summary>
+public sealed class WinnerButton : OrvelKestraBehavior<PresentationContext>
+{
+    IconTextButtonComponent MainButton => field ??= Get<IconTextButtonComponent>()!;
+
+    public void Init(int communityId, Action onClicked)
+    {
+        var communities = Context.GetModel<ICommunityModel>();
+        var definition = communities.FindCommunity(communityId)?.Definition;
+        var winner = definition is { Rounds.Count: > 1 }
+            ? definition.FindTeam(communities.GetWinner(LeaderboardCategory.ContestWinner, communityId, 1))
+            : null;
+        this.SetActive(winner != null);
+        if (winner != null)
+            MainButton.Initialize(_ => onClicked(), Context.Assets.GetSprite(winner.LogoSpriteId), winner.TitleLocaKey.Translate());
     }
 }
