@@ -13,7 +13,9 @@ public sealed class CompetitionPresenter : ManagerBase
 {
     const int DefaultTrackingInterval = 999;
 
-    readonly Dictionary<string, DateTime> _trackingTimes = [];
+    /// <summary>When each competition was last reported. Kept when the game starts anew in the same process.</summary>
+    static readonly Dictionary<string, DateTime> TrackingTimes = [];
+
     readonly List<CompetitionData> _competitions = [];
     readonly HashSet<string> _joining = [];
     List<string> _read = [];
@@ -76,8 +78,8 @@ public sealed class CompetitionPresenter : ManagerBase
     public void SendEventTracking(string competitionId)
     {
         int interval = Context.Definitions.GetSetting("events", GameSettingKey.MinieventTrackingInterval).Get(DefaultTrackingInterval);
-        if (_trackingTimes.TryGetValue(competitionId, out var last) && (Context.ServerTime - last).TotalSeconds <= interval) return;
-        _trackingTimes[competitionId] = Context.ServerTime;
+        if (TrackingTimes.TryGetValue(competitionId, out var last) && (Context.ServerTime - last).Duration().TotalSeconds <= interval) return;
+        TrackingTimes[competitionId] = Context.ServerTime;
         Context.EventTracking.Send(new InitializeMinieventEvent(competitionId));
     }
 
