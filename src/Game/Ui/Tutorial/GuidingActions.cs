@@ -22,6 +22,10 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     /// <summary>Where the hand drags the object to.</summary>
     [Wire] ReferencableTutorialObject? _dragTargetObject;
 
+    /// <summary>What the hand carries, its size, and how far it lies from the fingertip.</summary>
+    [Wire] Sprite? _additionalSprite;
+    [Wire] Vector2 _additionalSpriteSize = new(120), _additionalSpriteOffset;
+
     /// <summary>Where the hand lies; by default below the object, or above it at the lower edge of the screen.</summary>
     [Wire] TutorialHandBehavior.HandDirection? _handDirection;
 
@@ -36,6 +40,9 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
 
     /// <summary>The step's filter. If there is one, everything except the object is darkened.</summary>
     TutorialActionInteractionFilter? Filter => Get<TutorialActionInteractionFilter>();
+
+    public override void Activate() =>
+        Overlay.TutorialHand.SetAdditionalSprite(_additionalSprite, _additionalSpriteSize, _additionalSpriteOffset);
 
     public override void Deactivate()
     {

@@ -9,6 +9,9 @@ public sealed class TutorialHandBehavior : Behaviour
     public enum HandDirection { Bottom = 0, Left = -90, Top = 180, Right = 90 }
 
     [Wire] UiRect _handHolder = null!, _picture = null!;
+
+    /// <summary>Lies below the hand, which seems to carry it.</summary>
+    [Wire] Image _additionalImage = null!;
     [Wire, Plays("Point Drag")] MotionGraph _rivu = null!;
 
     Vector3 _startPosition, _endPosition;
@@ -43,6 +46,13 @@ public sealed class TutorialHandBehavior : Behaviour
         _handHolder.LocalEuler = default;
         ScreenPartFader.Show(Object, true);
         StartDraggingAnimation();
+    }
+
+    /// <param name="sprite">What the hand carries; null for nothing.</param>
+    public void SetAdditionalSprite(Sprite? sprite, Vector2 size = default, Vector2 offset = default)
+    {
+        _additionalImage.SetActive(sprite != null);
+        (_additionalImage.Sprite, _additionalImage.Rect.SizeDelta, _additionalImage.Rect.AnchoredPosition) = (sprite, size, offset);
     }
 
     public void HideHand()
