@@ -27,8 +27,11 @@ public sealed class MouseOrbitImproved : Behaviour
     {
         (_target, Enabled, _isPressed) = (target, target != null, false);
         if (Enabled) _rig.Enabled = false;
-        else if (_rig.IsLocked) _rig.DisableCustomTransform();
+        else if (!IsReplaced) _rig.DisableCustomTransform();
     }
+
+    /// <summary>Whether the game has given the camera to the rig, or to a locked view, in the meantime.</summary>
+    bool IsReplaced => !_rig.IsLocked || Get<LockedPanCameraBehaviour>() is { Enabled: true };
 
     protected override void WhenCreated()
     {
@@ -38,7 +41,7 @@ public sealed class MouseOrbitImproved : Behaviour
 
     protected override void EveryFrameLate()
     {
-        if (!_rig.IsLocked || IsMapDragged())
+        if (IsReplaced || IsMapDragged())
         {
             SetTarget(null);
             return;
