@@ -56,7 +56,7 @@ public sealed class AudioTests
     }
 
     [Fact]
-    public void A_click_is_heard_unless_sounds_are_off()
+    public void Clicks_and_motions_are_heard_unless_sounds_are_off()
     {
         using var game = new RunningGame();
         game.Start();
@@ -64,8 +64,13 @@ public sealed class AudioTests
         game.Play("tap Player");
         var heard = sounds.Latest;
         Assert.Equal("click", heard.Clip?.Name);
+        var card = EngineObject.Clone(Assets.Load<SceneObject>("IntroCard")).Get<MotionGraph>()!;
+        card.Send("StartInput");
+        heard = sounds.Latest;
+        Assert.Equal("popup_open", heard.Clip?.Name);
         game.Context.Settings.SetSound(false);
         game.Play("tap Player");
+        card.Send("StartInput");
         Assert.Equal(heard, sounds.Latest);
     }
 }
