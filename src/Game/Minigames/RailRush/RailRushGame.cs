@@ -69,11 +69,13 @@ public sealed class RailRushGame : OrvelKestraBehavior<PresentationContext>
         _intro = null;
     }
 
-    /// <summary>Lets the time pass for the clocks and the trains of the run, except while a popup is open.</summary>
+    /// <summary>
+    /// Lets the time pass for the clocks and the trains of the run, except while a popup is open or the player is in another window.
+    /// </summary>
     protected override void EveryFrame()
     {
         if (Session == null) return;
-        bool isWatched = Context.Popups.IsEmpty();
+        bool isWatched = Context.Popups.IsEmpty() && Device.Focused;
         if (isWatched && _intro != null && (!_intro.Playing || Pointer.Began && !Pointer.OverInterface)) EndIntro();
         _pace = Math.Clamp(_pace + (isWatched ? Clock.Delta : -Clock.Delta) / HoldTime, 0, 1);
         _trains.Tick(Clock.Delta * _pace);
