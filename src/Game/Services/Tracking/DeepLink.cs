@@ -3,6 +3,9 @@ namespace Hollowmere.Services;
 /// <summary>A link into the game. What it opens waits until the player is free; one that leads nowhere is only logged.</summary>
 sealed class DeepLink(PresentationContext context, string? first, string? second)
 {
+    /// <summary>The kind of links that continue a login.</summary>
+    public const string Account = "orvelid";
+
     const double OfferWallTimeout = 5;
 
     bool HasAccounts => context.GetModel<IGameFeatureModel>().HasFeature(Feature.OrvelId, out _, out _);
@@ -13,7 +16,7 @@ sealed class DeepLink(PresentationContext context, string? first, string? second
         switch (kind)
         {
             case "reengagement": StoreReengagementCode(); break;
-            case "orvelid": OpenOrvelId(); break;
+            case Account: OpenOrvelId(); break;
             case "offerwall": context.Scheduler!.ScheduleOnce(PrepareOfferWall, 0); break;   // it may not exist yet
             case "gift_code": context.EnqueueAction(OpenRedeemCodeAuthorizedUrl); break;
             case "news": context.EnqueueAction(OpenNews); break;

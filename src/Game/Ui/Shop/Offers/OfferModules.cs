@@ -9,7 +9,7 @@ public sealed class OfferNameModule : OfferModule
     {
         bool isNamed = !string.IsNullOrEmpty(Offer.NameLocaKey) && !string.IsNullOrEmpty(Offer.SpriteId);
         string? name = !isNamed && Offer.Reward is [var first, ..] ? first.GetVisuals(Context).Name : Offer.NameLocaKey;
-        _nameText.Value = Context.AppendDebugId(name.Translate(), $"{Offer.Id}] [P={Offer.Priority}");
+        _nameText.Value = Context.AppendDebugId(Context.AppendDebugId(name.Translate(), Offer.Id), $"P={Offer.Priority}");
     }
 }
 
