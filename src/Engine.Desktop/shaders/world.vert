@@ -53,16 +53,18 @@ uniform vec4 _WavesSpecularDirectionSlope;
 uniform vec4 _WavesSpecularSpread;
 uniform vec4 _WavesSpecularGlossiness;
 
-// The same for all of the water, so that no pixel has to compute it.
-flat out mat2 largeWaves;               // from a place in metres to the phase of the waves
-flat out mat2 smallWaves;
+// The same for all of the water, so that no pixel has to compute it. The matrices are packed, since some drivers only have room for 15
+// outputs.
+flat out vec4 largeWaves;               // matrices from a place in metres to the phase of the waves
+flat out vec4 smallWaves;
 flat out vec4 glitter;                  // the weights of the large and the small waves, from which height on they glitter, and how sharply
 
 void shapeWaves() {
-    vec2 along = _WaveDirection.xz / _WaveLength.x, small = _WavesRotation.xz * 475.0 * _WavesTextureUVScale.x * _WavesTextureUVScaleDetail.x;
+    vec2 along = _WaveDirection.xz / _WaveLength.x;
+    vec2 small = _WavesRotation.xz * 475.0 * _WavesTextureUVScale.x * _WavesTextureUVScaleDetail.x;
     float flattened = 10.0 * _WavesVScaleMultiplier.x;
-    largeWaves = mat2(-along.y, along.x, along.x, along.y);
-    smallWaves = mat2(small.x, -small.y * flattened, small.y, small.x * flattened);
+    largeWaves = vec4(-along.y, along.x, along.x, along.y);
+    smallWaves = vec4(small.x, -small.y * flattened, small.y, small.x * flattened);
     glitter.xy = _WavesSpecularDirection.xz * 0.75 / _WavesSpecularDirectionSlope.x;
     glitter.zw = vec2(max(1.0 - 0.095 * _WavesSpecularSpread.x, 0.05), _WavesSpecularGlossiness.x / 46.0);
 }
