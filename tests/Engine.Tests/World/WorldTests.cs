@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Reflection;
+using System.Text.RegularExpressions;
 
 namespace Engine.Tests;
 
@@ -89,6 +90,19 @@ public sealed class WorldTests : IDisposable
             seen.Add(Host.Current.Get<WorldPainter>().DrawCalls);
         }
         Assert.Equal([1, 0, 1], seen);
+    }
+
+    /// <summary>Content that sets such a property would otherwise be accepted, and change nothing.</summary>
+    [Theory]
+    [InlineData("world", "world.frag")]
+    [InlineData("water", "water.frag")]
+    public void Every_property_of_a_shader_changes_the_picture(string shader, string fragment)
+    {
+        string folder = Path.Combine(Content, "../src/Engine.Desktop/shaders");
+        string[] files = ["common.glsl", "world.vert", fragment];
+        string code = string.Concat(files.Select(file => File.ReadAllText(Path.Combine(folder, file))));
+        foreach (string name in ShaderProperties.Of(shader).Keys.Except(["_VertexColorMultiply"]))           // part of each copy
+            Assert.True(Regex.Count(code, $@"{name}\b") > 1, $"{shader} doesn't use {name}.");
     }
 
     static Camera Look(string from, string look)
