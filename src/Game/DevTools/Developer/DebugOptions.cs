@@ -34,6 +34,10 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 
     public void ClearKestraCache() => Assets.ClearCache();
     public void ConnectTo() => AskForAddress("Environment", "apiUrl");
+
+    /// <summary>Connects to the build's own server. Named in the configuration file, it also decides from where the game downloads.</summary>
+    public void WriteConnectToProdConfig() => Reconnect("apiUrl", RuntimeData.GetRuntimeDataObject<QorinRuntimeData>()?.ApiUrl);
+
     public void SetCdn() => AskForAddress("CDN Url", "cdnUrl");
     public void RemoveConfig() => File.Delete(ConfigPath);
     public void Connect() => new RestoreAccountController(Application).Init(silent: false, finishAction: null);
@@ -213,11 +217,14 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     void Say(string text) => Context.Notifications.Show(text);
 
     /// <summary>Asks for an address and restarts the game with it. An empty one restores the game's own address.</summary>
-    void AskForAddress(string header, string xname) => Context.Popups.Open(new InputParameters(header, address =>
+    void AskForAddress(string header, string xname) =>
+        Context.Popups.Open(new InputParameters(header, address => Reconnect(xname, address)));
+
+    void Reconnect(string xname, string? address)
     {
         WriteConfigXml(xname, string.IsNullOrWhiteSpace(address) ? null : address.Trim());
         Application.Restart();
-    }));
+    }
 
     /// <summary>A place for adverts that rewards the player in any case.</summary>
     public sealed record TestPlacement(string Placement) : IAdData
