@@ -35,7 +35,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void ClearKestraCache() => Assets.ClearCache();
     public void ConnectTo() => AskForAddress("Environment", "apiUrl");
 
-    /// <summary>Connects to the build's own server. Named in the configuration file, it also decides from where the game downloads.</summary>
+    /// <summary>Connects to the build's own server, which then also decides from where the game downloads.</summary>
     public void WriteConnectToProdConfig() => Reconnect("apiUrl", RuntimeData.GetRuntimeDataObject<QorinRuntimeData>()?.ApiUrl);
 
     public void SetCdn() => AskForAddress("CDN Url", "cdnUrl");
