@@ -76,6 +76,14 @@ public sealed class TutorialTests : IDisposable
         _game.Play(FormattableString.Invariant($"tap {tip.X}%,{tip.Y}%"), "until TrainDispatchPopup");
     }
 
+    [Fact]
+    public void The_camera_returns_to_a_marker_from_which_the_player_has_dragged_the_map_away()
+    {
+        _game.Start();
+        ReachTheHand();
+        _game.Play("scroll 50%,70% -14", "drag 80%,30% -500 200", "drag 80%,30% -500 200", "gone TutorialHand/Ring", "until TutorialHand/Ring");
+    }
+
     static string UnmetBy(string lesson) =>
         Scenes.FindAll<TutorialTriggerBehaviour>(inactive: true).Find(one => one.Object.Name == lesson)!.TestConditions();
 

@@ -60,6 +60,9 @@ public sealed class MarkerManagerBehaviour : ManagerBehaviourBase<MarkerManager>
 
     public Marker? Find(Transform forTransform) => _markers.GetValueOrDefault(forTransform);
 
+    /// <summary>Returns the thing in the world to which a marker belongs.</summary>
+    public Transform? FindThing(SceneObject marker) => _markers.FirstOrDefault(pair => pair.Value.Object == marker).Key;
+
     /// <summary>Removes the marker of a thing, which may be destroyed already.</summary>
     public void DestroyMarker(Transform forTransform)
     {

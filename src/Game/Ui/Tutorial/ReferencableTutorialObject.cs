@@ -11,6 +11,9 @@ public enum InteractionFilterType
 /// </summary>
 public sealed class ReferencableTutorialObject : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>How long a marker may be out of sight before the camera goes to it, in seconds.</summary>
+    const float LookAfter = 1;
+
     [Wire] InteractionFilterType _interactionFilter;
 
     /// <summary>
@@ -44,6 +47,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
     protected override void EveryFrame()
     {
         _missedFor = GetReferencedObject() != null || Context.Popups.Peek() is DialoguePopup ? 0 : _missedFor + Clock.Delta;
+        if (_missedFor > LookAfter) LookAtMarker();
         if (_missedFor < _patience) return;
         Log.Warning(
             $"Step {Object.Path} has waited in vain for {_interactionFilter} '{_reference.ReferenceGuid}' {_targetId}.",
@@ -51,10 +55,21 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         GetInParents<TutorialSequenceBehaviour>()!.Skip();
     }
 
+    /// <summary>Brings a marker back into sight from which the player has dragged the map away.</summary>
+    void LookAtMarker()
+    {
+        if (Pointer.Down || Context.Screens.IsCurtainShown || !Context.Popups.IsEmpty()) return;
+        var marker = Find() ?? _reference.GetValues().FirstOrDefault(static one => one.ActiveInTree);
+        if (marker == null || Context.Markers.ActiveBehaviour?.FindThing(marker) is not { } thing) return;
+        if (Context.Screens.GetActiveScreens<IWorldScreen>().FirstOrDefault()?.MainCamera is { } camera
+            && !(camera.IsFollowing && camera.FollowObject == thing)) camera.StartFollowing(thing, CameraFollowOptions.None);
+    }
+
     /// <summary>
-    /// Whether the object is on the screen. For the rows of a list, it is enough that the list is: they can be scrolled to.
+    /// Whether the object is on the screen. For the rows of a list, it is enough that the list is: they can be scrolled to. A new marker
+    /// has no place yet.
     /// </summary>
-    static bool IsOnScreen(SceneObject target) => target.ActiveInTree
+    static bool IsOnScreen(SceneObject target) => target.ActiveInTree && target.Get<Marker>() is not { Presence: 0 }
         && ((target.GetInParents<ScrollView>()?.Viewport ?? target.Rect) is not { } rect
             || new Rect(default, Device.Size).Contains(HudArea.BoundsOf(rect).Center));
 
