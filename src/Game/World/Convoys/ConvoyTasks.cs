@@ -35,8 +35,8 @@ public sealed class SetMaxSpeedTask(float maxSpeed) : ConvoyTask
     }
 }
 
-/// <summary>Couples other wagons to a convoy that stands, with the goods that it takes along.</summary>
-public sealed class CoupleWagonsTask(IReadOnlyList<string> wagons) : ConvoyTask
+/// <summary>Couples other wagons to a convoy that stands, full or empty ones.</summary>
+public sealed class CoupleWagonsTask(IReadOnlyList<string> wagons, CargoState cargo) : ConvoyTask
 {
     public override void Start()
     {
@@ -50,7 +50,7 @@ public sealed class CoupleWagonsTask(IReadOnlyList<string> wagons) : ConvoyTask
         if (!Data.LeadingVehicle.Alive()) return;
         foreach (var wagon in Data.Vehicles[1..]) EngineObject.Destroy(wagon);
         Data.Chain([Data.Vehicles[0], .. loaded]);
-        Data.PlaceOnPath(Data.TraveledDistance, CargoState.Visible);
+        Data.PlaceOnPath(Data.TraveledDistance, cargo);
         State = AITaskState.Done;
     }
 }

@@ -164,24 +164,25 @@ public abstract class PlayerTrainsManager : OrvelKestraBehavior<PresentationCont
         double seen = Math.Min(DepartureSeenWithin, (route.ArrivalTime - route.DepartureTime).TotalSeconds * DepartureSeenShare);
         if (Get(e.TrainId) is { } convoy)
         {
-            TakeGoodsAlong(convoy);
+            CoupleWagons(convoy);
             SendOff(convoy, route.DepartureTime.AddSeconds(seen), _locationAssignments?.Get(route.GetLocationId(Context.GameModel)));
         }
         LookAgain();
     }
 
     /// <summary>
-    /// Gives a train that delivers goods the wagons for them. Nobody sees them change: the windows in which trains are sent hide the world.
-    /// The train may become longer, so there must not be another one behind it.
+    /// Gives a train the wagons for its trip: full ones if it delivers goods, otherwise empty ones. Nobody sees them change, because the
+    /// windows in which trains are sent hide the world. The train may become longer, so there must not be another one behind it.
     /// </summary>
-    void TakeGoodsAlong(ConvoyData convoy)
+    void CoupleWagons(ConvoyData convoy)
     {
+        if (!Rests(convoy) || Platforms.AssignedCount(convoy.GetData<ConvoyAssignment>()!) > 1) return;
         var train = convoy.GetData<TrainData>()!;
         var goods = Trains.GetCargo(train.InstanceId);
-        if (goods.IsEmpty() || Trains.RequireCollect(train.InstanceId)) return;
-        if (!Rests(convoy) || Platforms.AssignedCount(convoy.GetData<ConvoyAssignment>()!) > 1) return;
         convoy.CargoId = goods.Id;
-        convoy.Itinerary!.Add(new CoupleWagonsTask(TrainWagonSelector.SelectWagonAssets(train, goods, Context)));
+        convoy.Itinerary!.Add(new CoupleWagonsTask(
+            TrainWagonSelector.SelectWagonAssets(train, goods, Context),
+            Trains.RequireCollect(train.InstanceId) ? CargoState.Hidden : CargoState.Visible));
     }
 
     /// <summary>Checks the trains again: one that is idle now can make room for one that waits outside.</summary>
