@@ -1,6 +1,8 @@
 namespace Hollowmere.World;
 
-/// <summary>Selects the wagons of a train: wagons for the cargo that it carries or fetches, otherwise the train's own set.</summary>
+/// <summary>
+/// Selects the wagons of a train: its own set if that can carry what the train carries or fetches, otherwise wagons for this cargo.
+/// </summary>
 public static class TrainWagonSelector
 {
     public const int MinWagonsCount = 3;
@@ -12,16 +14,13 @@ public static class TrainWagonSelector
     {
         int cargoId = GetCargoId(trainData, cargo, context);
         int count = desiredWagonsCount < 1 ? CalculateWagonsCount(trainData, cargo) : desiredWagonsCount;
-        var set = cargoId == 0 ? SelectSetWagonAssets(trainData, context) : [];
+        var set = SuitsOwnSet(cargoId, trainData, context) ? SelectSetWagonAssets(trainData, context) : [];
         if (set.Count == 0) set = [SelectWagonAsset(cargoId, context)];
         return [.. Enumerable.Range(0, Math.Max(count, set.Count)).Select(i => set[i % set.Count])];
     }
 
     public static IReadOnlyList<string> SelectSetWagonAssets(TrainData trainData, PresentationContext context) =>
-    [
-        .. (context.Definitions.Find<TrainSetDefinition>(trainData.DefinitionId)?.WagonIds ?? [])
-            .Select(id => GetWagonAsset(id, context)),
-    ];
+        [.. GetOwnSet(trainData, context).Select(id => GetWagonAsset(id, context))];
 
     public static string GetWagonAsset(int wagonId, PresentationContext context) =>
         context.Definitions.Find<WagonDefinition>(wagonId)?.AssetName ?? GlobalConstants.FallbackWagonAsset;
@@ -29,7 +28,7 @@ public static class TrainWagonSelector
     /// <summary>Returns a random wagon for this cargo; for 0, one that carries people.</summary>
     public static string SelectWagonAsset(int cargoId, PresentationContext context)
     {
-        string? type = context.Definitions.Find<ArticleDefinition>(cargoId == 0 ? Articles.Gold : cargoId)?.WagonType;
+        string? type = GetWagonType(cargoId == 0 ? Articles.Gold : cargoId, context);
         var fitting = (context.Definitions.Get<WagonDefinition>() ?? []).FindAll(wagon => wagon.Type == type);
         return fitting.Count == 0 ? GlobalConstants.FallbackWagonAsset : fitting[Rng.Range(0, fitting.Count)].AssetName;
     }
@@ -44,4 +43,13 @@ public static class TrainWagonSelector
         var route = context.GetModel<ITrainModel>().GetRoute(trainData.InstanceId);
         return context.GetModel<ILocationModel>().GetTripTargetByRoute(route)?.ArticleId ?? 0;
     }
+
+    static bool SuitsOwnSet(int cargoId, TrainData trainData, PresentationContext context) => cargoId == 0
+        || GetOwnSet(trainData, context).All(id => context.Definitions.Find<WagonDefinition>(id)?.Type == GetWagonType(cargoId, context));
+
+    static IReadOnlyList<int> GetOwnSet(TrainData trainData, PresentationContext context) =>
+        context.Definitions.Find<TrainSetDefinition>(trainData.DefinitionId)?.WagonIds ?? [];
+
+    static string? GetWagonType(int cargoId, PresentationContext context) =>
+        context.Definitions.Find<ArticleDefinition>(cargoId)?.WagonType;
 }
