@@ -40,6 +40,10 @@ public sealed class TrainTrisDefinition : DefinitionBase, ISingleKeyDefinition
     public IReadOnlyList<TrainTrisCargoProgressStage> Stages => field ??=
         [.. (Definitions.Get<TrainTrisCargoProgressStage>() ?? []).Where(row => row.TrainTrisId == Id).OrderBy(row => row.Progress)];
 
+    /// <summary>Returns the last reached stage that has a background; null if there is none.</summary>
+    public TrainTrisCargoProgressStage? StageWithBackground(int cargoProgress) =>
+        Stages.LastOrDefault(stage => stage.Progress <= cargoProgress && !string.IsNullOrEmpty(stage.BackgroundSpriteId));
+
     public int WagonsCount(int cargoProgress) => Math.Max(1, WagonCountProgressUnlocks.Distinct().Count(from => from <= cargoProgress));
 
     /// <summary>Returns all rewards of a wagon that is filled to this percentage.</summary>

@@ -54,6 +54,7 @@ public sealed class DebugValuesTable : OrvelKestraBehavior<PresentationContext>
         _table.AddRow("Api Url:", config.ApiUrl == "" ? local : config.ApiUrl);
         _table.AddRow("Cdn Url:", config.CdnUrl == "" ? local : config.CdnUrl);
         _table.AddRow("Definitions:", main.SessionInfo.DefinitionsData?.Url?.Split('/')[^1]);
+        _table.AddRow("App Id:", RuntimeData.ProjectCode);
         _table.AddRow("Device Id:", config.DeviceId);
         _table.AddRow("Ad Id:", GetAdvertisingIdentifier());
         _table.AddRow("FCM Token:", main.Backend.NotificationToken);

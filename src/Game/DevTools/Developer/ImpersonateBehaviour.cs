@@ -20,6 +20,7 @@ public sealed class ImpersonateBehaviour : OrvelKestraBehavior<PresentationConte
 
     async Task ImpersonateToPlayer(int player)
     {
+        Log.Debug($"Impersonating into {player}...");
         var backend = Context.CommonApplication!.Backend;
         string address = backend.GetUrl(OrvelEndpoints.ImpersonateLink);
         if (!address.Contains(PlayerToken))

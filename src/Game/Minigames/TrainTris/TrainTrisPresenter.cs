@@ -1,6 +1,9 @@
 namespace Hollowmere.Minigames;
 
-/// <summary>Knows the gifts of wagon packing, and which crates were opened since the player last saw their bar.</summary>
+/// <summary>
+/// Knows the gifts of wagon packing, and which crates were opened since the player last saw their bar. It also downloads the background of
+/// the game's page before the player opens that.
+/// </summary>
 public sealed class TrainTrisPresenter : ManagerBase
 {
     /// <summary>How many crates of each kind were opened.</summary>
@@ -11,6 +14,8 @@ public sealed class TrainTrisPresenter : ManagerBase
         ScheduleOnNextTick(CountCrates);
         UpdateOn<GiftEvents.OnGiftAdded>(CountCrates);
         UpdateOn<GiftEvents.OnGiftClaimed>(CountCrates);
+        PreloadAssets();
+        UpdateOn<EventEvents.OnEventActivated>(PreloadAssets);
     }
 
     public int GetOpenedRewardAmount(TrainTrisWagonRewardDefinition reward) => _openedRewards.GetValueOrDefault(reward.Id);
@@ -27,6 +32,16 @@ public sealed class TrainTrisPresenter : ManagerBase
     public List<GiftData> WaitingBoxes() => Waiting(GiftCategory.TrainTrisProgress);
 
     public static TrainTrisGiftMetadata About(GiftData crate) => (TrainTrisGiftMetadata)crate.Metadata!;
+
+    void PreloadAssets()
+    {
+        List<EventData> events = [];
+        Context.GetModel<IEventModel>().GetEvents(events, static data => data.Definition.TrainTrisId != 0);
+        foreach (var data in events)
+            if (Context.GetModel<ITrainTrisModel>().Get(data.Definition.TrainTrisId) is { } game
+                && game.Definition.StageWithBackground(game.CargoProgress) is { } reached)
+                Context.Assets.PreloadAsset(reached.BackgroundAssetName);
+    }
 
     void CountCrates() => Context.GameNotifications[Notification.WaitingCrates] = WaitingCrates().Count;
 

@@ -115,5 +115,6 @@ public abstract class LocalizationBase : ILocalization
         return known ? FallbackLanguageFile.GetValue(translationCode) : translationCode;
     }
 
-    static void LogWarning(string message) => Log.Warning(message, "Localization");
+    void LogWarning(string message) =>
+        Log.Warning($"{message};\nDefault language file: {GetFallbackLanguageFilePath()}", "Localization");
 }

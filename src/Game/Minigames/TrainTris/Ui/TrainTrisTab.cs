@@ -30,14 +30,14 @@ public sealed class TrainTrisTab : MinigameTab
         _currency.Init(Articles.TrainTrisCurrency);
         Context.Pool.ReturnChildren(_wagonReward, _wagonRewardsParent);
         foreach (var tier in data.Definition.WagonRewards) Context.Pool.Retrieve(_wagonReward, _wagonRewardsParent)!.Init(tier);
-        InitStages(data.Definition.Stages, data.CargoProgress);
+        if (data.Definition.StageWithBackground(data.CargoProgress) is { } reached)
+            Context.Assets.LoadSprite(_backgroundImage, reached.BackgroundAssetName);
+        ShowNextStage(data.Definition.Stages, data.CargoProgress);
         InitInteraction(data);
     }
 
-    void InitStages(IReadOnlyList<TrainTrisCargoProgressStage> stages, int cargo)
+    void ShowNextStage(IReadOnlyList<TrainTrisCargoProgressStage> stages, int cargo)
     {
-        if (stages.LastOrDefault(stage => stage.Progress <= cargo && !string.IsNullOrEmpty(stage.BackgroundSpriteId)) is { } reached)
-            Context.Assets.LoadSprite(_backgroundImage, reached.BackgroundAssetName);
         var next = stages.FirstOrDefault(stage => stage.Progress > cargo && !string.IsNullOrEmpty(stage.UnlockLocaKey));
         Context.Assets.LoadSprite(_newUnlockImage, next?.IconSpriteId ?? TrainTrisConstants.CheckMark);
         _newUnlockText.Value = (next?.UnlockLocaKey ?? "GUI368").Translate(next?.Progress);
