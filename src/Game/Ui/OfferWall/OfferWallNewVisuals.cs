@@ -4,18 +4,15 @@ namespace Hollowmere.Ui;
 public sealed class OfferWallNewVisuals : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] Text _redirectText = null!;
-    [Wire] Image? _redirectImage;
-    [Wire] Stylesheet _stylesheet = null!;
-    [Wire] Button? _redirectButton;
+    [Wire] Button _redirectButton = null!;
 
     /// <param name="redirectLocaKey">The key of the label; its argument is the factor of a promotion, or nothing.</param>
     public void Init(string redirectLocaKey)
     {
-        var promotion = Context.OfferWall.Promotion;
-        string multiplier = promotion == null ? "" : $"{promotion.Multiplier.ToString(CultureInfo.InvariantCulture)}x";
+        string multiplier = Context.OfferWall.Promotion is { } promotion
+            ? $"<color=#{OfferWallOfferView.GemsMultiplierColor}>{promotion.Multiplier.ToString(CultureInfo.InvariantCulture)}x</color>"
+            : "";
         _redirectText.Value = $"<uppercase>{redirectLocaKey.Translate($"</uppercase>{multiplier}<uppercase>")}</uppercase>";
-        _redirectText.Color = _stylesheet.GetColor(promotion == null ? TextColor.Light : TextColor.Warning);
-        _redirectImage?.Color = _redirectText.Color;
-        _redirectButton?.SetOnClickListener(Context.ShowOfferWall);
+        _redirectButton.SetOnClickListener(Context.ShowOfferWall);
     }
 }
