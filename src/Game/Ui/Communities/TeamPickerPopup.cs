@@ -13,6 +13,9 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
     [Wire] EventFrame _frame = null!;
     [Wire] UiRect _teamsParent = null!;
     [Wire] TeamPickerButton _teamPrefab = null!;
+
+    /// <summary>What is said about the chosen team, or the request to choose one.</summary>
+    [Wire] CanvasGroup _answer = null!;
     [Wire] CommunityTeamView _chosen = null!;
     [Wire] UiRect _prompt = null!;
     [Wire] Button _confirmButton = null!;
@@ -29,8 +32,7 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
             _buttons.Add(Context.Pool.Retrieve(_teamPrefab, _teamsParent)!);
             _buttons[^1].Init(team);
         }
-        RegisterEvent<EventPresentationEvents.OnCommunityTeamSelected>(e =>
-            Select(Context.Definitions.Get<CommunityDefinition>(e.CommunityId).FindTeam(e.Id)));
+        RegisterEvent<EventPresentationEvents.OnCommunityTeamSelected>(OnCommunityTeamSelected);
         Select(null);
         ScheduleEachSecond(CloseWhenOver);
     }
@@ -44,6 +46,13 @@ public sealed class TeamPickerPopup : MerrowPopup<TeamPickerParameters>
     void CloseWhenOver()
     {
         if (!Context.GameModel.IsPlayable(Parameters.Data.Id)) CloseAlone();
+    }
+
+    void OnCommunityTeamSelected(EventPresentationEvents.OnCommunityTeamSelected e)
+    {
+        _answer.CrossFade();
+        _frame.Contractor.Get<CanvasGroup>()!.CrossFade();
+        Select(Context.Definitions.Get<CommunityDefinition>(e.CommunityId).FindTeam(e.Id));
     }
 
     void Select(CommunityTeamDefinition? team)
@@ -68,20 +77,27 @@ public sealed class TeamPickerButton : OrvelKestraBehavior<PresentationContext>
     [Wire] Button _button = null!;
     [Wire] TeamPicture _picture = null!;
     [Wire] Text _nameText = null!;
-    [Wire] UiRect _selection = null!;
+    [Wire, Plays("Reset Select Deselect")] MotionGraph _rivu = null!;
 
     CommunityTeamDefinition? _team;
+    bool _isSelected;
 
     public void Init(CommunityTeamDefinition team)
     {
-        _team = team;
+        (_team, _isSelected) = (team, false);
+        _rivu.StopAndSendEvent("Reset");
         _nameText.Value = team.TitleLocaKey.Translate();
         _picture.Init(team);
         _button.SetOnClickListener(
             () => TriggerEventAsync(new EventPresentationEvents.OnCommunityTeamSelected(team.Id, team.CommunityId)));
     }
 
-    public void Select(CommunityTeamDefinition? chosen) => _selection.SetActive(chosen == _team);
+    public void Select(CommunityTeamDefinition? chosen)
+    {
+        if (_isSelected == (chosen == _team)) return;
+        _isSelected = !_isSelected;
+        _rivu.StopAndSendEvent(_isSelected ? "Select" : "Deselect");
+    }
 }
 
 /// <summary>What a team is about.</summary>
