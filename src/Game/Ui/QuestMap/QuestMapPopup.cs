@@ -59,9 +59,13 @@ public sealed class QuestMapPopup : MerrowPopup<QuestMapParameters>
         if (_regionPass.Object.Active) _regionPass.OnReopened();
     }
 
-    /// <summary>Selects the next place where a reward can be claimed. Without one, the selection stays.</summary>
+    /// <summary>
+    /// Lets the place whose reward the player has seen get its tick, and selects the next place with a reward. Without one, the selection
+    /// stays.
+    /// </summary>
     void GoOn()
     {
+        _grid.Refresh();
         if (_map != null && InReach(_map).Find(static spot => spot.IsClaimable) is { } next) LeadTo(next.Spot);
     }
 

@@ -7,7 +7,7 @@ public sealed class QuestSpotView : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _headerText = null!, _levelText = null!;
     [Wire] Image _locationImage = null!, _rewardImage = null!;
     [Wire] ProgressBarFillAmountComponent _progressBar = null!;
-    [Wire] UiRect _selection = null!;
+    [Wire] GameNotificationBehaviour _notification = null!;
     [Wire] CountdownBehaviour _countdown = null!;
     [Wire] Button _button = null!;
     [Wire] SpotAnimationHandler _animationHandler = null!;
@@ -17,8 +17,10 @@ public sealed class QuestSpotView : OrvelKestraBehavior<PresentationContext>
     public void Init(SpotData spot)
     {
         _spot = spot;
-        _selection.SetActive(false);
-        _button.SetOnClickListener(() => TriggerEventAsync(new MapPresentationEvents.OnMapSpotSelected(spot.Map.Definition.Id, spot.Id)));
+        string mapId = spot.Map.Definition.Id;
+        _notification.SetIdentifier($"{mapId}{Notification.RegionProgressionClaimableSpotX}{spot.Id}");
+        _button.SetOnClickListener(() => TriggerEventAsync(new MapPresentationEvents.OnMapSpotSelected(mapId, spot.Id)));
+        _animationHandler.OnSpotDeselected();
         Refresh();
     }
 
@@ -65,14 +67,12 @@ public sealed class QuestSpotView : OrvelKestraBehavior<PresentationContext>
 
     void OnSelected(MapPresentationEvents.OnMapSpotSelected e)
     {
-        bool isMine = IsMine(e.MapId, e.SpotId);
-        _selection.SetActive(isMine);
-        if (isMine) _animationHandler.OnSpotSelected();
+        if (IsMine(e.MapId, e.SpotId)) _animationHandler.OnSpotSelected();
     }
 
     void OnDeselected(MapPresentationEvents.OnMapSpotDeselected e)
     {
-        if (IsMine(e.MapId, e.SpotId)) _selection.SetActive(false);
+        if (IsMine(e.MapId, e.SpotId)) _animationHandler.OnSpotDeselected();
     }
 
     void OnResolved(MapEvents.OnSpotResolved e)

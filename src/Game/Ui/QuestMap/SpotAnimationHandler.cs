@@ -8,9 +8,9 @@ public enum CompletionAnimationState { None, Notification, Tick }
 /// </summary>
 public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationContext>
 {
-    const string CompletedEvent = "OnCompleted";
+    const string CompletedEvent = "OnCompleted", ShowTick = "show_tick", CompleteDelay = "complete_delay";
 
-    [Wire, Plays("Reset Complete Unlock Select", Reports = CompletedEvent)] MotionGraph _rivu = null!;
+    [Wire, Plays("Reset Complete Unlock Select Deselect", Reports = CompletedEvent)] MotionGraph _rivu = null!;
 
     /// <summary>Seconds until the first animations begin, and between the completion of a place and the opening of the next.</summary>
     [Wire] float _animationDelay = 0.5f, _unlockSequenceAnimationDelay = 0.2f;
@@ -28,13 +28,15 @@ public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationConte
     public void Init(QuestSpot spot, Action<bool> show)
     {
         (_spot, _show) = (spot, show);
+        _rivu.SetVariable(ShowTick, StateOf(spot) == CompletionAnimationState.Tick && IsCompletionUnseen(spot));
         _rivu.StopAndSendEvent("Reset");
         show(spot.IsUnlocked && !Opens);
-        TryPlayAnimation();
+        if (Context.Popups.Peek() == GetInParents<Popup>()) TryPlayAnimation();  // else when the popup above has closed
         if (!spot.IsUnlocked && !Context.Storage.Load(WasLockedKey, false)) Context.Storage.Save(WasLockedKey, true);
     }
 
     public void OnSpotSelected() => _rivu.Send("Select");
+    public void OnSpotDeselected() => _rivu.Send("Deselect");
 
     protected override void WhenEnabled()
     {
@@ -54,7 +56,7 @@ public sealed class SpotAnimationHandler : OrvelKestraBehavior<PresentationConte
 
     void PlayCompleteAnimation()
     {
-        _rivu.SetVariable("complete_delay", _animationDelay);
+        _rivu.SetVariable(CompleteDelay, _animationDelay);
         _rivu.Send("Complete");
     }
 
