@@ -18,12 +18,14 @@ public sealed class DispatcherRow : OrvelKestraBehavior<PresentationContext>
         int free = all - Context.GetModel<ITrainModel>().CountEnRoute(contentCategory);
         _titleText.Value = (contentCategory == ContentCategory.Guild ? "dispatch.guild_dispatchers" : "dispatch.dispatchers").Translate();
         _countText.Value = "dispatch.free".Translate(free, all);
+        int hired = Context.GetModel<IDispatcherModel>().GetTemporarySlots(contentCategory, Context.ServerTime, out int endless) - endless;
         Context.Pool.ReturnChildren(_figurePrefab, _figuresParent);
         for (int i = 0; i < all; i++)
         {
             var figure = Context.Pool.Retrieve(_figurePrefab, _figuresParent)!;
             figure.Color = i < free ? _freeColor : _busyColor;
-            if (_figurePrefab.Sprite != null) figure.Sprite = _settings.GetSprite(contentCategory);
+            if (_figurePrefab.Sprite == null) continue;
+            figure.Sprite = i < all - hired ? _settings.GetSprite(contentCategory) : _settings.GetTemporarySprite(contentCategory);
         }
         return free;
     }

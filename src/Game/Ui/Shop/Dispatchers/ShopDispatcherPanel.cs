@@ -39,7 +39,10 @@ public sealed class ShopDispatcherPanel : OrvelKestraBehavior<PresentationContex
     {
         _isGaining = true;
         _start.Position = e.FromPosition;
-        foreach (var picture in _hired.Spawn(e.GainedCount)) picture.Sprite = _icon.Sprite;
+        var portrait = e.Category == DispatcherCategory.Temporary
+            ? _settings.GetTemporarySprite(_contentCategory)
+            : _settings.GetSprite(_contentCategory);
+        foreach (var picture in _hired.Spawn(e.GainedCount)) picture.Sprite = portrait;
         _hired.Play();
     }
 
