@@ -55,8 +55,9 @@ public sealed partial class FleetTrainView
     void OnArticleChanged()
     {
         if (!_route.HasArrived(Context.ServerTime)) return;
-        _cargo = Trains.GetCargo(_train.InstanceId);
-        if (_cargo.Amount < 1) return;                                   // the train leaves the list
+        var cargo = Trains.GetCargo(_train.InstanceId);
+        if (cargo.Amount < 1) return;                                    // the train leaves the list
+        _cargo = cargo;
         InitCargo();
         InitActionButton();
     }
