@@ -35,7 +35,8 @@ public sealed partial class FleetTrainView
 
     void InitActionButton()
     {
-        bool hasRoom = Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(_cargo.Id);
+        // a train that has nothing on board leaves the list at its arrival
+        bool hasRoom = _cargo.Id == 0 || Context.GetModel<IWarehouseModel>().HasEnoughStorageForUnload(_cargo.Id);
         _actionButton.Init(hasRoom ? ButtonStyle.Primary : ButtonStyle.Destructive, hasRoom ? OnCollectClicked : OnWarehouseFullClicked);
         _actionButton.SetContent((hasRoom ? "GUI004" : "GUI090").Translate());
     }
