@@ -3,7 +3,10 @@ namespace Utils.Extensions;
 /// <summary>Wraps a text in the tags that the text renderer understands.</summary>
 public static class RichTextExtensions
 {
-    public static string Colorize(this string? text, Color color) => $"<color=#{Hex(color)}>{text}</color>";
+    public static string Colorize(this string? text, Color color) => text.Colorize($"#{Hex(color)}");
+
+    /// <param name="color">A name, such as Red, or # and hexadecimal digits.</param>
+    public static string Colorize(this string? text, string color) => $"<color={color}>{text}</color>";
     public static string Bold(this string? text) => $"<b>{text}</b>";
     public static string Italic(this string? text) => $"<i>{text}</i>";
     public static string Underline(this string? text) => $"<u>{text}</u>";

@@ -19,7 +19,7 @@ public sealed partial class ChallengeScoreSystemPopup : MerrowPopup<ChallengesSc
         _frame.Init(challenge.PresentationData);
         _title.Value = "GUI1579".Translate();
         _descriptionText.Value = Number().Replace(
-            challenge.PresentationData.DescriptionBodyLoca.Translate(), "<size=140%><color=Red>$0</color></size>");
+            challenge.PresentationData.DescriptionBodyLoca.Translate(), "$0".Colorize("Red").Size(140));
         Context.Pool.ReturnChildren(_actionPrefab, _actionsParent);
         foreach (var row in Context.Definitions.Get<TaskListStaticDefinition>() ?? [])
             if (row.ListType == challenge.RelatedTaskListId && Context.Definitions.Find<ActionDefinition>(row.Action) is { } action)

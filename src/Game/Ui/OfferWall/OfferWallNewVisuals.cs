@@ -10,7 +10,7 @@ public sealed class OfferWallNewVisuals : OrvelKestraBehavior<PresentationContex
     public void Init(string redirectLocaKey)
     {
         string multiplier = Context.OfferWall.Promotion is { } promotion
-            ? $"<color=#{OfferWallOfferView.GemsMultiplierColor}>{promotion.Multiplier.ToString(CultureInfo.InvariantCulture)}x</color>"
+            ? $"{promotion.Multiplier.ToString(CultureInfo.InvariantCulture)}x".Colorize("#" + OfferWallOfferView.GemsMultiplierColor)
             : "";
         _redirectText.Value = $"<uppercase>{redirectLocaKey.Translate($"</uppercase>{multiplier}<uppercase>")}</uppercase>";
         _redirectButton.SetOnClickListener(Context.ShowOfferWall);

@@ -37,7 +37,7 @@ public sealed class OfferWallOfferView : OfferWallCard
         _mainStateMachine.SetState(promotion == null ? StateDefault : StatePromotion);
         if (promotion != null)
             _promotionMultiplierLabel.Value = $"{promotion.Multiplier.ToString(CultureInfo.InvariantCulture)}x"
-                + (Context.GetModel<IShopModel>().Version == 2 ? "" : $"<color=#{GemsMultiplierColor}> {"GUI725".Translate()}</color>");
+                + (Context.GetModel<IShopModel>().Version == 2 ? "" : $" {"GUI725".Translate()}".Colorize("#" + GemsMultiplierColor));
     }
 }
 

@@ -28,14 +28,15 @@ public sealed class LogisticsCenterPopup : MerrowPopup<LogisticsCenterParameters
         if (Parameters.TrackId > 0) ScrollTo(Parameters.TrackId);
     }
 
-    /// <summary>Glides along the tracks, so that the player sees where the one stands that they have asked for.</summary>
+    /// <summary>Glides along the tracks until the one that the player has asked for is in the middle.</summary>
     void ScrollTo(int trackId)
     {
         if (_tracks.FirstOrDefault(track => track.Id == trackId) is not { } track
-            || !_tracks.TryGetElementRect(track, out var rect, useMargins: true))
+            || !_tracks.TryGetElementRect(track, out var rect, useMargins: false))
             return;
         float most = MathF.Max(0, _tracks.ContentSize.X - _tracks.ViewportSize.X);
-        _rivu.SetVariable(ScrollPosition, _tracks.ScrollPosition with { X = -Math.Min(rect.X, most) });
+        _rivu.SetVariable(
+            ScrollPosition, _tracks.ScrollPosition with { X = -Math.Clamp(rect.Center.X - _tracks.ViewportSize.X / 2, 0, most) });
         _rivu.StopAndSendEvent(ScrollAnimation);
     }
 
