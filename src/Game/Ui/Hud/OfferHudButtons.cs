@@ -79,15 +79,21 @@ public sealed class SpecificOfferHudButton : OfferHudButton
 {
     [Wire] Image _icon = null!;
 
+    /// <summary>Offers that disappear when the player has looked at them come first: a pass would hide them for weeks.</summary>
     protected override List<SpecialOfferData> FindOffers() =>
-        Context.Shop.GetSpecialOffers(offer => !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && Match(offer));
+    [
+        .. Context.Shop.GetSpecialOffers(offer => !string.IsNullOrEmpty(offer.Definition.HudSpriteId) && Match(offer))
+            .OrderByDescending(IsSkipAd),
+    ];
 
-    protected override IEnumerable<string> GetBadges() =>
-        Offers.Select(static offer => ShopNotification.EncodeStagedOfferNotificationId(offer.Definition.Id));
+    protected override IEnumerable<string> GetBadges() => Offers is [var first, ..] && IsSkipAd(first)
+        ? []
+        : Offers.Select(static offer => ShopNotification.EncodeStagedOfferNotificationId(offer.Definition.Id));
 
     protected override void Show(SpecialOfferData offer)
     {
         base.Show(offer);
+        if (IsSkipAd(offer)) Badge.SetNotification(1);                   // the button disappears when the player has looked at the offer
         Context.Assets.LoadSprite(_icon, offer.Definition.HudSpriteId);
     }
 
@@ -116,7 +122,9 @@ public sealed class SpecificOfferHudButton : OfferHudButton
         offer.Metadata.IsRewardPass ? Context.GameModel.IsUseful(offer)
         : IsOfPoints(offer) ? Context.GameModel.IsPlayable(offer.Definition.EventId)
             && offer.Packs.Any(pack => pack.IsAvailable && pack.Definition.IsLacked(Context.GameModel))
-        : offer.IsGeneral() || (offer.Definition.Placement == SpecialOfferPlacement.SkipAd && IsSkipAdMatch(offer));
+        : offer.IsGeneral() || (IsSkipAd(offer) && IsSkipAdMatch(offer));
+
+    static bool IsSkipAd(SpecialOfferData offer) => offer.Definition.Placement == SpecialOfferPlacement.SkipAd;
 
     bool IsSkipAdMatch(SpecialOfferData offer) => !Context.HasSkipAd()
         && Context.Storage.Load<LastOpenedData>(StorageKeys.SpecificOfferLastOpened, default) is var last
