@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>A gift for each day of an event on which the player looks in.</summary>
 public sealed class CalendarTab : EventTab
 {
-    [Wire] EventBanner _banner = null!;
+    [Wire] Image _headerImage = null!;
     [Wire] Text _descriptionText = null!;
     [Wire] UiRect _dayParent = null!;
     [Wire] ListAnimatorBehaviour _animator = null!;
@@ -25,8 +25,9 @@ public sealed class CalendarTab : EventTab
 
     protected override void OnShow()
     {
-        _banner.Init(Event.PresentationData);
-        _descriptionText.Value = _calendar!.Definition.PresentationData.DescriptionLocaKey.Translate();
+        var presentation = _calendar!.Definition.PresentationData;
+        Context.Assets.LoadSprite(_headerImage, presentation.HeaderSpriteId);
+        _descriptionText.Value = presentation.DescriptionLocaKey.Translate();
         if (_shown == _calendar) return;                                 // the days follow it themselves, and show what has changed
         _shown = _calendar;
         Context.Pool.ReturnChildren(_dayPrefab, _dayParent);
