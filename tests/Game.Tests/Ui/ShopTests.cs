@@ -206,7 +206,9 @@ public sealed class ShopTests
         var model = game.Application.GetContext<GameModelContext>();
         model.Get<GameFeatureModel>().Add(Feature.OfferWall);
         model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime.AddHours(1));
-        game.Play("tap SmallVisualHolder", "until OfferWallPopup");
+        game.Play("tap SmallVisualHolder", "until OfferWallPopup", "see earn 2 times the gems");
+        game.Advance(TimeSpan.FromDays(2));
+        game.Play("see trying out their offers");
     }
 
     [Fact]

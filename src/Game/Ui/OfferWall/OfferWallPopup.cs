@@ -30,6 +30,13 @@ public sealed class OfferWallPopup : OfferWallPopupBase<OfferWallParameters>
 
     protected override void Init()
     {
+        _showButton.Init(Context.ShowOfferWall);
+        _showButton.SetContent(Parameters.Locas.Button.Translate());
+        ScheduleEachSecond(ShowPromotion);
+    }
+
+    void ShowPromotion()
+    {
         var (promotion, locas) = (Parameters.Promotion, Parameters.Locas);
         string multiplier = promotion?.IsActive(Context.ServerTime) == true
             ? promotion.Multiplier.ToString("#.#", CultureInfo.InvariantCulture)
@@ -38,8 +45,6 @@ public sealed class OfferWallPopup : OfferWallPopupBase<OfferWallParameters>
         _infoText.Value = multiplier == ""
             ? locas.InfoText.Translate()
             : locas.InfoTextPromotion.Translate(multiplier, (promotion!.AvailableTo - Context.ServerTime).FromNow());
-        _showButton.Init(Context.ShowOfferWall);
-        _showButton.SetContent(locas.Button.Translate());
     }
 }
 
@@ -56,8 +61,10 @@ public sealed class OfferWallNewPopup : OfferWallPopupBase<OfferWallNewParameter
     {
         _infoText.Value = "GUI1696".Translate();
         Context.Assets.LoadSprite(_backgroundImage, OfferWallUtils.AssetName);
-        _newVisuals.Init("GUI1695");
+        ScheduleEachSecond(ShowPromotion);
     }
+
+    void ShowPromotion() => _newVisuals.Init("GUI1695");
 }
 
 public static class OfferWallExtensions
