@@ -162,7 +162,8 @@ public sealed class ShopTests
         var forSale = models.Get<CityLoopModel>().ParcelsForSale;
         Assert.Equal([5, 6, 7, 8], forSale.Select(static parcel => parcel.Id));
         models.Get<GameModel>().RegisterOrvelId();
-        game.Until(() => forSale.Any(static parcel => parcel.Id == 4));
+        game.Until(() => forSale.Count > 4);
+        Assert.Equal([4, 5, 6, 7, 8], forSale.Select(static parcel => parcel.Id));
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         RecalculatePopulation();
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(OnPlayerLevelUp);
         RegisterEvent<RegionEvents.OnRegionQuestClaimed>(OnRegionQuestClaimed);
-        RegisterEvent<OrvelIdEvents.OnOrvelIdRegistered>(_ => RefreshCurrentParcelWave());
+        RegisterEvent<OrvelIdEvents.OnOrvelIdRegistered>(_ => UpdateParcelsForSale());
     }
 
     /// <summary>Registers the population as an article of the warehouse, because the rest of the game treats it as one.</summary>
@@ -105,8 +105,7 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
     }
 
     /// <summary>Whether the parcel can't be bought yet, because its house comes with an account and the player has none.</summary>
-    bool NeedsAccount(int parcel) => parcel != 0 && parcel == AccountParcel && !HasParcel(parcel)
-        && !Context.GetReadOnly<IGameModel>().HasOrvelIdRegistered;
+    bool NeedsAccount(int parcel) => parcel == AccountParcel && !Context.GetReadOnly<IGameModel>().HasOrvelIdRegistered;
 
     void UpdateParcelWave()
     {
@@ -131,7 +130,7 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         if (furthest == 0) return FirstWave;
 
         int following = furthest + 1 == given ? given + 1 : furthest + 1;
-        int count = _parcels.Count + (given < following && NeedsAccount(given) ? 1 : 0);   // the others suffice for the next wave
+        int count = _parcels.Count + (given > 0 && given < following && !HasParcel(given) ? 1 : 0);     // it is never required
         return Context.Definitions.Find<CityLoopParcelDefinition>(following) is { } next && next.RequiredParcelsCount == count
             ? next.Wave
             : Context.Definitions.Get<CityLoopParcelDefinition>(furthest).Wave;
@@ -162,11 +161,7 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
 
     void OnRegionQuestClaimed(RegionEvents.OnRegionQuestClaimed data)
     {
-        if (data.QuestId == RegionQuestConsts.TrainDeconstruct) RefreshCurrentParcelWave();
-    }
-
-    void RefreshCurrentParcelWave()
-    {
+        if (data.QuestId != RegionQuestConsts.TrainDeconstruct) return;
         var wave = CurrentParcelWave;
         UpdateParcelWave();
         AnnounceWaveAfter(wave);

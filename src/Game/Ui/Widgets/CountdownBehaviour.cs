@@ -25,7 +25,6 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
     {
         (ExpiresAt, _textAfterExpiration, _textPrefix, _shown) = (expiresAt, textAfterExpiration, textPrefix, null);
         RefreshTimeText();
-        Schedule(RefreshTimeText, Margin + FractionOf(expiresAt - Context.ServerTime), 1);
     }
 
     /// <summary>Counts down to the start of an activity or, if it has started, to its end.</summary>
@@ -35,6 +34,10 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
         else Init(activity.StartsAt, textPrefix: startsInKey.Translate());
     }
 
+    /// <summary>
+    /// Updates the text, and again whenever a second of the countdown is over. All texts with the same end thus change at the same moment,
+    /// also after hours: a fixed period would be delayed by a part of a frame each time.
+    /// </summary>
     public void RefreshTimeText()
     {
         var remaining = ExpiresAt - Context.ServerTime;
@@ -42,12 +45,14 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
         {
             SetText(_textAfterExpiration ?? "0");
             Stop();
+            return;
         }
-        else if (Seen(remaining) is var seen && seen != _shown)
+        if (Seen(remaining) is var seen && seen != _shown)
         {
             _shown = seen;
             SetText(seen.Format(TimeSpanFormat.HighestTwo));
         }
+        ScheduleOnce(RefreshTimeText, Margin + remaining.TotalSeconds % 1);
     }
 
     /// <summary>Stops the countdown. Its text stays.</summary>
@@ -55,11 +60,6 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
 
     public void SetColor(Color color) => Label.Color = color;
     public void SetText(string text) => Label.Value = string.IsNullOrEmpty(_textPrefix) ? text : $"{_textPrefix} {text}";
-
-    /// <summary>
-    /// Returns what is left of the current second of a countdown. All texts with the same end thus change at the same moment.
-    /// </summary>
-    static double FractionOf(TimeSpan time) => Math.Max(0, time.TotalSeconds % 1);
 
     /// <summary>Rounds the time down to what the text shows, so that the text is only created anew when it changes.</summary>
     static TimeSpan Seen(TimeSpan time)

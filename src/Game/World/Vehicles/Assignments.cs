@@ -113,8 +113,8 @@ public sealed class AIUnlockAssignmentBehaviour : AIAssignmentBehaviour
 
     List<int>? _unlockIds;
 
-    public override bool IsAvailable =>
-        base.IsAvailable && Context.GetModel<IUnlockedContentModel>().AreClaimed(GetUnlockIds(), out _);
+    public override bool IsAvailable => base.IsAvailable && _unlockPoints.TrueForAll(static point => point.IsOpen)
+        && Context.GetModel<IUnlockedContentModel>().AreClaimed(GetUnlockIds(), out _);
 
     public IReadOnlyList<int> GetUnlockIds() =>
         _unlockIds ??= [.. _unlockPoints.Select(static point => point.GetUnlockId()).Where(static id => id != 0)];
@@ -125,6 +125,9 @@ public class AIUnlockPointBehaviour : OrvelKestraBehavior<PresentationContext>
 {
     [Wire] int _unlockId;
 
+    /// <summary>Whether the place is in use. The player keeps the unlock of an event's place after the event.</summary>
+    public virtual bool IsOpen => true;
+
     public virtual int GetUnlockId() => _unlockId;
 }
 
@@ -133,5 +136,8 @@ public sealed class AIUnlockFactoryPointBehaviour : AIUnlockPointBehaviour
 {
     [Wire] int _factoryId;
 
-    public override int GetUnlockId() => Context.Definitions.Get<FactoryDefinition>(_factoryId).UnlockedBy;
+    public override bool IsOpen => Context.GameModel.IsUseful(Factory);
+    FactoryDefinition Factory => Context.Definitions.Get<FactoryDefinition>(_factoryId);
+
+    public override int GetUnlockId() => Factory.UnlockedBy;
 }
