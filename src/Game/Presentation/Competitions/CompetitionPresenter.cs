@@ -13,9 +13,6 @@ public sealed class CompetitionPresenter : ManagerBase
 {
     const int DefaultTrackingInterval = 999;
 
-    /// <summary>When each competition was last reported. Kept when the game starts anew in the same process.</summary>
-    static readonly Dictionary<string, DateTime> TrackingTimes = [];
-
     readonly List<CompetitionData> _competitions = [];
     readonly HashSet<string> _joining = [];
     List<string> _read = [];
@@ -78,8 +75,9 @@ public sealed class CompetitionPresenter : ManagerBase
     public void SendEventTracking(string competitionId)
     {
         int interval = Context.Definitions.GetSetting("events", GameSettingKey.MinieventTrackingInterval).Get(DefaultTrackingInterval);
-        if (TrackingTimes.TryGetValue(competitionId, out var last) && (Context.ServerTime - last).Duration().TotalSeconds <= interval) return;
-        TrackingTimes[competitionId] = Context.ServerTime;
+        var reported = Host.Current.Get<Reported>().Times;
+        if (reported.TryGetValue(competitionId, out var last) && (Context.ServerTime - last).Duration().TotalSeconds <= interval) return;
+        reported[competitionId] = Context.ServerTime;
         Context.EventTracking.Send(new InitializeMinieventEvent(competitionId));
     }
 
@@ -114,6 +112,12 @@ public sealed class CompetitionPresenter : ManagerBase
         badges.Set(CompetitionNotification.Claimable(id), hasPrize && !competition.Activity.HasExpired(now) ? 1 : 0);
         badges.Set(CompetitionNotification.FinishedTasks(id), Context.GetModel<ITaskListModel>().Get(id)?.CountDoneTasks(now) ?? 0);
         Context.Milestones.RegisterMilestonePass(new(PremiumId: 0, FreeId: competition.RelatedMilestoneId));
+    }
+
+    /// <summary>When each competition was last reported. Kept when the game starts anew in the same process.</summary>
+    sealed class Reported
+    {
+        public Dictionary<string, DateTime> Times { get; } = [];
     }
 }
 

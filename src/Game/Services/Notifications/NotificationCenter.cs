@@ -65,7 +65,7 @@ public sealed class NotificationCenter : IDisposable
 
     void OnMessageReceived(PushMessage message)
     {
-        string data = message.Data.Count == 0 ? "No data in message" : string.Join('\n', message.Data.Select(static one => $"Data: {one.Key}={one.Value}"));
+        string data = string.Join('\n', message.Data.Select(static one => $"Data: {one.Key}={one.Value}").DefaultIfEmpty("No data in message"));
         Log.Debug($"OnFirebaseMessageReceived: {data}", nameof(NotificationCenter));
         bool isWatched = message.HasNotification && _behaviour!.HaveFocusRecently(NotificationReceivedFocusCheckSeconds);
         string action = isWatched ? PinpointInteractionAction.ReceivedForeground : PinpointInteractionAction.ReceivedBackground;

@@ -17,8 +17,6 @@ public enum TurntableOptions
 /// <summary>The stage: it shows one train or one container at a time.</summary>
 public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    const string LogTag = "Turntable";
-
     /// <summary>The container type whose asset is used for a reward pool that has none.</summary>
     const int PoolContainerType = 6;
 
@@ -230,8 +228,8 @@ public sealed class TurntablePrefabBehaviour : OrvelKestraBehavior<PresentationC
         {
             if (vehicle == null)
             {
-                bool isWagon = folder == GlobalConstants.WagonAssetFolder;
-                Log.Error(isWagon ? $"Cannot instantiate wagon: {assetName}" : $"Cannot instantiate train: {assetName}", LogTag);
+                string kind = folder == GlobalConstants.WagonAssetFolder ? "wagon" : "train";
+                Log.Error($"Cannot instantiate {kind}: {assetName}", "Turntable");
             }
             else if (turn != _turns) EngineObject.Destroy(vehicle);
             else Place(vehicle, Mesh.Find(assetName).Bounds.Size.Z, parent, options);
