@@ -25,7 +25,9 @@ public sealed class SeasonPresenter : ManagerBase
         Log.Debug("Initializing season.", LogTag);
         if (Seasons.Current is not { } season)
         {
-            Log.Debug("Can't initialize season. No season is currently set.", LogTag);
+            Log.Debug(
+                Seasons.Next == null ? "Can't initialize season. No season is currently set."
+                : "No season is currently set, scheduling next season switch.", LogTag);
             return;
         }
         for (var phase = Seasons.GetPhase(season.Id, season.Definition.Phases[0].Phase); phase != null; phase = phase.Next)

@@ -24,7 +24,7 @@ public sealed class LoginContext(BackendFacade backend)
     {
         if (!Uri.TryCreate(urlString, UriKind.Absolute, out var link)) Log.Warning($"{TAG}Unable to create Uri from url!");
         else if (link.AbsolutePath.StartsWith(ImpersonatePath, StringComparison.Ordinal) && link.Segments.Length > 2)
-            _impersonateToken = link.Segments[2];
+            _impersonateToken = link.Segments[2].TrimEnd('/');
     }
 
     /// <summary>Logs in. An error is returned, not shown to the player.</summary>

@@ -61,7 +61,9 @@ public sealed partial class AIWorldTrain
     {
         if (_scheduler is { IsFinished: false })
         {
-            if (IsStationArrival && _scheduler.IsWaitingForUserInteraction && IsEmpty()) OnTrainUnloaded();
+            if (!IsStationArrival || !_scheduler.IsWaitingForUserInteraction || !IsEmpty()) return;
+            Log.Debug("Train waiting for user interaction is already unloaded!", LogTag);
+            OnTrainUnloaded();
         }
         else if (IsRunningToDepot) Finish();
         else if (isDesiredScreenActive && (remaining > SkipTimeToEndOnLocalMap || IsStationArrival)) Enter(_state);
