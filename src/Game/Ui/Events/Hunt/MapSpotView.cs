@@ -22,6 +22,7 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
     /// <summary>Has a look for spots ahead, those that can be reached next, the present one, visited ones, and those passed by.</summary>
     [Wire] StateMachineComponent _looks = null!;
     [Wire] float _nextScale = 1.2f;
+    [Wire, Plays("Reset Deselect")] MotionGraph _rivu = null!;
 
     SpotData? _data;
     TreasureHuntSettings _settings = null!;
@@ -41,6 +42,7 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
         (_huntId, _data, _settings, _onClicked) = (hunt.Id, spot, settings, onClicked);
         this.SetActive(spot != null);
         if (spot == null) return;
+        _rivu.StopAndSendEvent("Reset");
         Context.Assets.LoadSprite(_iconImage, spot.Definition);
         Context.Assets.LoadArticleSprite(_priceIcon, hunt.Definition.Price);
         _nameText.Value = Context.AppendDebugId(spot.Definition.NameLocaKey.Translate(), spot.Definition.Id);
@@ -48,6 +50,13 @@ public sealed class MapSpotView : OrvelKestraBehavior<PresentationContext>
         _awaited.SetActive(hunt.AssignedCommodities.Any(id => Context.Definitions.Get<CommodityDefinition>(id).MapSpotId == spot.Id));
         _mainButton.SetOnClickListener(OnSpotClicked);
         UpdateSelected(hunt.CurrentSpotId);
+    }
+
+    /// <summary>Marks the spot as visited while the hunt moves on to another.</summary>
+    public void Deselect(int nextSpotId)
+    {
+        UpdateSelected(nextSpotId);
+        _rivu.StopAndSendEvent("Deselect");
     }
 
     /// <summary>Moves the hunt to this spot, or says why that is not possible. Returns false if it is there already.</summary>

@@ -96,6 +96,7 @@ public sealed class TreasureHuntTab : HuntTab
     {
         if (e.Id != Hunt!.Id || !_mapSpots.TryGetValue(e.Spot, out var to)) return;
         (_to, _moved) = (to, 0);
+        _from?.Deselect(e.Spot);
         _transparentRaycastBlocker.SetActive(true);
         TriggerEventAsync(new EventPresentationEvents.OnEventArticleUsed(Hunt.Definition.Price));
     }
