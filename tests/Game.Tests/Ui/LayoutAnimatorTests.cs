@@ -68,6 +68,26 @@ public sealed class LayoutAnimatorTests : IDisposable
         Assert.Equal("K-30 L70 M170 N270 O370", Shown());
     }
 
+    [Fact]
+    public void Two_kinds_of_views_share_a_layout()
+    {
+        LayoutAnimator<Letter, string> gifts = new(_column, Assets.Load<Letter>("Letter")), jobs = new(_column, gifts.Prefab);
+        gifts.SetInstances(["A", "B"]);
+        jobs.SetInstances(["C", "D"]);
+        Run(0.05f);
+        Assert.Equal("A0 B100 C200 D300", Shown());                      // they come from nowhere else
+        gifts.RemoveInstance("A");
+        Run(1);
+        Assert.Equal("B0 C100 D200", Shown());
+        gifts.SetInstances(["B", "A"]);
+        jobs.SetInstances(["D"]);
+        Run(1);
+        Assert.Equal("A100 B0 D200", Shown());
+        Assert.Equal(2, gifts.VisualParent.Count);                       // each item has kept its view
+        gifts.RemoveAllInstances();
+        Assert.Equal("D200", Shown());
+    }
+
     static void Run(float seconds)
     {
         for (int i = 0; i < seconds * 60; i++) Loop.Frame(1 / 60f);

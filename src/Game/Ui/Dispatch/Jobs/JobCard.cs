@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>Shows one job. The template decides what is shown: each module handles one area.</summary>
-public sealed class JobCard : JobListEntry, IPoolable
+public sealed class JobCard : JobListEntry, IPoolable, ILayoutElementInitiator<JobData>
 {
     readonly List<JobCardModule> _modules = [];
 

@@ -1,7 +1,7 @@
 namespace Hollowmere.Ui;
 
 /// <summary>What the player has earned at a job that is finished.</summary>
-public sealed class GuildJobGiftCard : OrvelKestraBehavior<PresentationContext>
+public sealed class GuildJobGiftCard : OrvelKestraBehavior<PresentationContext>, ILayoutElementInitiator<GiftData>
 {
     [Wire] Text _headerText = null!, _bodyText = null!;
     [Wire] Image _locationImage = null!;

@@ -7,6 +7,9 @@ public sealed class GuildJobsTab : PopupTab
     [Wire] JobCard _jobPrefab = null!;
     [Wire] GuildJobGiftCard _giftCardPrefab = null!;
 
+    LayoutAnimator<GuildJobGiftCard, GiftData> Gifts => field ??= new(_jobsParent, _giftCardPrefab);
+    LayoutAnimator<JobCard, JobData> Jobs => field ??= new(_jobsParent, _jobPrefab);
+
     public override bool HasContent() => Context.Guild.GetGifts().Count + Context.Guild.GetJobs().Count > 0;
 
     protected override void OnShow()
@@ -22,7 +25,8 @@ public sealed class GuildJobsTab : PopupTab
     /// <summary>From now on, the jobs that were listed count as seen.</summary>
     protected override void OnHide()
     {
-        Clear();
+        Gifts.RemoveAllInstances();
+        Jobs.RemoveAllInstances();
         foreach (var job in Context.Guild.GetJobs().Where(Context.PlayerPrefs.IsJobNew)) Context.PlayerPrefs.SetJobOpened(job);
     }
 
@@ -33,18 +37,10 @@ public sealed class GuildJobsTab : PopupTab
     /// </summary>
     void Refresh()
     {
-        Clear();
         var now = Context.ServerTime;
-        foreach (var gift in Context.Guild.GetGifts()) Context.Pool.Retrieve(_giftCardPrefab, _jobsParent)!.Init(gift);
-        foreach (var job in Context.Guild.GetJobs().OrderByDescending(job => job.IsCollectable(now))
-            .ThenBy(static job => job.JobLocationId))
-            Context.Pool.Retrieve(_jobPrefab, _jobsParent)!.Init(job);
+        Gifts.SetInstances(Context.Guild.GetGifts());
+        Jobs.SetInstances(
+            [.. Context.Guild.GetJobs().OrderByDescending(job => job.IsCollectable(now)).ThenBy(static job => job.JobLocationId)]);
         _nothing.SetActive(!HasContent());
-    }
-
-    void Clear()
-    {
-        Context.Pool.ReturnChildren(_giftCardPrefab, _jobsParent);
-        Context.Pool.ReturnChildren(_jobPrefab, _jobsParent);
     }
 }
