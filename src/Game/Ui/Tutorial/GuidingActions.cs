@@ -29,6 +29,9 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     /// <summary>Where the hand lies; by default below the object, or above it at the lower edge of the screen.</summary>
     [Wire] TutorialHandBehavior.HandDirection? _handDirection;
 
+    /// <summary>Whether the hand is mirrored: across, so that it is the other hand, or along its fingers.</summary>
+    [Wire] bool _flipX, _flipY;
+
     /// <summary>How much the object grows while it pulses, as a share of its size, and how long that takes, in seconds.</summary>
     [Wire] float _scale, _animationTime = 0.4f;
 
@@ -85,7 +88,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
             _ => Vector2.UnitX,
         };
         aside *= Vector2.Min(size * Aside, new Vector2(FarthestBeside, FarthestAbove) * Device.Size.Y);
-        Overlay.TutorialHand.PointHandOnPosition(at + new Vector3(aside, 0), direction);
+        Overlay.TutorialHand.PointHandOnPosition(at + new Vector3(aside, 0), direction, _flipX, _flipY);
     }
 
     /// <summary>Lets the hand drag on without end, and from the beginning if one of the objects has moved.</summary>

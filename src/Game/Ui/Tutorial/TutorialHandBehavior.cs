@@ -26,16 +26,19 @@ public sealed class TutorialHandBehavior : Behaviour
         get
         {
             if (!Object.ActiveInTree) return default;
-            Vector2 size = _picture.Rect.Size * _picture.WorldScale.X, low = HudArea.BoundsOf(_picture).Center - size / 2;
+            Vector2 size = _picture.Rect.Size * MathF.Abs(_picture.WorldScale.X), low = HudArea.BoundsOf(_picture).Center - size / 2;
             return new(low.X, low.Y, size.X, size.Y);
         }
     }
 
     /// <summary>Points at a position. To be called in every frame: the hand first disappears from what it pointed at before.</summary>
-    public void PointHandOnPosition(Vector3 targetPosition, HandDirection handDirection)
+    /// <param name="flipX">Whether it is the other hand.</param>
+    /// <param name="flipY">Whether the hand is mirrored along its fingers.</param>
+    public void PointHandOnPosition(Vector3 targetPosition, HandDirection handDirection, bool flipX = false, bool flipY = false)
     {
         if (Object.Active && !ScreenPartFader.IsShown(Object)) return;
-        (Transform.Position, _handHolder.LocalEuler, IsDragging) = (targetPosition, new(0, 0, (int)handDirection), false);
+        (Transform.Position, IsDragging) = (targetPosition, false);
+        (_handHolder.LocalEuler, _handHolder.LocalScale) = (new(0, 0, (int)handDirection), new(flipX ? -1 : 1, flipY ? -1 : 1, 1));
         ScreenPartFader.Show(Object, true);
     }
 
@@ -43,7 +46,7 @@ public sealed class TutorialHandBehavior : Behaviour
     public void DragHandOnPosition(Vector3 startPosition, Vector3 endPosition, int loopCount)
     {
         (_startPosition, _endPosition, _loopCount, IsDragging) = (startPosition, endPosition, loopCount, true);
-        _handHolder.LocalEuler = default;
+        (_handHolder.LocalEuler, _handHolder.LocalScale) = (default, Vector3.One);
         ScreenPartFader.Show(Object, true);
         StartDraggingAnimation();
     }

@@ -43,8 +43,9 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>The popup in which the lesson takes place. Without one, it waits until the player looks at the world.</summary>
     [Wire] ReferencablePopup? _popupCondition;
 
-    /// <summary>The minigame in which the lesson takes place.</summary>
+    /// <summary>The minigame in which the lesson takes place, or the only screen on which it doesn't.</summary>
     [Wire] ScreenEnum? _screenCondition;
+    [Wire] bool _excludeChosenScreen;
 
     TutorialSequenceBehaviour Sequence => Get<TutorialSequenceBehaviour>()!;
     int Level => Context.GetModel<IPlayerModel>().Level;
@@ -115,7 +116,8 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     {
         if (_activeRegionId > 0 && !Context.ScreenNavigator.IsRegionActive(_activeRegionId)) yield return $"region {_activeRegionId}";
         if (_popupCondition is { } popup && Context.Popups.Peek()?.PopupId != popup.Id) yield return popup.Id;
-        if (_screenCondition is { } screen && Context.Screens.ActiveScreen != screen) yield return $"{screen}";
+        if (_screenCondition is { } screen && Context.Screens.ActiveScreen == screen == _excludeChosenScreen)
+            yield return _excludeChosenScreen ? $"no {screen}" : $"{screen}";
     }
 
     protected override void WhenStarted() => CheckConditions();
@@ -127,7 +129,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     {
         if (IsOver) return;
         EventReflectionUtils.RegisterOnce(Context.EventAggregator, _eventType, () => ScheduleOnNextTick(CheckConditions));
-        if (_popupCondition != null || _screenCondition != null) TryStart();
+        if (_popupCondition != null || (_screenCondition != null && !_excludeChosenScreen)) TryStart();
         else if (IsPlayerReady) Context.EnqueueAction(TakeTurn);
     }
 
