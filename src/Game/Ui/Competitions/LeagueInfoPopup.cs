@@ -27,22 +27,21 @@ public sealed class LeagueInfoPopup : MerrowPopup<LeagueInfoParameters>
 /// <summary>One step of the stairs. A click shows how guilds move up and down from there.</summary>
 public sealed class LeagueRankView : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Button _stair = null!;
+    [Wire] TextDoubleIconTextButtonComponent _stair = null!;
     [Wire] Image _ground = null!, _icon = null!;
     [Wire] GuildEmblemView _emblem = null!;
-    [Wire] Text _rankNameText = null!, _promotedText = null!, _demotedText = null!;
-    [Wire] UiRect _promoted = null!, _demoted = null!, _selection = null!;
+    [Wire] UiRect _selection = null!;
 
     public void Init(LeagueDefinition league, float height, bool isSelected)
     {
         _stair.Object.Rect!.SetSize(Axis.Vertical, height);
-        _stair.SetOnClickListener(() => Context.Popups.Open(new LeagueCompetitionInfoParameters(league.Id)));
+        _stair.Initialize(_ => Context.Popups.Open(new LeagueCompetitionInfoParameters(league.Id)));
         _ground.Color = league.Color;
         Context.Assets.LoadSprite(_icon, league.SpriteId);
-        _rankNameText.Value = league.NameLocaKey.Translate();
-        (_promotedText.Value, _demotedText.Value) = ($"{league.PromoteCount}", $"{league.DemoteCount}");
-        _promoted.SetActive(league.PromoteCount > 0);
-        _demoted.SetActive(league.DemoteCount > 0);
+        _stair.InfoText.Value = league.NameLocaKey.Translate();
+        (_stair.FirstImageText.Amount, _stair.SecondImageText.Amount) = (league.PromoteCount, league.DemoteCount);
+        _stair.FirstImageText.SetActive(league.PromoteCount > 0);
+        _stair.SecondImageText.SetActive(league.DemoteCount > 0);
         _selection.SetActive(isSelected);
         var guild = isSelected ? Context.GetModel<IGuildModel>().Current : null;
         _emblem.SetActive(guild != null);

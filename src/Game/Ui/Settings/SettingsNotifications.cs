@@ -6,8 +6,7 @@ public sealed class SettingsNotificationsButton : OrvelKestraBehavior<Presentati
     static readonly (string Title, string Description)[] Categories =
         [("GUI1136", "GUI1142"), ("GUI1137", "GUI1141"), ("GUI1138", "GUI1140")];
 
-    [Wire] Button _button = null!;
-    [Wire] Image _iconImage = null!;
+    [Wire] IconButtonComponent _button = null!;
 
     /// <summary>The icons of the categories.</summary>
     [Wire] List<Sprite> _icons = [];
@@ -19,11 +18,7 @@ public sealed class SettingsNotificationsButton : OrvelKestraBehavior<Presentati
     /// </summary>
     int Category => Center.AreNotificationsEnabled() ? Context.Settings.GetNotificationCategory() : 0;
 
-    public void Init()
-    {
-        _iconImage.Sprite = _icons.ElementAtOrDefault(Category) ?? _icons[0];
-        _button.SetOnClickListener(ShowNotificationsPopup);
-    }
+    public void Init() => _button.Initialize(_ => ShowNotificationsPopup(), _icons.ElementAtOrDefault(Category) ?? _icons[0]);
 
     void ShowNotificationsPopup()
     {

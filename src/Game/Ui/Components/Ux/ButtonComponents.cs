@@ -53,6 +53,18 @@ public abstract class BaseExtendedButtonComponent : BaseButtonComponent
     }
 }
 
+/// <summary>A button whose icon comes from code.</summary>
+public sealed class IconButtonComponent : BaseExtendedButtonComponent
+{
+    [Wire] Image _icon = null!;
+
+    public void Initialize(Action<bool> paramAction, Sprite? iconSprite, bool paramIsEnabled = true)
+    {
+        _icon.Sprite = iconSprite;
+        Initialize(paramAction, paramIsEnabled);
+    }
+}
+
 /// <summary>A button whose caption comes from code.</summary>
 public class TextButtonComponent : BaseExtendedButtonComponent
 {
@@ -81,4 +93,22 @@ public sealed class IconTextButtonComponent : TextButtonComponent
         _icon.Sprite = iconSprite;
         Initialize(paramAction, text, paramIsEnabled);
     }
+}
+
+/// <summary>A button with two amounts, each with an icon.</summary>
+public abstract class BaseDoubleIconTextButtonComponent : BaseExtendedButtonComponent
+{
+    [Wire]
+    public BasicIconTextComponent FirstImageText { get; private set; } = null!;
+    [Wire]
+    public BasicIconTextComponent SecondImageText { get; private set; } = null!;
+
+    public new void Initialize(Action<bool> paramAction, bool paramIsEnabled = true) => base.Initialize(paramAction, paramIsEnabled);
+}
+
+/// <summary>The same with a caption.</summary>
+public sealed class TextDoubleIconTextButtonComponent : BaseDoubleIconTextButtonComponent
+{
+    [Wire]
+    public Text InfoText { get; private set; } = null!;
 }
