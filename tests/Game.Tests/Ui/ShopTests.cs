@@ -196,6 +196,22 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void A_build_can_show_surveys_in_place_of_the_offers()
+    {
+        using var game = new RunningGame();
+        RuntimeData.GetRuntimeDataObject<QorinRuntimeData>()!.Configs.Add(new TapResearchConfiguration { PlacementId = "evening" });
+        var partners = new Partners();
+        PlatformServices.Current.Surveys = partners;
+        game.Start();
+        var model = game.Application.GetContext<GameModelContext>();
+        model.Get<GameFeatureModel>().Add(Feature.OfferWall);
+        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
+        game.Until(static () => RunningGame.Find<OfferWallMarker>() != null);
+        game.Play("tap OfferWallMarker", "see Answer surveys and earn gems", "tap \"Show surveys\"", "gone OfferWallMarker");
+        Assert.Equal(1, partners.ShownCount);
+    }
+
+    [Fact]
     public void A_sign_on_the_map_leads_to_the_partners_offers_while_they_pay_more()
     {
         using var game = new RunningGame();
@@ -225,12 +241,14 @@ public sealed class ShopTests
 
     static decimal Parse(string number) => decimal.Parse(number, CultureInfo.InvariantCulture);
 
-    sealed class Partners : IOfferWallService
+    sealed class Partners : IOfferWallService, ISurveyService
     {
         public int ShownCount { get; private set; }
 
         public Task<bool> Connect(string playerId, bool hasConsent) => Task.FromResult(true);
         public Task<bool> Request(string placement) => Task.FromResult(true);
+        public Task<bool> Configure(string apiToken, string playerId) => Task.FromResult(true);
+        public bool CanShow(string placement) => placement == "evening";
 
         public Task Show(string placement)
         {

@@ -28,9 +28,6 @@ public interface IOfferWallModel : IReadOnlyModel
 
 public static class OfferWallUtils
 {
-    /// <summary>The picture behind the newer window and card of the offers.</summary>
-    public const string AssetName = "gem_offerwall";
-
     /// <summary>Whether the newer window and card are shown instead of the older ones.</summary>
     public static bool UsesImprovements(IGameModelContext context) =>
         context.Definitions.GetSetting("offer_wall", GameSettingKey.ImprovementsEnabled).Get(0) > 0;

@@ -34,12 +34,14 @@ public interface IOfferWallManager : IDisposable
 
 public static class OfferWallFactory
 {
-    /// <summary>Returns the offers of the platform. Without a service, none are ever available.</summary>
-    public static IOfferWallManager Create()
+    /// <summary>Returns the offers, or the surveys, of the platform. Without a service, none are ever available.</summary>
+    public static IOfferWallManager Create(PresentationContext context)
     {
-        var manager = new TapjoyAdManager();
+        ManagerBase manager = context.AppConfig.GetConfiguration<TapResearchConfiguration>() is { } surveys
+            ? new TapResearchAdManager(surveys)
+            : new TapjoyAdManager();
         manager.Init();
-        return manager;
+        return (IOfferWallManager)manager;
     }
 }
 
@@ -54,5 +56,5 @@ public sealed partial class PresentationContext
 {
     public IOfferWallManager OfferWall { get; private set; } = null!;
 
-    void CreateOfferWall() => OfferWall = OfferWallFactory.Create();
+    void CreateOfferWall() => OfferWall = OfferWallFactory.Create(this);
 }

@@ -44,13 +44,11 @@ public sealed class OfferWallOfferView : OfferWallCard
 /// <summary>The newer of the two cards. Its label opens the offers themselves.</summary>
 public sealed class OfferWallNewOfferView : OfferWallCard
 {
-    [Wire] Image _backgroundImage = null!;
     [Wire] OfferWallNewVisuals _newVisuals = null!;
 
     protected override void Init(OfferWallPromotionData? promotion)
     {
         base.Init(promotion);
-        Context.Assets.LoadSprite(_backgroundImage, OfferWallUtils.AssetName);
         _newVisuals.Init("GUI1695");
     }
 }

@@ -52,7 +52,6 @@ public sealed class OfferWallPopup : OfferWallPopupBase<OfferWallParameters>
 public sealed class OfferWallNewPopup : OfferWallPopupBase<OfferWallNewParameters>
 {
     [Wire] Text _infoText = null!;
-    [Wire] Image _backgroundImage = null!;
     [Wire] OfferWallNewVisuals _newVisuals = null!;
 
     public override string FaderCategory => "black_50";
@@ -60,7 +59,6 @@ public sealed class OfferWallNewPopup : OfferWallPopupBase<OfferWallNewParameter
     protected override void Init()
     {
         _infoText.Value = "GUI1696".Translate();
-        Context.Assets.LoadSprite(_backgroundImage, OfferWallUtils.AssetName);
         ScheduleEachSecond(ShowPromotion);
     }
 

@@ -23,6 +23,7 @@ public sealed class PlatformServices
     public IAnalyticsService? Analytics { get; set; }
     public IAttribution? Attribution { get; set; }
     public IOfferWallService? OfferWall { get; set; }
+    public ISurveyService? Surveys { get; set; }
     public ILocalNotifications? Notifications { get; set; }
     public IPushMessaging? PushMessaging { get; set; }
 
