@@ -1,5 +1,6 @@
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Locations;
+using Hollowmere.Models.UnlockedContents;
 
 namespace Hollowmere.GameTests;
 
@@ -49,6 +50,19 @@ public sealed class WorldTrainTests
 
         Assert.All(leaving.Vehicles.Skip(1), static wagon => Assert.True(wagon.Get<AIVehicleBehaviour>()!.Cargo?.ActiveInTree));
         Assert.True(leaving.Vehicles.Count > TrainWagonSelector.MinWagonsCount);
+    }
+
+    [Fact]
+    public void Trains_come_for_the_works_of_an_event_only_while_these_are_open()
+    {
+        const int ChocolateWorks = 25022;
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var (way, now) = (RunningGame.Find<AIUnlockAssignmentBehaviour>()!, game.Context.ServerTime);
+        game.Application.GetContext<GameModelContext>().Get<UnlockedContentModel>().Add(ChocolateWorks, now, now, triggerEvents: true);
+        Assert.False(way.IsAvailable);
+        game.Advance(TimeSpan.FromDays(7));
+        game.Until(() => way.IsAvailable);
     }
 
     /// <summary>

@@ -130,7 +130,8 @@ public sealed partial class CityLoopModel : ModelBase<CityLoopSessionData>, ICit
         if (furthest == 0) return FirstWave;
 
         int following = furthest + 1 == given ? given + 1 : furthest + 1;
-        int count = _parcels.Count + (given > 0 && given < following && !HasParcel(given) ? 1 : 0);     // it is never required
+        // the account's parcel is never required
+        int count = _parcels.Count + (given > 0 && given < following && !HasParcel(given) ? 1 : 0);
         return Context.Definitions.Find<CityLoopParcelDefinition>(following) is { } next && next.RequiredParcelsCount == count
             ? next.Wave
             : Context.Definitions.Get<CityLoopParcelDefinition>(furthest).Wave;

@@ -18,8 +18,13 @@ public sealed class LanguageFile(string path, string locale, DictionaryLoaderBas
         if (Assets.Exists<Font>(path)) Font ??= Assets.Load<Font>(path);
     }
 
-    /// <summary>Does the slow part of loading on another thread, if the loader supports that.</summary>
-    public Task LoadAside() => dictionaryLoader.NeedsEngine ? Task.CompletedTask : Task.Run(LoadDictionary);
+    /// <summary>Loads the texts, on another thread if the loader supports that.</summary>
+    public Task LoadAside()
+    {
+        if (!dictionaryLoader.NeedsEngine) return Task.Run(LoadDictionary);
+        LoadDictionary();
+        return Task.CompletedTask;
+    }
 
     /// <summary>Makes it a language without texts.</summary>
     public void LoadEmpty() => _dictionary = [];

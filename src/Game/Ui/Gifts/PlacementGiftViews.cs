@@ -41,7 +41,7 @@ public sealed class CompetitionGiftView : PlacementGiftView
         InitPlacement(won.Position);
         var competition = Context.GetModel<ICompetitionModel>().Find(won.LeaderboardId);
         ShowPlace(competition?.PresentationData.EventHubSpriteId, competition?.PresentationData.HudSpriteId);
-        if (competition == null) return;                                 // it ended long ago
+        if (competition == null) return;                                 // the competition ended long ago
         if (competition.PresentationData.EventHubSpriteId is not { Length: > 0 })
         {
             string kind = $"content category {won.ContentCategory} and scope {won.Scope}";

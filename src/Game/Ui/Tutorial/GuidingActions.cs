@@ -67,7 +67,7 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
         bool isMasked = Filter != null || _typeOfHighlight == HighlightType.RectangularMask;
         if (isMasked && FaceOf(target) is { } face) Overlay.TutorialClickableMask.SetMask(face);
         if (_scale != 0) Pulse(target);
-        // at a card's button or at a marker's card, not between these and the place
+        // at what takes the click: the button of a card, or the card of a marker
         if (_typeOfHighlight == HighlightType.HandGesture)
             Point(target.GetInChildren<ButtonBehaviour>()?.Object ?? FaceOf(target)?.Object ?? target);
         else if (_typeOfHighlight == HighlightType.HandDragGesture && _dragTargetObject?.GetReferencedObject() is { } goal)
