@@ -14,7 +14,7 @@ public readonly record struct TrainPreviewParameters(
 /// </summary>
 public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
 {
-    const double DismantleAnimationDelay = 0.4;
+    const double DismantleAnimationDelay = 1;
 
     [Wire] TurntableInfoPanel _trainInfoPanel = null!;
     [Wire] TrainLogistics _trainLogistics = null!;
@@ -167,7 +167,7 @@ public sealed class TrainPreviewPopup : MerrowPopup<TrainPreviewParameters>
         _ => "",
     }).Translate();
 
-    /// <summary>Dismantles the train. The parts fly off before the next train is shown.</summary>
+    /// <summary>Dismantles the train. The parts land before the next train is shown, which sets the counters.</summary>
     void Dismantle(TrainData train)
     {
         var parts = Context.GetModel<ITrainModel>().StatCalculator.GetArticlesFromDismantle(train);
