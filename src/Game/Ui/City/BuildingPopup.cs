@@ -188,8 +188,8 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         Context.ProcessCommand(isForGems
             ? new PurchaseBuildingForGemsData(offer.OfferId, parcel)
             : new PurchaseBuildingData(offer.OfferId, parcel));
+        WaitForAnimation(parcel);
         World.DropPreview();
-        CloseSelf();
     }
 
     void Unstash(CityLoopBuildingData building)
@@ -198,7 +198,7 @@ public sealed class BuildingPopup : MerrowPopup<BuildingParameters>, ICityBuildi
         CloseSelf();
     }
 
-    /// <summary>Hides the panel, and keeps the camera on the parcel while the building there is replaced.</summary>
+    /// <summary>Hides the panel, and keeps the camera on the parcel while the building there is put up or replaced.</summary>
     void WaitForAnimation(int parcel)
     {
         (_shown, _editableBuilding) = (null, null);
