@@ -20,7 +20,7 @@ public sealed class TutorialTestBehaviour : OrvelKestraBehavior<PresentationCont
     }
 
     public void LogSomething() => Log.Debug(Environment.StackTrace, nameof(TutorialTestBehaviour));
-    public void SetInteractionMask() => Context.Input.FilterInteraction(_testObject.GetValues().FirstOrDefault());
+    public void SetInteractionMask() => Context.Input.FilterInteraction(_testObject.GetValue());
     public void ClearInteractionMask() => Context.Input.FilterInteraction(null);
 
     protected override void EveryFrame()

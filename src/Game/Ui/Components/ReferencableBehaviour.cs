@@ -18,6 +18,11 @@ public readonly record struct ReferencableGameObject(string ReferenceGuid)
 {
     public static ReferencableGameObject Parse(string id) => new(id);
 
+    /// <summary>Returns one of the objects; null without an id. Throws if there is an id, but no object has it.</summary>
+    public SceneObject? GetValue() => string.IsNullOrEmpty(ReferenceGuid) ? null : GetValues().FirstOrDefault()
+        ?? throw new InvalidOperationException(
+            $"Corresponding type {nameof(ReferencableBehaviour)} does not exist in the current context. Reference GUID={ReferenceGuid}");
+
     /// <summary>Returns all objects with the id that are shown.</summary>
     public List<SceneObject> GetValues()
     {

@@ -36,6 +36,8 @@ public sealed class LuckyWheelMarker : ClickableMarker
     {
         if (Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId) is not { } wheel) return;
         var (now, market) = (Context.ServerTime, Context.GetModel<IMarketModel>().GetById(wheel.MarketId));
+        if (wheel.IsNextSpinInvalid(now))
+            Log.Error($"Invalid Lucky Wheel timer in marker (next spin available at {wheel.NextSpinAvailableAt})");
         var (state, until) = StateOf(wheel, market, now);
         _stateMachine.SetState(state);
         if (until > now) _timer.Init(until, "");

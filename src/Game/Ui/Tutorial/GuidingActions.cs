@@ -125,6 +125,8 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
 /// </summary>
 public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBase
 {
+    SceneObject? _filteredTo;
+
     public bool IsAnswered { get; private set; }
 
     [Wire]
@@ -138,12 +140,19 @@ public sealed class TutorialActionInteractionFilter : TutorialActionBehaviourBas
         EveryFrame();
     }
 
-    public override void Deactivate() => Context.Input.EnableUserInteractions();
+    public override void Deactivate()
+    {
+        Log.Debug("Interaction filtered cleared", TutorialManager.LogTag);
+        Context.Input.EnableUserInteractions();
+    }
 
     protected override void EveryFrame()
     {
         if (Sequence.IsAnsweredAhead && Wanted is { } ahead) ClickAhead(ahead);
         var target = Wanted;
+        if (target != null && target != _filteredTo)
+            Log.Debug($"Interaction filtered to gameObject: '{target.Path}'", TutorialManager.LogTag);
+        _filteredTo = target;
         bool isCovered = target == null && !IsAnswered && Get<ReferencableTutorialObject>() != null && !Context.Popups.IsEmpty();
         Context.Input.FilterInteraction(isCovered ? null : target ?? Object, target == null ? null : OnInteraction);
     }
