@@ -43,7 +43,7 @@ public sealed class SeasonPanelBehaviour : OrvelKestraBehavior<PresentationConte
     [Wire] Image? _ground;
     [Wire] Text? _seasonName;
     [Wire] UiRect? _highlight;
-    [Wire] Image _phaseIconPrefab = null!;
+    [Wire] SpriteBehaviour _phaseIconPrefab = null!;
     [Wire] UiRect _phasesParent = null!;
     [Wire] Sprite _activePhaseSprite = null!;
     [Wire] Sprite _inactivePhaseSprite = null!;
@@ -58,8 +58,7 @@ public sealed class SeasonPanelBehaviour : OrvelKestraBehavior<PresentationConte
         _highlight.SetActiveSafe(season.Id == Context.GetModel<ISeasonModel>().Current?.Id);
         Context.Pool.ReturnChildren(_phaseIconPrefab, _phasesParent);
         foreach (var row in season.Phases)
-            Context.Pool.Retrieve(_phaseIconPrefab, _phasesParent)!.Sprite = row.Phase <= phase?.Phase
-                ? _activePhaseSprite
-                : _inactivePhaseSprite;
+            Context.Pool.Retrieve(_phaseIconPrefab, _phasesParent)!
+                .Init(row.Phase <= phase?.Phase ? _activePhaseSprite : _inactivePhaseSprite);
     }
 }

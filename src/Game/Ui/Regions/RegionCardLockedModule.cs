@@ -9,7 +9,7 @@ public sealed class RegionCardLockedModule : RegionCardModule
     [Wire] Image _contractorImage = null!;
     [Wire] Text _aboutText = null!;
     [Wire] UiRect _goodsParent = null!;
-    [Wire] Image _goodPrefab = null!;
+    [Wire] SpriteBehaviour _goodPrefab = null!;
     [Wire] int _maxGoods;
 
     protected override void OnInit()
@@ -31,6 +31,6 @@ public sealed class RegionCardLockedModule : RegionCardModule
         var goods = (Context.Definitions.Get<DestinationDefinition>(one => one.RegionId == region) ?? []).Select(static one => one.Article);
         foreach (var good in goods.Where(static good => good.Category == ArticleCategory.RawMaterial)
             .DistinctBy(static good => good.Id).Take(_maxGoods))
-            Context.Assets.LoadSprite(Context.Pool.Retrieve(_goodPrefab, _goodsParent), good);
+            Context.Pool.Retrieve(_goodPrefab, _goodsParent)!.Init(new Article(good.Id, 1), Context);
     }
 }
