@@ -69,7 +69,7 @@ public sealed class ProductionPanel : OrvelKestraBehavior<PresentationContext>, 
         _videoButton.Init(
             new VideoStrategy(new(
                 VideoRewardCategory.SpeedUpProduct, availableFrom, IsDouble: false, () => finishesAt - longest > Context.ServerTime, Context,
-                now => started = now, "factory.finish_free".Translate())),
+                now => started = now, "factory.finish_free".Translate()) { HideAdButton = Context.HasSkipAd() }),
             () => SpeedUp(order, index => new SpeedUpFactoryProductWithVideoInput(_factory.Id, index, started)));
         ShowVideoButton();
         Schedule(ShowVideoButton, 1, 1);
