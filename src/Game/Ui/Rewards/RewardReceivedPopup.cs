@@ -22,10 +22,13 @@ public sealed record RewardReceivedParameters(string MainText, Reward Reward, bo
 public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
 {
     /// <summary>
-    /// Seconds after which the popup closes by itself: in the middle of the screen, and at the place where the player has just read the
-    /// reward.
+    /// Seconds after which the popup closes by itself if it shows a single item: in the middle of the screen, and at the place where the
+    /// player has just read the reward.
     /// </summary>
     const double CloseDelay = 1.8, CloseDelayAtPlace = 1;
+
+    /// <summary>Additional seconds for each further item, and for points that a booster has added.</summary>
+    const double DelayPerItem = 0.2, DelayForBooster = 1;
 
     [Wire] Text _headerText = null!;
     [Wire] RewardView _rewards = null!;
@@ -53,7 +56,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         if (Parameters.Place == null) _cards.Play();
         else if (Parameters.Place is { Object.ActiveInTree: true } place) Cover(place);
         _rays.AnchoredPosition = _glow.AnchoredPosition = Parameters.Place == null ? default : _stay.AnchoredPosition;
-        if (Parameters.ClosesByItself) ScheduleOnce(CloseAlone, Parameters.Place == null ? CloseDelay : CloseDelayAtPlace);
+        if (Parameters.ClosesByItself) ScheduleOnce(CloseAlone, GetReadingTime());
     }
 
     /// <summary>Lets the reward fly to its counters, however the popup is closed.</summary>
@@ -64,6 +67,10 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         else ScheduleOnNextTick(Shown.AnimateArticles);               // the popup below, with its counters, is still hidden
         Parameters.OnClose?.Invoke();
     }
+
+    double GetReadingTime() => (Parameters.Place == null ? CloseDelay : CloseDelayAtPlace)
+        + DelayPerItem * Math.Max(0, Shown.Elements.Count - 1)
+        + (Parameters.Reward.TryGetMetadata(RewardMetadata.DoubleEventPoints, out Item _) ? DelayForBooster : 0);
 
     void Cover(UiRect place)
     {

@@ -93,8 +93,11 @@ public abstract class DispatcherOfferView : ShopView, ISubjectCard
         _infoText.Value = info;
         _lockedPanel.SetActive(isLocked);
         _hiredPanel.SetActive(isHired);
-        _countdownPanel.SetActive(isHired && _countdown.ShowExpiry(hiredUntil));
+        ShowTimeLeft(hiredUntil);
     }
+
+    /// <summary>Counts down to the end of a hire or of an offer. Nothing is shown if it is in the past.</summary>
+    protected void ShowTimeLeft(DateTime end) => _countdownPanel.SetActive(end > Context.ServerTime && _countdown.ShowExpiry(end));
 
     /// <summary>Shows as many prices as there are captions.</summary>
     protected void ShowPrices(params string[] captions)

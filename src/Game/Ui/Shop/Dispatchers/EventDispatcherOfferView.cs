@@ -26,6 +26,7 @@ public sealed class EventDispatcherOfferView : DispatcherOfferView
         ShowColor(Settings.EventColor);
         bool isHired = end > Context.ServerTime;
         ShowState(isHired ? "GUI226".Translate() : DescribeUse(_definition.ContentCategoryId, Context), hiredUntil: end);
+        if (!isHired) ShowTimeLeft(_offer.SpecialOffer.ExpiresAt);
         ShowPrices(isHired ? [] : ["GUI1122".Translate()]);
         Prices[0].Button.Init(ButtonStyle.Secondary, () => Context.Popups.Open(_offer)).SetContent("GUI645".Translate());
     }
