@@ -6,6 +6,9 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
     /// <summary>Seconds by which the text changes later than the time, since the scheduler may be a little early.</summary>
     const double Margin = 0.02;
 
+    /// <summary>How many seconds after the others with the same end a text may change. Each frame delays the next update a little.</summary>
+    const double MaxDelay = 0.1;
+
     string? _textAfterExpiration, _textPrefix;
     TimeSpan? _shown;
 
@@ -35,8 +38,7 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
     }
 
     /// <summary>
-    /// Updates the text, and again whenever a second of the countdown is over. All texts with the same end thus change at the same moment,
-    /// also after hours: a fixed period would be delayed by a part of a frame each time.
+    /// Updates the text, and again whenever a second of the countdown is over, so that all texts with the same end change together.
     /// </summary>
     public void RefreshTimeText()
     {
@@ -47,12 +49,13 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
             Stop();
             return;
         }
+        double untilChange = remaining.TotalSeconds % 1;
+        if (_shown == null || untilChange < 1 - MaxDelay) Schedule(RefreshTimeText, Margin + untilChange, 1);
         if (Seen(remaining) is var seen && seen != _shown)
         {
             _shown = seen;
             SetText(seen.Format(TimeSpanFormat.HighestTwo));
         }
-        ScheduleOnce(RefreshTimeText, Margin + remaining.TotalSeconds % 1);
     }
 
     /// <summary>Stops the countdown. Its text stays.</summary>
