@@ -19,7 +19,11 @@ public abstract class SingleContractPopup<TData> : MerrowPopup<TData>
         _title.Value = Introduce(contract).Translate();
         var articles = new HashSet<int>();
         contract.Reward.GetArticleIds(articles);
-        ShowBoostIndicator(BoostTargets.Articles(articles), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, articles));
+        ShowBoostIndicator(
+        [
+            BoostTargets.Articles(articles), BoostTargets.ArticleCategoriesFromArticles(Context.Definitions, articles),
+            .. contract.Definition!.ContractList.AllowVideoReward ? [BoostCategory.SkipAd] : Array.Empty<BoostTarget>(),
+        ]);
         RegisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
         if (contract.ExpiresAt is { } end && !end.IsNever()) ScheduleOnce(CloseAlone, end - Context.ServerTime);
     }
