@@ -13,14 +13,27 @@ public sealed class ActiveBoostsPopup : MerrowPopup<ActiveBoostsParameters>
     /// <summary>The feature that the boost shop needs.</summary>
     [Wire] string _featureId = "";
 
+    LayoutAnimator<ActiveBoostView, BoostData> Boosts => field ??= new(_boostsParent, _boostPrefab);
+
     public override string FaderCategory => "black_50";
 
     protected override void Init()
     {
-        Context.Pool.ReturnChildren(_boostPrefab, _boostsParent);
-        foreach (var boost in Parameters.Boosts) Context.Pool.Retrieve(_boostPrefab, _boostsParent)!.Init(boost);
+        ShowBoosts();
         _redirectButton.SetActive(Context.HasFeature(_featureId) && Context.Popups.Get<BoostShopPopup>() == null);
         _redirectButton.SetOnClickListener(ToBoostShop);
+    }
+
+    protected override void OnClosed() => Boosts.RemoveAllInstances();
+
+    /// <summary>Shows what still runs, and closes the popup when the last boost has ended.</summary>
+    void ShowBoosts()
+    {
+        var running = Parameters.Boosts.Where(static boost => boost.IsRunning(Context.ServerTime)).ToList();
+        Boosts.SetInstances(running);
+        if (running.Count == 0) CloseAlone();
+        else if (running.MinBy(static boost => boost.ExpiresAt) is { } first && !first.IsEndless(Context.ServerTime))
+            ScheduleOnce(ShowBoosts, (first.ExpiresAt - Context.ServerTime).TotalSeconds + 1);
     }
 
     void ToBoostShop()
