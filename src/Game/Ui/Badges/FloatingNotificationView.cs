@@ -3,11 +3,10 @@ namespace Hollowmere.Ui;
 /// <summary>A toast: it slides in, can be clicked, and goes by itself.</summary>
 public abstract class FloatingNotificationView : OrvelKestraBehavior<PresentationContext>
 {
+    const float DefaultDuration = 5;
+
     [Wire] Button _button = null!;
     [Wire, Plays("Show Hide")] MotionGraph _rivu = null!;
-
-    /// <summary>How long the toast is shown, in seconds.</summary>
-    [Wire] float _animationDuration = 5;
 
     public void Init(FloatingNotificationData data, Action? onClick)
     {
@@ -20,7 +19,8 @@ public abstract class FloatingNotificationView : OrvelKestraBehavior<Presentatio
         _rivu.StopAndSendEvent("Show");
         OnInit(data);
         Context.EventTracking.Send(new FloatingNotificationEvent("presented", data.Type));
-        ScheduleOnce(Hide, _animationDuration);
+        ScheduleOnce(
+            Hide, Context.Definitions.GetSetting("floating_notification", GameSettingKey.DisplayDuration).Get(DefaultDuration));
     }
 
     protected abstract void OnInit(FloatingNotificationData data);

@@ -47,8 +47,12 @@ public sealed class OrvelIdPopup : MerrowPopup<OrvelIdParameters>
     void ResolveConflict(Action<string> conflictResolvedCallback) => Context.Popups.Open(
         new PlayerRestoreParameters(_loginContext!.CurrentPlayer!, _loginContext.RestoredPlayer!, conflictResolvedCallback));
 
-    static string GetSupportNodeFromNodeName(string name) =>
-        Context.Definitions.GetSetting("orvel_id", $"support_node_{name}").Value is { Length: > 0 } own ? own : name;
+    static string GetSupportNodeFromNodeName(string name) => name switch
+    {
+        OrvelIdSupportNode.Delete => Context.Definitions.GetSetting("orvel_id", GameSettingKey.SupportNodeDelete).Get(name),
+        OrvelIdSupportNode.Feedback => Context.Definitions.GetSetting("orvel_id", GameSettingKey.SupportNodeFeedback).Get(name),
+        _ => name,
+    };
 
     List<OrvelIdNotificationData>? GetNotificationsData() =>
         Application.GetContext<MainContext>().Services.Get<OrvelIdNotificationsService>()?.LastData?.Notifications?
