@@ -31,6 +31,9 @@ public sealed class ReminderPopup : MerrowPopup<ReminderPopupParameters>
 /// <summary>The view of a reminder. It comes from a pool, so <see cref="OnInit"/> has to set all of its state.</summary>
 public abstract class ReminderView : OrvelKestraBehavior<PresentationContext>
 {
+    [Wire] Text _title = null!, _message = null!;
+    [Wire] Image _illustration = null!;
+
     [Wire] public Button CloseButton { get; private set; } = null!;
 
     [Wire]
@@ -42,6 +45,10 @@ public abstract class ReminderView : OrvelKestraBehavior<PresentationContext>
     {
         (ReminderId, CloseReminder) = (reminderId, closeReminder);
         CloseButton.SetOnClickListener(closeReminder);
+        var definition = Context.Definitions.Find<ReminderDefinition>(reminderId.Category);
+        _title.Value = (definition?.TitleLocaKey).TranslateOrDefault();
+        _message.Value = (definition?.DescriptionLocaKey).TranslateOrDefault();
+        Context.Assets.LoadSprite(_illustration, definition?.SpriteId);
         OnInit();
     }
 
