@@ -146,6 +146,10 @@ public sealed class TutorialActionShowIntro : TutorialActionBehaviourBase
 {
     /// <summary>A template of the folder Intros.</summary>
     [Wire] string _assetName = "";
+
+    /// <summary>Shown instead of the film to players who take part in the test of another beginning.</summary>
+    [Wire] string _assetNameOverride = "";
+
     [Wire] bool _useVideo;
 
     /// <summary>The container from which the first train seems to come after a film; 0 for none.</summary>
@@ -153,7 +157,13 @@ public sealed class TutorialActionShowIntro : TutorialActionBehaviourBase
 
     public override void Activate()
     {
-        if (_useVideo) Context.Popups.Open(new InteractiveVideoParameters(_assetName, _fakeContainerId));
-        else Context.Popups.Open(new IntroParameters(_assetName));
+        if (!_useVideo)
+        {
+            Context.Popups.Open(new IntroParameters(_assetName));
+            return;
+        }
+        bool isOverridden = _assetNameOverride != ""
+            && Context.GetModel<IAbTestModel>().GetVersion(GameSettingKey.Intro3dCinematicMovieAbTestName) > 0;
+        Context.Popups.Open(new InteractiveVideoParameters(isOverridden ? _assetNameOverride : _assetName, _fakeContainerId));
     }
 }
