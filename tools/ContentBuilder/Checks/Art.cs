@@ -41,7 +41,7 @@ sealed partial class Art
     {
         if (folder == "models" && Liveries.TryGetValue(name, out var livery)) name = livery["model"];
         _named[folder].Add(name);
-        if (_files[folder].Contains(name)) return true;
+        if (_files[folder].Contains(name) || File.Exists(Path.Combine(_content, folder, $"{name}.xml"))) return true;    // a drawn shape
         return folder == "sprites" && Has("models", Number().Replace(LastPart(name), ""));
     }
 

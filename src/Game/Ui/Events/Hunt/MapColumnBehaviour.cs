@@ -47,7 +47,7 @@ public sealed class MapColumnBehaviour : OrvelKestraBehavior<PresentationContext
             if (_map[view.Id] is { } spot)
                 foreach (var target in spot.OutputPins)
                     Context.Pool.Retrieve(_linePrefab, _linesParent)!.Init(
-                        new(PlaceOf(spot), PlaceOf(target), GetColor(spot, target), IsOvergrown(spot, target)));
+                        new(PlaceOf(spot), PlaceOf(target), GetColor(spot, target), _hunt!.Definition.LineSpriteId, IsOvergrown(spot, target)));
     }
 
     /// <summary>Returns the place of a spot, measured from the middle of this column.</summary>
@@ -67,13 +67,14 @@ public sealed class MapColumnBehaviour : OrvelKestraBehavior<PresentationContext
 }
 
 /// <summary>Where a way leads and how it looks.</summary>
+/// <param name="SpriteId">The sleepers between the rails.</param>
 /// <param name="IsOvergrown">Whether only a path is left of it.</param>
-public readonly record struct LineParameters(Vector2 From, Vector2 To, Color Color, bool IsOvergrown);
+public readonly record struct LineParameters(Vector2 From, Vector2 To, Color Color, string SpriteId, bool IsOvergrown);
 
 /// <summary>The way between two spots.</summary>
-public sealed class MapLineBehaviour : Behaviour
+public sealed class MapLineBehaviour : OrvelKestraBehavior<PresentationContext>
 {
-    [Wire] Image _rails = null!, _path = null!;
+    [Wire] Image _rails = null!, _sleepers = null!, _path = null!;
 
     public void Init(LineParameters line)
     {
@@ -83,6 +84,7 @@ public sealed class MapLineBehaviour : Behaviour
         Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X));
         _rails.SetActive(!line.IsOvergrown);
         _path.SetActive(line.IsOvergrown);
+        Context.Assets.LoadSprite(_sleepers, line.SpriteId);
         SetColor(line.Color);
     }
 
