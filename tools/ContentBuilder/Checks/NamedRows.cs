@@ -11,7 +11,6 @@ static class NamedRows
         ["container_type"] = [6],
         ["content_category"] = Range(1, 5),
         ["gift_type"] = [5, 6, 102, 103],
-        ["item_type"] = Range(1, 18),
         ["notification"] = [100, 200, 300, 400, 500, 600, 700, 800, 900, 1000, .. Range(1100, 1105)],
         ["offer_container"] = [1, 4],
         ["rails_unlock"] = [1],
