@@ -32,6 +32,7 @@ public sealed partial class FactoryModel
         var order = new ProductOrder(product, level);
         factory.ProductOrders.Add(order);
         RecalculateFinishTimes(factory, factory.ProductOrders.Count - 1, orderTime);
+        LogOrders(factory);
 
         TriggerEventAsync(new FactoryEvents.OnProductOrderChanged(factoryId));
         TriggerEventAsync(new FactoryEvents.OnProductOrdered(factoryId, wasIdle, order));
@@ -46,6 +47,7 @@ public sealed partial class FactoryModel
         var wasStuck = factory.IsStuck(Context.ServerTime);
         factory.ProductOrders.RemoveAt(productIndex);
         RecalculateFinishTimes(factory, factory.SlotCount - 1, collectTime);
+        LogOrders(factory);
         TriggerEventAsync(new FactoryEvents.OnProductCollected(factoryId, wasStuck, order));
     }
 
@@ -64,6 +66,7 @@ public sealed partial class FactoryModel
 
         factory.SlotCount++;
         RecalculateFinishTimes(factory, factory.SlotCount - 1, addTime);
+        LogOrders(factory);
         TriggerEventAsync(new FactoryEvents.OnSlotsCountChanged(factoryId));
     }
 
@@ -81,6 +84,12 @@ public sealed partial class FactoryModel
     {
         factory.ProductOrders.RemoveAt(index);
         RecalculateFinishTimes(factory, index, time);
+        LogOrders(factory);
+    }
+
+    static void LogOrders(FactoryData factory)
+    {
+        if (FactorySettings.LogOrders) Log.Debug(string.Join('\n', ["Orders:", .. factory.ProductOrders]), "Factory");
     }
 
     /// <summary>Sets the finish times of the orders from this index to the last slot, which are made one after the other.</summary>
@@ -121,4 +130,10 @@ public sealed partial class FactoryModel
         foreach (var factory in _factories)
             if (boost.AffectedIds.Contains(factory.Id)) RecalculateFinishTimes(factory, factory.GetFinishedProductsCount(now) + 1, now);
     }
+}
+
+public static class FactorySettings
+{
+    /// <summary>Whether a factory's queue is written to the log each time the player changes it.</summary>
+    public static bool LogOrders { get; set; }
 }

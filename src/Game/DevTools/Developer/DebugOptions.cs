@@ -97,6 +97,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
 
     public void ToggleTrainLog() => Host.Current.Get<TrainSettings>().LogLifecycle ^= true;
     public void ToggleGuildJobLog() => SubscribeToGuild.LogJobChanges ^= true;
+    public void ToggleFactoryLog() => FactorySettings.LogOrders ^= true;
 
     public void EnableFloatingNotificationsOnPopups() => Context.Storage.Save(StorageKeys.ShowFloatingNotificationsInPopups, true);
 
