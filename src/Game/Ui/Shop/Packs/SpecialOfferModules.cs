@@ -103,7 +103,7 @@ public sealed class SpecialOfferSubscriptionRewardModule : SpecialOfferPackModul
         var pack = Pack.Definition;
         if (pack.SubscriptionRewardCount is not (> 0 and var days)) return;
         var daily = Context.GameModel.ScaleRewardByPlayerRegion(pack.SubscriptionReward)
-            .Select(item => $"{item.Amount:N0} {item.GetVisuals(Context).SpriteId!.ToSpriteTag()}");
+            .Select(item => $"{item.Amount:N0} {item.GetVisuals(Context).SpriteId!.ToSpriteTag()}".NoBreak());
         _descriptionText.Value = "shop.subscription".Translate(days, string.Join("  ", daily));
     }
 }
