@@ -12,7 +12,6 @@ static class ArtChecks
     static readonly Dictionary<string, string> Folders = new()
     {
         ["calendar_presentation_data.header_sprite_id"] = "header/",
-        ["contractor.skeleton"] = "speaker/",
         ["destination.sprite_id"] = "destination/",
         ["destination_level.sprite_id"] = "destination/",
         ["factory.bottom_background_sprite_id"] = "factory/",
