@@ -8,6 +8,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
 
     [Wire] Text _titleText = null!;
     [Wire] Text _articleText = null!;
+    [Wire] StylizedText _travelTimeText = null!;
 
     /// <summary>What jobs still need of the article or, if that is nothing, what the player owns of it.</summary>
     [Wire] Text _ownedText = null!, _ownedLabel = null!;
@@ -43,6 +44,7 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
         _data = data;
         _titleText.Value = data.Definition.NameLocaKey.Translate();
         _articleText.Value = data.Definition.Article.NameLocaKey.Translate();
+        _travelTimeText.ShowTravelTime(data, Context);
         Context.Assets.LoadSprite(_placeImage, data.Definition);
         Context.Assets.LoadSprite(_articleImage, data.Definition.Article);
         _conversion.Init(data);
