@@ -17,6 +17,7 @@ sealed partial class PlaySteps
     /// </summary>
     IEnumerator<Wait> Reach(Locator locator)
     {
+        if (Place(locator) == _hand.At) yield break;
         StepTimeout timeout = new(StepTimeout.Short), arrival = new(Arrival);
         for (int rested = 0; ;)
         {
@@ -32,9 +33,9 @@ sealed partial class PlaySteps
     /// <summary>Points at the object. Returns what is in the way, or null.</summary>
     string? Aim(Locator locator)
     {
-        if (locator.Written.Split('%', ',') is [var x, "", var y, ""])
+        if (Place(locator) is { } place)
         {
-            _hand.At = new Vector2(Values.Number(x), Values.Number(y)) / 100 * Device.Size;
+            _hand.At = place;
             return null;
         }
         if (locator.Find() is not { } found) return locator.Missing();
@@ -42,6 +43,11 @@ sealed partial class PlaySteps
         _hand.At = point;
         return null;
     }
+
+    /// <summary>Returns a place that is given as a share of the window, such as 50%,40%. Null for an object.</summary>
+    static Vector2? Place(Locator locator) => locator.Written.Split('%', ',') is [var x, "", var y, ""]
+        ? new Vector2(Values.Number(x), Values.Number(y)) / 100 * Device.Size
+        : null;
 
     /// <summary>Presses a mouse button on the object, and holds it.</summary>
     IEnumerator<Wait> Press(Locator locator, bool right = false)
@@ -57,7 +63,8 @@ sealed partial class PlaySteps
     }
 
     /// <summary>
-    /// Clicks an object. If it vanished or was covered before the button was up again, it hasn't got the click, and is clicked again.
+    /// Clicks an object. If it vanished or was covered before the button was up again, it hasn't got the click, and is clicked again. A
+    /// place is clicked once, whatever is there.
     /// </summary>
     IEnumerator<Wait> Tap(string written)
     {
@@ -67,7 +74,7 @@ sealed partial class PlaySteps
             for (var press = Press(locator); press.MoveNext();) yield return press.Current;
             (_hand.Down, _hand.Aim) = (false, () => Aim(locator) == null);
             yield return Wait.Frame;
-            if (Host.Current.Get<Interface>().Pointer.Reached) break;
+            if (Place(locator) != null || Host.Current.Get<Interface>().Pointer.Reached) break;
             if (timeout.HasElapsed()) throw new InvalidOperationException($"{locator.Written} does not take the click.");
         }
         yield return Wait.Frame;
