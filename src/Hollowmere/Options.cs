@@ -29,6 +29,9 @@ sealed record Options
     /// <summary>Whether everything that costs money is offered, and free.</summary>
     public bool TestStore { get; private init; }
 
+    /// <summary>Whether the player has started the game by a click on a notification.</summary>
+    public bool FromNotification { get; private init; }
+
     /// <summary>Whether the script plays the tutorial. All others skip it.</summary>
     public bool Tutorial { get; private init; }
 
@@ -53,6 +56,7 @@ sealed record Options
         "--link" => this with { Link = value() },
         "--tutorial" => this with { Tutorial = true },
         "--dev" => this with { IsDevelopment = true },
+        DesktopNotifications.ClickedOption => this with { FromNotification = true },
         "--test-store" => this with { TestStore = true },
         _ => throw Wrong($"There is no option {name}."),
     };

@@ -1,3 +1,4 @@
+using Utils;
 using Hollowmere.Services;
 
 namespace Hollowmere;
@@ -8,6 +9,11 @@ namespace Hollowmere;
 /// </summary>
 sealed class DesktopNotifications : ILocalNotifications, IDisposable
 {
+    /// <summary>The option with which a click on a notification starts the game.</summary>
+    public const string ClickedOption = "--from-notification";
+
+    const string LeftNotifications = "left_notifications";
+
     /// <summary>
     /// How often the waiting notifications are checked. One long timer for each would stand still while the machine sleeps, and fire late.
     /// </summary>
@@ -21,9 +27,11 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
     volatile bool _areShown;
     NotificationBuilder? _clicked;
 
-    DesktopNotifications(NotificationSystem system, Action comeForward)
+    DesktopNotifications(NotificationSystem system, Action comeForward, bool wasClicked)
     {
         (_system, _comeForward, _watch) = (system, comeForward, new(_ => ShowDue()));
+        if (wasClicked && JsonUtils.TryDeserialize(Preferences.Get(LeftNotifications), out List<NotificationBuilder>? left))
+            _clicked = LastDue(left!);
         system.Withdraw();
     }
 
@@ -39,8 +47,9 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
 
     /// <summary>Returns null on a machine that has no way to show notifications.</summary>
     /// <param name="comeForward">What a click on a notification does.</param>
-    public static DesktopNotifications? Find(Action comeForward) =>
-        NotificationSystem.Find() is { } system ? new(system, comeForward) : null;
+    /// <param name="wasClicked">Whether a click on a notification has started the game.</param>
+    public static DesktopNotifications? Find(Action comeForward, bool wasClicked) =>
+        NotificationSystem.Find() is { } system ? new(system, comeForward, wasClicked) : null;
 
     public void AskForPermission() { }
 
@@ -66,7 +75,11 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
         _watch.Dispose();
         lock (_waiting)
         {
-            if (_waiting.Count > 0) _system.Leave(_waiting);
+            if (_waiting.Count > 0)
+            {
+                _system.Leave(_waiting);
+                if (JsonUtils.TrySerialize(_waiting, out string left)) Preferences.Set(LeftNotifications, left);
+            }
             _waiting.Clear();
         }
         _system.StopListening();
@@ -75,14 +88,19 @@ sealed class DesktopNotifications : ILocalNotifications, IDisposable
     /// <summary>Shows the latest notification that is due. If the machine has slept through several, the others are out of date.</summary>
     void ShowDue()
     {
-        var now = Clock.Utc.ToLocalTime();
         NotificationBuilder? last;
         lock (_waiting)
         {
-            last = _waiting.Where(one => one.FireAt <= now).MaxBy(static one => one.FireAt);
-            _waiting.RemoveAll(one => one.FireAt <= now);
+            last = LastDue(_waiting);
+            if (last != null) _waiting.RemoveAll(one => one.FireAt <= last.FireAt);
         }
         if (last != null) Show(last).Forget();
+    }
+
+    static NotificationBuilder? LastDue(IEnumerable<NotificationBuilder> notes)
+    {
+        var now = Clock.Utc.ToLocalTime();
+        return notes.Where(one => one.FireAt <= now).MaxBy(static one => one.FireAt);
     }
 
     async Task Show(NotificationBuilder note)

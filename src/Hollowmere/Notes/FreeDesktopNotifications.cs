@@ -22,7 +22,8 @@ sealed class FreeDesktopNotifications(string program) : NotificationSystem
     /// A shell script that runs the command after it, which shows a notification, and starts the game if that was clicked. The game gets a
     /// unit of its own, since it ends the services of its notifications.
     /// </summary>
-    const string Return = $"game=$1; shift; [ \"$(\"$@\")\" != {Click} ] || systemd-run --user --quiet --collect \"$game\"";
+    const string Return =
+        $"game=$1; shift; [ \"$(\"$@\")\" != {Click} ] || systemd-run --user --quiet --collect \"$game\" {DesktopNotifications.ClickedOption}";
 
     static readonly TimeSpan StopTimeout = TimeSpan.FromSeconds(5);
 

@@ -8,7 +8,7 @@ namespace Hollowmere;
 
 /// <summary>
 /// Windows itself keeps a schedule of notifications. The game writes to it by PowerShell, so it needs no library. A click on a notification
-/// can only open a link, so the game registers one that starts it, without any data.
+/// can only open a link, so the game registers one that starts it. The link passes nothing on, since any web page can open it.
 /// </summary>
 [SupportedOSPlatform("windows")]
 sealed class WindowsNotifications : NotificationSystem
@@ -23,7 +23,7 @@ sealed class WindowsNotifications : NotificationSystem
         [void][Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
         [void][Windows.Data.Xml.Dom.XmlDocument, Windows.Data.Xml.Dom.XmlDocument, ContentType = WindowsRuntime]
         $link = 'HKCU:\Software\Classes\{{Link}}'
-        [void](New-Item "$link\shell\open\command" -Force -Value "`"$env:{{Game}}`"")
+        [void](New-Item "$link\shell\open\command" -Force -Value "`"$env:{{Game}}`" {{DesktopNotifications.ClickedOption}}")
         [void](New-ItemProperty $link -Name 'URL Protocol' -Value '' -Force)
         $sender = [Windows.UI.Notifications.ToastNotificationManager]::CreateToastNotifier('{{Name}}')
         function Read($note) { $toast = New-Object Windows.Data.Xml.Dom.XmlDocument; $toast.LoadXml($note.toast.OuterXml); return ,$toast }

@@ -8,7 +8,7 @@ namespace Hollowmere.Services;
 public sealed record NotificationBuilder(string Title, string Body, DateTime FireAt)
 {
     /// <summary>Returned when the player opens the game with this notification.</summary>
-    public string? CustomData { get; private init; }
+    public string? CustomData { get; init; }
 
     public NotificationBuilder WithCustomData(string? data) => this with { CustomData = data };
 }
