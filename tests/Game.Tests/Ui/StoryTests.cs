@@ -27,7 +27,9 @@ public sealed class StoryTests : IDisposable
         _game.Play("tap \"Jobs\"", "until JobListPopup");
         Progress(Saltmere);
         _game.Context.EventAggregator.Trigger(new RegionEvents.OnRegionQuestUpdated(FirstShip, Milestone: 2, Finished));
-        _game.Play("see missed the last train", "tap \"Skip\"", "see opened a door", "tap DialoguePopup/Close", "gone DialoguePopup");
+        _game.Play("see missed the last train", "wait 1", "tap NextButton", "see only late", "wait 1", "tap NextButton", "wait 2");
+        _game.Play("gone RightBehind/Body", "tap NextButton", "see smell of snow", "until RightBehind/Body");  // Pip, then Ida behind him
+        _game.Play("tap \"Skip\"", "see opened a door", "tap DialoguePopup/Close", "gone DialoguePopup");
         Progress(Saltmere);
         _game.Play("wait 1", "gone DialoguePopup");
     }

@@ -1,10 +1,15 @@
 namespace Hollowmere.Ui;
 
-/// <summary>Shows one speaker on each side. They come from there and leave the same way, and the one who is silent steps back.</summary>
+/// <summary>
+/// Shows the speakers. They come from their side and leave the same way, and whoever is silent steps back. If somebody else speaks on the
+/// same side, the former speaker makes room and stands behind them.
+/// </summary>
 public sealed class DialogueContractorsModule : DialogueModule
 {
-    readonly int[] _contractors = new int[2];
+    /// <summary>The characters by place: in front on the left and on the right, then behind these; 0 for nobody.</summary>
+    readonly int[] _contractors = new int[4];
 
+    /// <summary>The figures by place. Where only one character speaks, there are none behind.</summary>
     [Wire] List<ContractorSkeleton> _figures = [];
     [Wire] List<MotionGraph> _rivus = [];
     [Wire] SpeechBubbleElement _bubble = null!;
@@ -21,16 +26,24 @@ public sealed class DialogueContractorsModule : DialogueModule
     protected override void OnStepChanged()
     {
         _active = Step.Position.IsLeft() ? 0 : 1;
-        bool isNew = _contractors[_active] != Step.ContractorId;
-        _contractors[_active] = Step.ContractorId;
-        var (figure, listener) = (_figures[_active], _figures[1 - _active]);
-        figure.SetActive(Step.ShowSkeleton && Step.ContractorId != 0);
-        if (isNew && figure.Object.Active) figure.Init(Context.Definitions.Get<ContractorDefinition>(Step.ContractorId));
-        figure.Unpause();
-        _rivus[_active].StopAndSendEvent(isNew ? "Enter" : "Speak");
+        int former = _contractors[_active], behind = _active + 2;
+        bool isNew = former != Step.ContractorId;
+        if (isNew && former != 0) Put(former, behind);
+        if (isNew) Put(Step.ContractorId, _active);
+        for (int i = 0; i < _figures.Count; i++)
+        {
+            if (i != _active) _figures[i].Pause();
+            _rivus[i].StopAndSendEvent(i == _active ? isNew ? "Enter" : "Speak" : isNew && i == behind ? "MakeRoom" : "Listen");
+        }
+        _figures[_active].Unpause();
         _isSpeaking = false;
-        listener.Pause();
-        _rivus[1 - _active].StopAndSendEvent("Listen");
+    }
+
+    void Put(int contractor, int place)
+    {
+        _contractors[place] = contractor;
+        _figures[place].SetActive(Step.ShowSkeleton && contractor != 0);
+        if (_figures[place].Object.Active) _figures[place].Init(Context.Definitions.Get<ContractorDefinition>(contractor));
     }
 
     protected override void OnClose()
