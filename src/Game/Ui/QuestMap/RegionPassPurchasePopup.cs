@@ -11,7 +11,7 @@ public sealed record RegionPassPurchaseParameters(RegionDefinition Region, Speci
 public sealed class RegionPassPurchasePopup : MerrowPopup<RegionPassPurchaseParameters>
 {
     [Wire] Text _headerText = null!, _regionText = null!, _trainsText = null!;
-    [Wire] Image _mapBackground = null!;
+    [Wire] Image _mapBackground = null!, _picture = null!;
     [Wire] RewardView _rewardView = null!;
     [Wire] SpecialOfferPackView _packView = null!;
 
@@ -21,6 +21,7 @@ public sealed class RegionPassPurchasePopup : MerrowPopup<RegionPassPurchasePara
         _headerText.Value = "GUI1677".Translate(GradientUtils.ToRichTextTag(SharedMaterialManager.BoostsTextGradient), "</gradient>");
         _regionText.Value = region.NameLocaKey.Translate();
         Context.Assets.LoadSprite(_mapBackground, region);
+        Context.Assets.LoadSprite(_picture, pack.Definition.UiOfferImage);
         int trains = reward.Where(HoldsTrain).Sum(static item => item.Amount);
         _trainsText.Value = $"{trains}× {"GUI1678".Translate()}";
         _rewardView.Init(new Reward(reward.OrderBy(static item => (item.Id == ItemCategory.Article, item.Value))));

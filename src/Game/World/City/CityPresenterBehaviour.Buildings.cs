@@ -103,20 +103,25 @@ public sealed partial class CityPresenterBehaviour
         {
             delayed?.Dispose();
             if (instance?.Get<CityBuildingBehaviour>() is { } loaded) OnBuildingInstantiated(building, playAnimation, loaded);
-            else InitPlaceholderCityBuilding(parcel, building);
+            else InitPlaceholderCityBuilding(parcel, building, playAnimation);
         }, shouldRetry: true);
     }
 
     void DelayedPlaceholderInit(ICityParcel parcel, CityLoopBuildingData building)
     {
-        if (parcel.Transform.Alive() && !_cityBuildings.ContainsKey(building.InstanceId)) InitPlaceholderCityBuilding(parcel, building);
+        if (parcel.Transform.Alive() && !_cityBuildings.ContainsKey(building.InstanceId))
+            InitPlaceholderCityBuilding(parcel, building, PlayAnimationOnBuilding.None);
     }
 
-    void InitPlaceholderCityBuilding(ICityParcel parcel, CityLoopBuildingData building)
+    /// <summary>
+    /// Shows a building site. If it stands in for a model that can't be loaded, it plays the model's animation, since the building panel
+    /// waits for the end of that.
+    /// </summary>
+    void InitPlaceholderCityBuilding(ICityParcel parcel, CityLoopBuildingData building, PlayAnimationOnBuilding playAnimation)
     {
         DestroyGhostCityBuilding();
         OnBuildingInstantiated(
-            building, PlayAnimationOnBuilding.None,
+            building, playAnimation,
             Clone(Assets.Load<CityBuildingBehaviour>(_cityBuildingPlaceholderPrefab), parcel.Transform));
     }
 
