@@ -6,14 +6,15 @@ public sealed class TrainTrisScreen : MinigameScreen
     /// <summary>The width of the tray with only the next blocks, with all but the button, and with everything that it can hold.</summary>
     const float BlocksAlone = 471, WithTools = 1536, WholeTray = 1872;
 
-    const float ConfirmTime = 3, GrowTime = 0.2f;
+    const float GrowTime = 0.2f;
 
     [Wire] TrainProgressPanel _trainProgressPanel = null!;
     [Wire] ObjectivesPanel _objectivesPanel = null!;
     [Wire] ConsumablesPanel _consumablesPanel = null!;
     [Wire] BlocksPanel _blocksPanel = null!;
     [Wire] CanvasGroup _tray = null!;
-    [Wire] ButtonBehaviour _progressButton = null!;
+    [Wire] ButtonBehaviour _progressButton = null!, _confirmButton = null!;
+    [Wire, Plays("Click Reset")] MotionGraph _buttonRivu = null!;
     [Wire] CanvasGroup _hint = null!;
     [Wire] CrossFader _hintBefore = null!;
     [Wire] Text _hintText = null!;
@@ -92,6 +93,8 @@ public sealed class TrainTrisScreen : MinigameScreen
         _consumablesPanel.Init(game);
         _blocksPanel.Init(game, _yard);
         _progressButton.Init(OnProgressButtonClicked);
+        _confirmButton.Init(OnConfirmButtonClicked);
+        InitButtons();
         HandleActiveTutorial();
         ResetNavigation();
         ShowHint(null);
@@ -135,28 +138,39 @@ public sealed class TrainTrisScreen : MinigameScreen
         ScheduleOnce(AdvanceToNextWagon, TrainTrisConstants.AdvanceToNextWagonDelay);
     }
 
-    void ResetNavigation() => ShowProgressButton(asks: false);
+    void InitButtons() => _progressButton.SetContent((GameManager.IsLastWagon ? "ADV121" : "ADV120").Translate());
 
-    void ShowProgressButton(bool asks)
+    void ResetNavigation() => SetConfirmAvailable(false);
+
+    /// <summary>Shows or hides the button that delivers a wagon with room left.</summary>
+    void SetConfirmAvailable(bool available)
     {
-        _confirmAvailable = asks;
-        _progressButton.SetStyle(asks ? ButtonStyle.ImportantLarge : ButtonStyle.Primary);
-        _progressButton.SetContent((asks ? "packing.sure" : GameManager.IsLastWagon ? "ADV121" : "ADV120").Translate());
-        if (asks) ScheduleOnce(ResetNavigation, ConfirmTime);
+        if (available == _confirmAvailable) return;
+        _confirmAvailable = available;
+        if (available) _buttonRivu.SetActive(true);
+        _buttonRivu.StopAndSendEvent(available ? "Click" : "Reset");
     }
 
-    /// <summary>Delivers the wagon. If it has room left, the button has to be clicked twice.</summary>
+    /// <summary>Delivers a full wagon. For any other, the player has to confirm it.</summary>
     void OnProgressButtonClicked()
     {
         var wagon = GameManager.ActiveWagon;
         if (GameManager.IsTutorialActive && wagon.RemainingSpace > 0) Context.Notifications.ShowTranslated("ADV143");
         else if (wagon.Cargo.Count == 0) Context.Notifications.ShowTranslated("ADV144");
-        else if (_confirmAvailable || wagon.RemainingSpace == 0)
+        else if (wagon.RemainingSpace > 0) SetConfirmAvailable(!_confirmAvailable);
+        else
         {
             Deliver();
             AdvanceToNextWagon();
         }
-        else ShowProgressButton(asks: true);
+    }
+
+    void OnConfirmButtonClicked()
+    {
+        if (!_confirmAvailable) return;
+        ResetNavigation();
+        Deliver();
+        AdvanceToNextWagon();
     }
 
     void Deliver()
@@ -170,12 +184,12 @@ public sealed class TrainTrisScreen : MinigameScreen
         (IsPlayable, CanLeave) = (false, !GameManager.IsLastWagon);
         if (GameManager.IsLastWagon)
         {
-            ResetNavigation();
             _yard.PlayDispatchAnimation(() => Context.Popups.Open(new TrainTrisRewardParameters(GameManager, Close)));
             return;
         }
         _tray.FadeOver();
         GameManager.AdvanceToNextWagon();
+        InitButtons();
         _yard.PlayTraverseAnimation(() => IsPlayable = true);
     }
 
