@@ -7,9 +7,6 @@ public sealed class EventFrame : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _title = null!;
     [Wire] ContractorSkeleton _contractor = null!;
 
-    /// <summary>How much of the frame's colour is left in the title's outline.</summary>
-    [Wire] float _outlineShade = 0.42f;
-
     public ContractorSkeleton Contractor => _contractor;
 
     /// <summary>Shows the title and the host of an event. In a contest, the host is the captain of the player's team.</summary>
@@ -24,7 +21,7 @@ public sealed class EventFrame : OrvelKestraBehavior<PresentationContext>
     public void Init(PresentationDataDefinition presentation)
     {
         _frame.Color = presentation.BackgroundColor;
-        _title.Outline = Color.Lerp(Color.Black, presentation.BackgroundColor, _outlineShade);
+        _title.OutlineOn(presentation.BackgroundColor);
         _title.Value = (presentation.WindowTitleLoca ?? "").Translate();
         _contractor.Init(Context.Definitions.Find<ContractorDefinition>(presentation.ContractorId));
     }

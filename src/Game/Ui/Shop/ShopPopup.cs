@@ -24,9 +24,6 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
     [Wire] Text _title = null!;
     [Wire] ShopSettings _settings = null!;
 
-    /// <summary>How much of the frame's colour is left in the title's outline.</summary>
-    [Wire] float _outlineShade = 0.42f;
-
     bool _isComingBack;
 
     public override string FaderCategory => "black_25";
@@ -78,7 +75,7 @@ public sealed class ShopPopup : MerrowPopup<ShopParameters>, IPoolSpawnable
         var timed = Context.GetModel<IEventModel>().Get(eventId)?.PresentationData;
         var colors = _settings.GetBackground(category, eventId);
         _gradient.SetColors(colors.From, colors.To);
-        _title.Outline = Color.Lerp(Color.Black, colors.To, _outlineShade);
+        _title.OutlineOn(colors.To);
         _title.Value = (timed?.WindowTitleLoca ?? (category == ContentCategory.Guild ? "shop.guild" : "hud.shop")).Translate();
         _picture.Sprite = _settings.GetIcon(category, eventId);
         if (timed != null) Context.Assets.LoadSprite(_picture, timed.HudSpriteId);

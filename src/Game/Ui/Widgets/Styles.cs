@@ -79,6 +79,15 @@ public static class Styles
     }
 }
 
+public static class TextOutline
+{
+    /// <summary>How much of the ground's colour is left in the outline.</summary>
+    const float Shade = 0.42f;
+
+    /// <summary>Gives a pale text the outline with which it can be read on a ground of this colour.</summary>
+    public static void OutlineOn(this Text text, Color ground) => text.Outline = Color.Lerp(Color.Black, ground, Shade);
+}
+
 /// <summary>The colours of texts, by their names in the stylesheet.</summary>
 public static class TextColor
 {

@@ -12,6 +12,7 @@ public sealed class DeluxePassPopup : PassPopup<DeluxePassParameters>
     [Wire] SpecialOfferPackView _premiumPackView = null!;
     [Wire] SpecialOfferPackView _deluxePackView = null!;
     [Wire] Text _fullPriceText = null!;
+    [Wire] Stylesheet _stylesheet = null!;
 
     protected override SpecialOfferData Offer => Parameters.Offer;
     protected override MilestoneData Track => Parameters.PremiumRewardPass;
@@ -26,7 +27,8 @@ public sealed class DeluxePassPopup : PassPopup<DeluxePassParameters>
         Show(_premiumPackView, premium);
         Show(_deluxePackView, deluxe);
         _fullPriceText.Value = premium is { IsInApp: false } && upgrade is { IsInApp: false }
-            ? "pass.full_price".Translate(premium.Definition.Price.Amount + upgrade.Definition.Price.Amount)
+            ? "pass.full_price".Translate($"{premium.Definition.Price.Amount + upgrade.Definition.Price.Amount:N0}"
+                .Strikethrough(_stylesheet.GetColor(TextColor.Negative)))
             : "";
     }
 }

@@ -3,9 +3,6 @@ namespace Hollowmere.Ui;
 /// <summary>The heading of a group of offers, the time that they have left, and help.</summary>
 public sealed class ShopCategoryHeaderElement : OrvelKestraBehavior<PresentationContext>
 {
-    /// <summary>How much of the heading's colour is left in its outline.</summary>
-    const float OutlineShade = 0.42f;
-
     [Wire] Text _headerText = null!;
     [Wire] UiRect _countdownPanel = null!;
     [Wire] CountdownBehaviour _countdown = null!;
@@ -20,7 +17,7 @@ public sealed class ShopCategoryHeaderElement : OrvelKestraBehavior<Presentation
             (nameLocaKey is { Length: > 0 } ? nameLocaKey : Context.Definitions.Get<TabDefinition>(category.TabId).NameLocaKey).Translate();
         _headerText.Value = title;
         AppendDebugId(category.TabId);
-        _headerText.Outline = Color.Lerp(Color.Black, category.HeaderColor, OutlineShade);
+        _headerText.OutlineOn(category.HeaderColor);
         _awning.Color = category.HeaderColor;
         _backgroundGradient.SetColors(category.BackgroundGradientColor, category.BackgroundColor);
         _countdownPanel.SetActive(_countdown.ShowExpiry(expiresAt));
