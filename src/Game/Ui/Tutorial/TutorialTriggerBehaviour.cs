@@ -10,13 +10,16 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     [Wire] ReferencableEvent _eventType = new(typeof(PopupEvents.OnPopupClosed));
     [Wire] List<string> _completedTutorialSequences = [], _incompleteTutorialSequences = [];
 
+    /// <summary>The lessons of which the player must have completed at least one.</summary>
+    [Wire] List<string> _anyCompletedTutorialSequences = [];
+
     /// <summary>The lowest and the highest level at which the player needs the lesson; 0 for no limit.</summary>
     [Wire] int _levelCondition, _maxLevelCondition;
     [Wire] List<ArticleCondition> _articleConditions = [];
     [Wire] List<int> _trainsObtained = [], _locationsMustExist = [], _questsClaimed = [];
 
-    /// <summary>The places at which an order must wait.</summary>
-    [Wire] List<int> _contractOnLocations = [];
+    /// <summary>The places at which an order must wait, and those at which none may.</summary>
+    [Wire] List<int> _contractOnLocations = [], _locationsWithoutContract = [];
     [Wire] EventCondition _activeEvent = new();
     [Wire] CompetitionCondition _activeCompetition = new();
     [Wire] int _activeRegionId;
@@ -93,6 +96,8 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         if (Level < _levelCondition) yield return "level";
         if (_gameFeature != "" && !Context.HasFeature(_gameFeature)) yield return _gameFeature;
         foreach (string id in _completedTutorialSequences.Where(id => !Context.Tutorial.IsTutorialSequenceCompleted(id))) yield return id;
+        if (_anyCompletedTutorialSequences is not [] && !_anyCompletedTutorialSequences.Exists(Context.Tutorial.IsTutorialSequenceCompleted))
+            yield return $"any of {string.Join(' ', _anyCompletedTutorialSequences)}";
         foreach (string id in _incompleteTutorialSequences.Where(Context.Tutorial.IsTutorialSequenceCompleted)) yield return $"no {id}";
         if (!_articleConditions.TrueForAll(one => Context.GetModel<IWarehouseModel>().HasEnough(new Article(one.Article, one.Amount))))
             yield return "articles";
@@ -100,6 +105,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
         if (!_locationsMustExist.TrueForAll(id => Context.GetModel<ILocationModel>().GetTripTargetByLocationId(id) != null))
             yield return "places";
         if (!_contractOnLocations.TrueForAll(Context.GetModel<IContractModel>().IsAnyVisibleJobContractOnLocation)) yield return "orders";
+        if (_locationsWithoutContract.Exists(Context.GetModel<IContractModel>().IsAnyVisibleJobContractOnLocation)) yield return "no orders";
         if (!_activeEvent.IsMet(Context)) yield return "open event";
         if (!_activeCompetition.IsMet(Context)) yield return "open competition";
         if (!_questsClaimed.TrueForAll(id => Context.GetModel<IRegionModel>().GetQuest(id) is { IsClaimed: true })) yield return "quests";
