@@ -63,6 +63,7 @@ public sealed class JourneyPath : OrvelKestraBehavior<PresentationContext>
 
     public void Clear()
     {
+        _pathAnimation?.Kill();
         Context.Pool.Return(_stops, _stopPrefab);
         _stops.Clear();
         _prizeView.OnReturnToPool();
