@@ -53,7 +53,7 @@ public readonly record struct PriceTag(Price Price, Func<bool> IsAvailable)
     }
 
     /// <summary>Leads the player to the account that they need for this price. Returns false if they need none.</summary>
-    static bool TryInviteToAccount(Price price, PresentationContext context)
+    public static bool TryInviteToAccount(Price price, PresentationContext context)
     {
         if (price.IsInAppPurchase() && context.GetModel<IPlayerModel>().IsGuest())
             context.Popups.Open(new GuestPlayParameters("GUI1720"));

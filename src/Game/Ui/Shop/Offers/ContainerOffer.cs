@@ -32,5 +32,9 @@ public sealed class ContainerOffer(
     ContainerDefinition Container => context.Definitions.Get<ContainerDefinition>(definition.Containers[^1]);
 
     public void ShowPreview() => context.Popups.Open(new ContainerDropsParameters(Reward));
-    public void OnShowRoulette() => context.ScreenNavigator.NavigateToTrainRoulette(definition, onCloseRoulette);
+
+    public void OnShowRoulette()
+    {
+        if (!PriceTag.TryInviteToAccount(Prices[0], context)) context.ScreenNavigator.NavigateToTrainRoulette(definition, onCloseRoulette);
+    }
 }
