@@ -22,7 +22,7 @@ public sealed class MilestonesTab : PopupTab
     [Wire] float _scrollDuration = 0.5f;
 
     readonly List<MilestonesTabModuleBehaviour> _modules = [];
-    List<int> _milestones = [];
+    List<MilestoneEntry> _columns = [];
     (float From, float To, float Share, float Duration) _scroll = (0, 0, 1, 1);
 
     /// <summary>The tracks that were last shown from their start.</summary>
@@ -48,7 +48,8 @@ public sealed class MilestonesTab : PopupTab
         Parameters = parameters;
         _list.Init(Context.Pool, Comparer<MilestoneEntry>.Default);
         _nextButton.SetOnClickListener(ScrollOn);
-        _milestones = [.. (parameters.PremiumRewardPass?.Marks ?? []).Union(parameters.FreeRewardPass?.Marks ?? []).Order()];
+        var rows = (parameters.PremiumRewardPass?.RewardDefinitions ?? []).Concat(parameters.FreeRewardPass?.RewardDefinitions ?? []);
+        _columns = [.. rows.GroupBy(static row => row.MarkAmount).SelectMany(ColumnsOf).Order()];
         if (!parameters.Passes.HasAny()) return;
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(parameters, this);
@@ -62,18 +63,21 @@ public sealed class MilestonesTab : PopupTab
         if (Parameters.Passes.HasAny() && !IsPassNew) ScheduleOnNextTick(JumpToUnclaimed);
     }
 
-    public override bool HasContent() => _milestones.Count > 0 && _modules.TrueForAll(static module => module.HasContent());
+    public override bool HasContent() => _columns.Count > 0 && _modules.TrueForAll(static module => module.HasContent());
 
     /// <summary>
-    /// Returns the share of the line through a mark's column that is covered: half of it when the mark has just been reached.
+    /// Returns the share of the line through a column that is covered: half of it when its mark has just been reached.
     /// </summary>
-    public float ShareOf(int mark)
+    public float ShareOf(MilestoneEntry column)
     {
-        int progress = Parameters.Leading!.Progress, index = _milestones.IndexOf(mark);
-        float Between(int from, int to) => from == to ? 1 : Math.Clamp((progress - from) / (float)(to - from), 0, 1);
+        int progress = Parameters.Leading!.Progress, index = _columns.IndexOf(column);
         if (index < 0) return 0;                                         // a column from the pool, which still has its last mark
-        if (progress < mark) return index == 0 ? Between(0, mark) / 2 : Math.Max(0, Between(_milestones[index - 1], mark) - 0.5f);
-        return index == _milestones.Count - 1 ? 1 : Math.Min(1, 0.5f + Between(mark, _milestones[index + 1]));
+        int next = _columns.FindIndex(one => one.Space == 0 && one.Milestone > progress);
+        if (next < 0) return 1;
+        int last = _columns.FindLastIndex(one => one.Space == 0 && one.Milestone <= progress);
+        int from = last < 0 ? 0 : _columns[last].Milestone;
+        float end = float.Lerp(last < 0 ? -0.5f : last, next, (progress - from) / (float)(_columns[next].Milestone - from));
+        return Math.Clamp(end - index + 0.5f, 0, 1);
     }
 
     /// <summary>Shows the last rewards, and then scrolls to the first one.</summary>
@@ -117,7 +121,7 @@ public sealed class MilestonesTab : PopupTab
         _premiumLabel.SetActive(Parameters.PremiumRewardPass != null);
         _freeLabel.SetActive(Parameters.FreeRewardPass != null);
         if (Parameters.TimedActivity is { } timed) _expirationCountdown?.Init(timed.Activity.EndsAt, "GUI022".Translate());
-        _list.Set(_milestones.Select(mark => new MilestoneEntry(this, mark)));
+        _list.Set(_columns);
         List<string> sold = [];
         foreach (var module in _modules.OfType<IShopOfferModule>()) module.AddReferenceIds(sold);
         if (sold.Count > 0) Context.EventTracking.SendShopOpen(ShopOpenEvent.CreateEventRewards(sold));
@@ -152,6 +156,9 @@ public sealed class MilestonesTab : PopupTab
         if (!_list.ScrollRect.Dragging) _list.ScrollRect.HorizontalPosition = float.Lerp(_scroll.From, _scroll.To, eased);
     }
 
+    IEnumerable<MilestoneEntry> ColumnsOf(IGrouping<int, MilestoneRewardDefinition> mark) =>
+        Enumerable.Range(0, mark.Max(static row => row.SpaceBefore) + 1).Select(space => new MilestoneEntry(this, mark.Key, space));
+
     void ScrollTo(float position, bool instant)
     {
         _list.ScrollRect.Velocity = Vector2.Zero;
@@ -179,7 +186,7 @@ public sealed class MilestonesTab : PopupTab
     void UpdateProgressBar()
     {
         var track = Parameters.Leading!;
-        int next = _milestones.Find(mark => mark > track.Progress);
+        int next = _columns.Find(one => one.Milestone > track.Progress).Milestone;
         Context.Assets.LoadArticleSprite(_progressIcon, track.Definition.ArticleIdToCollect);
         _nextText.Value = next == 0 ? "track.complete".Translate()
             : Parameters.HasEnded(Context.ServerTime) ? "GUI976".Translate()

@@ -29,9 +29,10 @@ public readonly record struct MilestonesTabParameters(
 /// <summary>One column of a track.</summary>
 /// <param name="Tab">The tab that shows it.</param>
 /// <param name="Milestone">The mark of the column.</param>
-public readonly record struct MilestoneEntry(MilestonesTab Tab, int Milestone) : IComparable<MilestoneEntry>
+/// <param name="Space">Which of the empty columns before the mark this is, counted from the mark; 0 for the mark's own column.</param>
+public readonly record struct MilestoneEntry(MilestonesTab Tab, int Milestone, int Space = 0) : IComparable<MilestoneEntry>
 {
     public MilestonesTabParameters Parameters => Tab.Parameters;
 
-    public int CompareTo(MilestoneEntry other) => Milestone.CompareTo(other.Milestone);
+    public int CompareTo(MilestoneEntry other) => (Milestone, -Space).CompareTo((other.Milestone, -other.Space));
 }
