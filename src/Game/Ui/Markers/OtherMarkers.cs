@@ -12,12 +12,16 @@ public sealed class LockedMarker : ClickableMarker
     }
 }
 
-/// <summary>Shows a text for developers.</summary>
+/// <summary>Shows a text for developers, and how far its place is from the camera.</summary>
 public sealed class DebugMarker : Marker
 {
-    [Wire] Text _text = null!;
+    [Wire] Text _text = null!, _distanceText = null!;
 
-    public void Init(string debugText) => _text.Value = debugText;
+    DebugDistanceToCamera _distance = null!;
+
+    public void Init(string debugText, DebugDistanceToCamera distance) => (_text.Value, _distance) = (debugText, distance);
+
+    protected override void EveryFrame() => _distanceText.Value = $"{_distance}";
 }
 
 /// <summary>Shows that a train brings an offer, and how long that lasts.</summary>

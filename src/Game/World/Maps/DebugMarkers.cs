@@ -6,7 +6,7 @@ static class DebugMarkers
     public static SceneObject ShowDebugMarker(this PresentationContext context, Transform place, int id, string text)
     {
         var parent = new SceneObject($"DebugMarkerParent_{id}", place);
-        context.Markers.Create<DebugMarker>(parent.Transform)?.Init(text);
+        context.Markers.Create<DebugMarker>(parent.Transform)?.Init(text, parent.Add<DebugDistanceToCamera>());
         return parent;
     }
 }
