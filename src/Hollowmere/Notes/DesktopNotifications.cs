@@ -1,5 +1,5 @@
-using Utils;
 using Hollowmere.Services;
+using Utils;
 
 namespace Hollowmere;
 

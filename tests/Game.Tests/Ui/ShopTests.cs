@@ -185,11 +185,7 @@ public sealed class ShopTests
         var partners = new Partners();
         PlatformServices.Current.OfferWall = partners;
         game.Start();
-        var model = game.Application.GetContext<GameModelContext>();
-        model.Get<GameFeatureModel>().Add(Feature.OfferWall);
-
-        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
-        game.Until(static () => RunningGame.Find<OfferWallMarker>() != null);   // the search for a train follows the real clock
+        AwaitReminder(game);
         game.Play("tap OfferWallMarker", $"tap {way}", "gone OfferWallMarker");
         Assert.Equal(1, partners.ShownCount);
         game.Play("key Escape", "until ShopPopup");
@@ -203,10 +199,7 @@ public sealed class ShopTests
         var partners = new Partners();
         PlatformServices.Current.Surveys = partners;
         game.Start();
-        var model = game.Application.GetContext<GameModelContext>();
-        model.Get<GameFeatureModel>().Add(Feature.OfferWall);
-        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
-        game.Until(static () => RunningGame.Find<OfferWallMarker>() != null);
+        AwaitReminder(game);
         game.Play("tap OfferWallMarker", "see Answer surveys and earn gems", "tap \"Show surveys\"", "gone OfferWallMarker");
         Assert.Equal(1, partners.ShownCount);
     }
@@ -237,6 +230,14 @@ public sealed class ShopTests
         shop.UpdateOfferWall(new("survey", new Reward([new Item(ItemCategory.Article, Articles.Gems, 40, 0)])));
         game.Until(static () => RunningGame.Find<GiftPopup>() != null);          // the check follows the real clock
         game.Play("see Gems for you", "see 40");
+    }
+
+    static void AwaitReminder(RunningGame game)
+    {
+        var model = game.Application.GetContext<GameModelContext>();
+        model.Get<GameFeatureModel>().Add(Feature.OfferWall);
+        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
+        game.Until(static () => RunningGame.Find<OfferWallMarker>() != null);   // the search for a train follows the real clock
     }
 
     static decimal Parse(string number) => decimal.Parse(number, CultureInfo.InvariantCulture);

@@ -1,3 +1,5 @@
+using Corvane.Qorin.Utils;
+
 namespace Hollowmere.Models;
 
 public static class ArticleExtensions
@@ -11,6 +13,10 @@ public static class ArticleExtensions
     /// <summary>Whether this is an actual amount of an article, not a marker for another way to pay.</summary>
     public static bool IsArticle(this Article article) =>
         article.Amount != 0 && article.Id is not (Articles.OrvelId or Articles.VideoReward or Articles.Free);
+
+    /// <summary>Returns the amount and the article's icon for a text, always on one line.</summary>
+    public static string WithIcon(this Article article, IDefinitions definitions) =>
+        $"{article.Amount:N0} {definitions.Get<ArticleDefinition>(article.Id).SpriteId.ToSpriteTag()}".NoBreak();
 
     public static bool IsLocked(this Article article, IGameModelContext context, out int levelRequirement)
     {

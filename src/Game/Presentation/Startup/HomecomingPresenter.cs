@@ -106,7 +106,7 @@ public sealed class HomecomingPresenter : ManagerBase
         var sum = new ArticleGroup();
         sum.Add(articles);
         var goods = sum.Where(static one => one.Amount > 0).OrderByDescending(static one => one.Amount).Take(KindsInALine).Select(
-            one => $"{one.Amount:N0} {Context.Definitions.Get<ArticleDefinition>(one.Id).SpriteId.ToSpriteTag()}".NoBreak());
+            one => one.WithIcon(Context.Definitions));
         string text = string.Join("  ", goods);
         return text == "" ? null : key.Translate(text);
     }

@@ -18,7 +18,7 @@ abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdF
 
     protected abstract AdType Type { get; }
 
-    /// <summary>The name of the format in the log, in lower case.</summary>
+    /// <summary>The name of the format in the log.</summary>
     protected abstract string Name { get; }
     protected AppLovinAdManager Manager => manager;
     protected AdsConfiguration Configuration => manager.Configuration;
@@ -26,7 +26,6 @@ abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdF
     protected string? Placement { get; private set; }
 
     string LogTag => GetType().Name;
-    string TitleName => char.ToUpperInvariant(Name[0]) + Name[1..];
 
     public void Begin()
     {
@@ -38,11 +37,11 @@ abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdF
     {
         if (!IsReady)
         {
-            Log.Warning($"{TitleName} not ready! placement: {placement}", LogTag);
+            Log.Warning($"{Name} not ready! placement: {placement}", LogTag);
             handler(new(false, _lastErrorCode == 0 ? AdFailReason.AdNotReady : AdFailReason.None, _lastErrorCode, "Ad not ready."));
             return;
         }
-        LogStep($"Show {Name}. placement: {placement}");
+        LogStep($"Show {Name.ToLowerInvariant()}. placement: {placement}");
         (_callback, Placement) = (handler, placement);
         format.Show(adUnitId, placement);
     }
@@ -55,38 +54,38 @@ abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdF
 
     public virtual void OnLoaded(AdInfo ad)
     {
-        LogStep($"{TitleName} loaded. {ad}");
+        LogStep($"{Name} loaded. {ad}");
         (_lastErrorCode, _retryAttempt) = (0, 0);
     }
 
-    public virtual void OnReceivedReward() => LogStep($"{TitleName} received reward. placement: {Placement}");
+    public virtual void OnReceivedReward() => LogStep($"{Name} received reward. placement: {Placement}");
 
     public void OnRevenuePaid(AdInfo ad)
     {
-        LogStep($"{TitleName} revenue paid. placement: {Placement}");
+        LogStep($"{Name} revenue paid. placement: {Placement}");
         Configuration.AdImpressionInfoCallback?.Invoke(ad);
     }
 
-    public void OnClicked() => LogStep($"{TitleName} clicked.");
+    public void OnClicked() => LogStep($"{Name} clicked.");
 
     public void OnLoadFailed(AdError problem)
     {
         _lastErrorCode = problem.Code;
         int delay = 1 << Math.Min(MostDoublings, ++_retryAttempt);
-        Log.Warning($"{TitleName} failed to load! code={problem.Code} retryDelay={delay} error={problem.Message}", LogTag);
+        Log.Warning($"{Name} failed to load! code={problem.Code} retryDelay={delay} error={problem.Message}", LogTag);
         runner.ExecuteWithDelay(TimeSpan.FromSeconds(delay), Load);
     }
 
     public void OnDisplayed()
     {
-        LogStep($"{TitleName} displayed.");
+        LogStep($"{Name} displayed.");
         manager.TrackEvent(Placement, "Opened", 0);
         Configuration.AdOpenedCallback?.Invoke(Type);
     }
 
     public void OnDisplayFailed(AdError problem)
     {
-        Log.Warning($"{TitleName} failed to display! code={problem.Code} placement: {Placement} error={problem.Message}", LogTag);
+        Log.Warning($"{Name} failed to display! code={problem.Code} placement: {Placement} error={problem.Message}", LogTag);
         manager.TrackEvent(Placement, "Failed", problem.Code);
         Answer(new(false, AdFailReason.None, problem.Code, problem.Message));
         Load();
@@ -94,7 +93,7 @@ abstract class AdAdapter(AppLovinAdManager manager, CoroutineRunner runner, IAdF
 
     public void OnHidden()
     {
-        LogStep($"{TitleName} dismissed.");
+        LogStep($"{Name} dismissed.");
         manager.TrackEvent(Placement, "Closed", 0);
         Answer(ResultOfClosing());
         Configuration.AdClosedCallback?.Invoke(Type);
@@ -128,7 +127,7 @@ sealed class AppLovinInterstitialAdapter(AppLovinAdManager manager, CoroutineRun
     : AdAdapter(manager, runner, format, adUnitId)
 {
     protected override AdType Type => AdType.Interstitial;
-    protected override string Name => "interstitial";
+    protected override string Name => "Interstitial";
 
     protected override AdResult ResultOfClosing() => new(true);
 }

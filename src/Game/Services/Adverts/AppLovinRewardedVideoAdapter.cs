@@ -15,7 +15,7 @@ sealed class AppLovinRewardedVideoAdapter(AppLovinAdManager manager, CoroutineRu
     public DateTime NextAdAvailable { get; private set; }
 
     protected override AdType Type => AdType.RewardedVideo;
-    protected override string Name => "rewarded ad";
+    protected override string Name => "Rewarded ad";
 
     public override void Show(string? placement, Action<AdResult> handler)
     {

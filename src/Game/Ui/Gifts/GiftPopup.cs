@@ -74,7 +74,6 @@ public abstract class GiftView : OrvelKestraBehavior<Presentation.PresentationCo
 {
     [Wire] RewardView _rewards = null!;
     [Wire] Button _claimButton = null!;
-    [Wire] GroupOfItemsAnimComponent _cards = null!;
 
     [Wire] protected Text HeaderText { get; private set; } = null!;
     [Wire] protected Text DescriptionText { get; private set; } = null!;
@@ -89,7 +88,7 @@ public abstract class GiftView : OrvelKestraBehavior<Presentation.PresentationCo
         _rewards.Init(parameters.Reward);
         _claimButton.SetOnClickListener(onClaim);
         OnInit();
-        _cards.Play();
+        _rewards.Reveal();
     }
 
     public void AnimateReward() => _rewards.AnimateArticles();

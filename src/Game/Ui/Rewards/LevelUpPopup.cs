@@ -26,7 +26,6 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
 
     /// <summary>The dots that stand for the pages; hidden if there is only one page.</summary>
     [Wire] UiRect _pageDots = null!;
-    [Wire] GroupOfItemsAnimComponent _cards = null!;
     [Wire, Plays("Celebrate Rewards Unlocks", Reports = "OnLevelUp OnRewardFadeIn")] MotionGraph _rivu = null!;
 
     /// <summary>The minimum width of a page.</summary>
@@ -94,7 +93,7 @@ public sealed partial class LevelUpPopup : MerrowPopup<LevelUpParameters>
     void InitCommonRewards()
     {
         _articleRewards.Init(new Reward(CommonRewards));
-        _cards.Play();
+        _articleRewards.Reveal();
     }
 
     void ShowPage(int page)

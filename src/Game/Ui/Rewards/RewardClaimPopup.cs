@@ -46,7 +46,6 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
     [Wire] SceneObject _rewardsForVideoHolder = null!;
     [Wire] BuyButtonBehaviour _videoButton = null!;
     [Wire] ButtonBehaviour _claimButton = null!;
-    [Wire] GroupOfItemsAnimComponent _cards = null!;
 
     bool HasExtra => Parameters.HasExtra(Context);
 
@@ -61,7 +60,7 @@ public sealed class RewardClaimPopup : MerrowPopup<RewardClaimParameters>
         _headerText.Value = Parameters.MainText;
         _resultText.ShowIfNotEmpty(Parameters.Result);
         _rewards.Init(Parameters.Reward.Normalize());
-        _cards.Play();
+        _rewards.Reveal();
         _claimButton.Init(() => Take(Parameters.Claim, _rewards));
         _rewardsForVideoHolder.Active = HasExtra;
         _claimButton.SetActive(!HasExtra || !Context.HasSkipAd());

@@ -39,7 +39,6 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     [Wire] UiRect _feast = null!, _stay = null!, _rays = null!, _glow = null!;
     [Wire] Text _stayText = null!;
     [Wire] RewardView _stayRewards = null!;
-    [Wire] GroupOfItemsAnimComponent _cards = null!;
 
     public override string FaderCategory => "";
 
@@ -53,7 +52,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         Shown.Init(new Reward(Context.WithoutLostXp(Parameters.Reward).Where(IsShown).SelectMany(SplitBooster)
             .OrderBy(static item => item is not { Id: ItemCategory.Article, Value: Articles.Xp })));
         if (Parameters.ApplyBoosts) Shown.Boostify();
-        if (Parameters.Place == null) _cards.Play();
+        if (Parameters.Place == null) _rewards.Reveal();
         else if (Parameters.Place is { Object.ActiveInTree: true } place) Cover(place);
         _rays.AnchoredPosition = _glow.AnchoredPosition = Parameters.Place == null ? default : _stay.AnchoredPosition;
         if (Parameters.ClosesByItself) ScheduleOnce(CloseAlone, GetReadingTime());

@@ -99,8 +99,9 @@ public sealed class LuckyWheelPopup : MerrowPopup<LuckyWheelParameters>
     void InitVideoButton()
     {
         var now = Context.ServerTime;
-        _videoButton.SetActive(!Data.IsNextSpinInvalid(now));
-        if (Data.IsNextSpinInvalid(now))
+        bool isInvalid = Data.IsNextSpinInvalid(now);
+        _videoButton.SetActive(!isInvalid);
+        if (isInvalid)
         {
             Report($"Invalid Lucky Wheel time on video button (next spin available at {Data.NextSpinAvailableAt})");
             return;

@@ -17,7 +17,6 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
 
     /// <summary>What the gift becomes if it is doubled.</summary>
     [Wire] MultipliedItemBehaviour _doubled = null!;
-    [Wire] GroupOfItemsAnimComponent _cards = null!;
 
     CalendarDayDefinition Day => Parameters.Definition;
     Reward Reward => Context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(Day.Reward);
@@ -37,7 +36,7 @@ public sealed class CalendarClaimPopup : MerrowPopup<CalendarClaimParameters>
         ScheduleOnce(ClaimAtEnd, end - Context.ServerTime);
         _headerText.Value = "calendar.day".Translate(Day.Day);
         _rewards.Init(Reward);
-        _cards.Play();
+        _rewards.Reveal();
         InitButtons();
         RegisterEvent<BoostEvents.OnBoostCategoryChanged>(OnBoostCategoryChanged);
     }

@@ -24,7 +24,6 @@ public sealed class PackReceivedPopup : MerrowPopup<PackReceivedParameters>
 {
     [Wire] Text _text = null!;
     [Wire] RewardView _rewards = null!;
-    [Wire] GroupOfItemsAnimComponent _cards = null!;
 
     public override string FaderCategory => "";
 
@@ -33,7 +32,7 @@ public sealed class PackReceivedPopup : MerrowPopup<PackReceivedParameters>
         var reward = Parameters.Reward.FilterVirtual();
         _rewards.Init(FilterMilestones(Parameters.NormalizeReward ? reward.Normalize() : reward));
         _text.Value = Parameters.CustomText == "" ? "GUI384".Translate() : Parameters.CustomText;
-        _cards.Play();
+        _rewards.Reveal();
     }
 
     protected override void OnClose()

@@ -63,6 +63,9 @@ public class RewardView : OrvelKestraBehavior<PresentationContext>
         Shrink();
     }
 
+    /// <summary>Lets the items appear one after another. The template needs a <see cref="GroupOfItemsAnimComponent"/> beside this.</summary>
+    public void Reveal() => Get<GroupOfItemsAnimComponent>()!.Play();
+
     /// <summary>Lets all articles fly to where they are counted, even those that are not shown here.</summary>
     public void AnimateArticles()
     {
