@@ -40,9 +40,14 @@ public sealed class JobPresenter : ManagerBase
         !contract.Contract.IsAway() && !contract.Contract.IsExpired(Context.ServerTime)
         && _playerModel.Level >= contract.JobLocation.LevelFrom && _unlockedContentModel.AreClaimed(contract.JobLocation.UnlockedBy, out _);
 
-    /// <summary>Whether the player has the goods for a contract, or can collect its reward.</summary>
+    /// <summary>
+    /// Whether the player has the goods for a contract, or can collect its reward. An urgent one also waits before it is activated, which
+    /// its card does: otherwise the card would move away as soon as it is seen.
+    /// </summary>
     public bool WaitsForPlayer(JobContractData contract) =>
-        _contractModel.IsAcceptable(contract.ContractId) || _contractModel.IsReservable(contract.ContractId);
+        _contractModel.IsAcceptable(contract.ContractId) || _contractModel.IsReservable(contract.ContractId)
+        || contract.Contract.CanActivate(Context.ServerTime)
+            && Context.GetModel<IWarehouseModel>().HasEnough(contract.Contract.Conditions);
 
     public bool IsJobLocationAvailable(JobData jobData) => _playerModel.Level >= jobData.JobLocation.LevelFrom
         && jobData.UnlocksAt <= Context.ServerTime
