@@ -55,6 +55,7 @@ public sealed class HandTests : IDisposable
         var input = _game.Context.Input;
         input.FilterInteraction(_canvas.Object.GetInChildren<Button>()!.Object, () => lessons++);
         Tap(new(700, 300));
+        Assert.Empty(Pointer.Event.Hovered);                             // what takes no click doesn't look as if it did
         Tap(new(300, 300));
         Assert.Equal((1, 0, 1), (wanted, other, lessons));
 

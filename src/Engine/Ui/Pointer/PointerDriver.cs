@@ -68,8 +68,10 @@ sealed class PointerDriver
         (Event.Delta, Event.Position, Event.Scroll) = (now.Pointer - Event.Position, now.Pointer, now.Wheel);
         var graphic = Meet(now.Pointer);
         OverInterface = graphic != null;
+        var before = Event.Target;
         Event.Target = graphic?.Object ?? InWorld(now.Pointer);
         _guard.Follow(Event);
+        if (Event.Target != before) _guard.FollowTarget(With<IPointerClick>(Event.Target), Event);
         Hover();
         Host.Current.MachineDevice.Cursor = Shape();
         if (now.Wheel != default) Send<IScroll>(Event.Target, static (to, e) => to.OnScroll(e));
@@ -92,15 +94,18 @@ sealed class PointerDriver
         return _met.Alive() ? _met : null;
     }
 
+    /// <summary>
+    /// Tells objects that the pointer has come or gone. Those that can't be pressed now don't react, but may be where something is dropped.
+    /// </summary>
     void Hover()
     {
         var hovered = Event.Hovered;
-        if ((hovered.Count > 0 ? hovered[0] : null) == Event.Target && (Event.Target == null || Event.Target.Alive())) return;
-        _guard.FollowTarget(With<IPointerClick>(Event.Target), Event);
+        var target = Event.Dragging || Takes(Event.Target) ? Event.Target : null;
+        if ((hovered.Count > 0 ? hovered[0] : null) == target && (target == null || target.Alive())) return;
         _left.Clear();
         _left.AddRange(hovered);
         hovered.Clear();
-        for (var at = Event.Target?.Transform; at != null; at = at.Parent) hovered.Add(at.Object);
+        for (var at = target?.Transform; at != null; at = at.Parent) hovered.Add(at.Object);
         foreach (var old in _left)
         {
             if (old.Alive() && !hovered.Contains(old)) Call<IPointerExit>(old, static (to, e) => to.OnPointerExit(e));

@@ -15,6 +15,11 @@ public sealed class UIRoundedHoleImage : Graphic
     /// <summary>How long the hole takes to close around one object, and to open around the next, in seconds.</summary>
     const float SwitchTime = 0.13f;
 
+    /// <summary>
+    /// How far a picture on the edge of the object or its marker, such as a badge, may stand out and still be left bright, in canvas units.
+    /// </summary>
+    const float Overhang = 30;
+
     Color? _full;
 
     /// <summary>
@@ -69,6 +74,29 @@ public sealed class UIRoundedHoleImage : Graphic
     }
 
     Rect BoundsOf(UiRect target)
+    {
+        var bounds = PlaceOf(target);
+        return Include(target.GetInParents<Marker>()?.Object.Rect ?? target, bounds.Grown(Overhang), bounds);
+    }
+
+    /// <summary>Enlarges the bounds by the visible pictures below an object, if they lie within the limits.</summary>
+    Rect Include(UiRect above, Rect limits, Rect bounds)
+    {
+        foreach (var child in above)
+        {
+            if (child is not UiRect part || !part.Object.Active) continue;
+            if (part.Object.Get<Image>() is { Enabled: true, Color.A: > 0 } && PlaceOf(part) is var place
+                && limits.Contains(place.Min) && limits.Contains(place.Max))
+            {
+                var corner = Vector2.Min(bounds.Min, place.Min);
+                bounds = new(corner, Vector2.Max(bounds.Max, place.Max) - corner);
+            }
+            bounds = Include(part, limits, bounds);
+        }
+        return bounds;
+    }
+
+    Rect PlaceOf(UiRect target)
     {
         Vector3 low = Rect.ToLocal(target.ToWorld(new(target.Rect.Min, 0))), high = Rect.ToLocal(target.ToWorld(new(target.Rect.Max, 0)));
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
