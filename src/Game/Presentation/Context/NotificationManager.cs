@@ -8,9 +8,9 @@ public sealed class NotificationManager : ManagerBase
     public void Show(string text, float duration = UsualDuration) => FloatingNotificationTextProvider.ShowText(text, duration);
     public void ShowTranslated(string locaKey, float duration = UsualDuration) => Show(locaKey.Translate(), duration);
 
-    /// <summary>Says why a question closes by itself.</summary>
-    public void ExplainClosing() =>
-        FloatingNotificationTextProvider.ShowText("confirm.over".Translate(), UsualDuration, explainsClosing: true);
+    /// <summary>Says why a popup closes by itself.</summary>
+    public void ExplainClosing(string locaKey) =>
+        FloatingNotificationTextProvider.ShowText(locaKey.Translate(), UsualDuration, explainsClosing: true);
 }
 
 public sealed partial class PresentationContext

@@ -18,7 +18,7 @@ public abstract class QuestionPopup<TData> : MerrowPopup<TData>
     protected bool CloseIfOver()
     {
         if (IsStillValid) return false;
-        Context.Notifications.ExplainClosing();
+        Context.Notifications.ExplainClosing("confirm.over");
         CloseAlone();
         return true;
     }

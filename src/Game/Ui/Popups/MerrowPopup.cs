@@ -96,6 +96,14 @@ public abstract class MerrowPopup<TData> : Popup<TData, PresentationContext>, IM
         ScheduleEachSecond(CloseWhenEventIsOver);
     }
 
+    /// <summary>Closes only this popup, since the time for what it shows is over, and says so if the player sees it.</summary>
+    /// <param name="locaKey">The key of the message.</param>
+    protected void CloseAsExpired(string locaKey)
+    {
+        if (Object.ActiveInTree) Context.Notifications.ExplainClosing(locaKey);
+        CloseAlone();
+    }
+
     void CloseWhenEventIsOver()
     {
         if (!Context.GameModel.IsPlayable(_event)) CloseSelf();

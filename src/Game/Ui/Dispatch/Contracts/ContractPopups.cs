@@ -25,7 +25,7 @@ public abstract class SingleContractPopup<TData> : MerrowPopup<TData>
             .. contract.Definition!.ContractList.AllowVideoReward ? [BoostCategory.SkipAd] : Array.Empty<BoostTarget>(),
         ]);
         RegisterEvent<ContractEvents.IContractEvent>(OnContractChanged);
-        if (contract.ExpiresAt is { } end && !end.IsNever()) ScheduleOnce(CloseAlone, end - Context.ServerTime);
+        if (contract.ExpiresAt is { } end && !end.IsNever()) ScheduleOnce(() => CloseAsExpired("DYN047"), end - Context.ServerTime);
     }
 
     protected override void OnClose()

@@ -63,7 +63,7 @@ public abstract class PassOfferPopup<TData> : MerrowPopup<TData>
     /// <summary>Closes the popup when the offer is over or the event has ended: the prizes that it shows are out of reach then.</summary>
     void CloseWhenOver()
     {
-        if (EndsAt <= Context.ServerTime || IsPlayable != _wasPlayed) CloseAlone();
+        if (EndsAt <= Context.ServerTime || IsPlayable != _wasPlayed) CloseAsExpired("shop.offer_over");
     }
 
     void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)

@@ -69,6 +69,7 @@ public sealed class JourneyPopup : MerrowPopup<JourneyParameters>
             ?? (IsSeen ? null : _offers.FirstOrDefault());               // a click there must not buy from another journey
         if (_offer == null)
         {
+            if (IsSeen) Context.Notifications.ExplainClosing("shop.offer_over");
             if (State == PopupState.Hidden) ScheduleOnNextTick(CloseSelf);
             else CloseSelf();
             return;

@@ -51,7 +51,7 @@ public sealed class SpecialOfferPopup : MerrowPopup<SpecialOfferParameters>
 
     void CloseWhenOver()
     {
-        if (!Parameters.SpecialOffer.IsAvailable(Context.ServerTime)) CloseAlone();
+        if (!Parameters.SpecialOffer.IsAvailable(Context.ServerTime)) CloseAsExpired("shop.offer_over");
     }
 
     void OnSpecialOfferPurchased(ShopEvents.OnSpecialOfferPurchased e)
