@@ -148,8 +148,10 @@ public sealed class ShopTests
         using var game = new RunningGame(player: "veteran");
         game.Start();
         game.Play("tap EventHubHudButton", "tap \"Harvest Rush\"", "tap \"Market\"", "see Corn Dolly", "see 160");
-        var train = new TrainSessionData { InstanceId = 900, DefinitionId = CornDolly, Level = 1, Region = 1 };
-        game.Application.GetContext<GameModelContext>().Get<TrainModel>().Add(train, markAsNew: false);
+        var trains = game.Application.GetContext<GameModelContext>().Get<TrainModel>();
+        trains.Add(new() { InstanceId = 900, DefinitionId = CornDolly, Level = 1, Region = 1 }, markAsNew: false);
+        game.Play("wait 3", "see 160");                                  // where the player is now, they have none
+        trains.Add(new() { InstanceId = 901, DefinitionId = CornDolly, Level = 1, Region = 3 }, markAsNew: false);
         game.Play("see Yours already", "gone \"160\"");
     }
 

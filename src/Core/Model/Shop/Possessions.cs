@@ -17,14 +17,23 @@ public static class Possessions
     /// <summary>Whether the player already owns something in the reward that is of no use twice.</summary>
     public static bool OwnsPermanently(this IGameModelContext context, Reward reward) => reward.Any(item => item.Id switch
     {
-        ItemCategory.Train => context.GetReadOnly<ITrainModel>().Contains(item.Value),
+        ItemCategory.Train => context.OwnsTrain(item.Value),
         ItemCategory.Container => context.Definitions.Get<ContainerDefinition>(item.Value).SpecificTrains is { Count: > 0 } engines
-            && engines.All(context.GetReadOnly<ITrainModel>().Contains),
+            && engines.All(context.OwnsTrain),
         ItemCategory.UnlockedContent => context.GetReadOnly<IUnlockedContentModel>().IsAdded(item.Value),
         ItemCategory.EndlessDispatcher => context.GetReadOnly<IDispatcherModel>().IsActiveEndless(ContentCategory.Regular, item.Value),
         ItemCategory.EndlessBoost => context.GetReadOnly<IBoostModel>().Get(item.Value) is not null,
         _ => false,
     });
+
+    /// <summary>
+    /// Whether the player already owns a kind of train. A new train of an event would serve the player's current region, which one from an
+    /// earlier region can't do.
+    /// </summary>
+    static bool OwnsTrain(this IGameModelContext context, int train) =>
+        context.Definitions.Get<TrainDefinition>(train).Region == TrainRequirement.EventRegion
+            ? context.GetReadOnly<ITrainModel>().Contains(train, context.GetReadOnly<IPlayerModel>().Region?.Ordering ?? 0)
+            : context.GetReadOnly<ITrainModel>().Contains(train);
 
     /// <summary>Whether the reward contains a boost that only affects engines that the player doesn't own.</summary>
     static bool LacksEngineFor(this IGameModelContext context, Reward reward) => reward.Any(item =>
