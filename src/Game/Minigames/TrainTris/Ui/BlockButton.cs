@@ -103,6 +103,7 @@ public class BlockButton : OrvelKestraBehavior<PresentationContext>, IDragBegin,
         if (!CanUse) return;
         e.Pressed?.GetInParents<ConsumableOptionButton>()?.ApplyConsumable();
         GameManager.DeactivateConsumable();
+        GetInParents<TrainTrisScreen>()!.ResetNavigation();
         StopMoving();
         IsBeingDragged = true;
         _ghost.Init(Block);

@@ -47,7 +47,6 @@ public sealed class TrainTrisScreen : MinigameScreen
         (_yard, _onClose, GameManager, IsPlayable) = (yard, run.OnClose, game, false);
         InitPanels(game);
         RegisterEvent<TrainTrisEvents.OnBlockPlaced>(OnBlockPlaced);
-        RegisterEvent<TrainTrisEvents.OnBlockDragEnded>(_ => ResetNavigation());
         RegisterEvent<TrainTrisEvents.OnConsumableActivated>(OnConsumableActivated);
         RegisterEvent<TrainTrisEvents.OnConsumableDeactivated>(OnConsumableDeactivated);
         yard.PlayInitialAnimation(game, () =>
@@ -60,6 +59,9 @@ public sealed class TrainTrisScreen : MinigameScreen
     public void SetSavedSlotsActive(bool active) => SetActive(_blocksPanel.Storage, active);
     public void SetConsumablesActive(bool active) => SetActive(_consumablesPanel.Object, active);
     public void SetFinishButtonActive(bool active) => SetActive(_progressButton.Object, active);
+
+    /// <summary>Hides the button that confirms a wagon with room left, because the player goes on packing.</summary>
+    public void ResetNavigation() => SetConfirmAvailable(false);
 
     /// <summary>Asks before a run is left, because its ticket is lost then. The first run has not taken one.</summary>
     protected override void OnCloseClicked()
@@ -139,8 +141,6 @@ public sealed class TrainTrisScreen : MinigameScreen
     }
 
     void InitButtons() => _progressButton.SetContent((GameManager.IsLastWagon ? "ADV121" : "ADV120").Translate());
-
-    void ResetNavigation() => SetConfirmAvailable(false);
 
     /// <summary>Shows or hides the button that delivers a wagon with room left.</summary>
     void SetConfirmAvailable(bool available)
