@@ -62,8 +62,8 @@ public sealed class RailBuilderGridView : OrvelKestraBehavior<PresentationContex
     public bool SelectStage(RailBuilderStageDefinition definition)
     {
         Clear();
-        if (Find<RailBuilderStage>(definition.AssetName) is not { } stage || Find<RailBuilderTileSet>(definition.Tileset) is not { } tileSet)
-            return false;
+        if (Find<RailBuilderStage>(definition.AssetName) is not { } stage) return false;
+        if (Find<RailBuilderTileSet>(definition.Tileset) is not { } tileSet) return false;
         (Grid, _tileSet) = (new(stage), tileSet);
         for (int index = 0; index < stage.Width * stage.Height; index++) SpawnTile(Grid, tileSet, index);
         Frame(new(stage.Width, stage.Height));

@@ -57,7 +57,7 @@ public sealed partial class ShopPresenter : ManagerBase
 
     public MarketData? GetMarket(int shopCategory) => FindMarket(Context.GetManager<MarketPresenter>()!.GetFromShopCategory(shopCategory));
 
-    /// <summary>Reports, once, that a tab is hidden because its market doesn't exist. A tab without the id of a market has none yet.</summary>
+    /// <summary>Reports, once, that a tab is hidden because its market doesn't exist. Some tabs have no market's id yet.</summary>
     void ReportMissing(int shopCategory)
     {
         string? id = Context.GetManager<MarketPresenter>()!.GetFromShopCategory(shopCategory);

@@ -65,8 +65,8 @@ public sealed class NotificationCenter : IDisposable
 
     void OnMessageReceived(PushMessage message)
     {
-        string data = string.Join('\n', message.Data.Select(static one => $"Data: {one.Key}={one.Value}").DefaultIfEmpty("No data in message"));
-        Log.Debug($"OnFirebaseMessageReceived: {data}", nameof(NotificationCenter));
+        var data = message.Data.Select(static one => $"Data: {one.Key}={one.Value}").DefaultIfEmpty("No data in message");
+        Log.Debug($"OnFirebaseMessageReceived: {string.Join('\n', data)}", nameof(NotificationCenter));
         bool isWatched = message.HasNotification && _behaviour!.HaveFocusRecently(NotificationReceivedFocusCheckSeconds);
         string action = isWatched ? PinpointInteractionAction.ReceivedForeground : PinpointInteractionAction.ReceivedBackground;
         PinpointInteractionEvent?[] interactions = [CampaignOf(message.Data, action), JourneyOf(message.Data, action)];

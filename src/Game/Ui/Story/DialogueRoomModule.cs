@@ -1,9 +1,9 @@
 namespace Hollowmere.Ui;
 
 /// <summary>
-/// Hides the parts of the HUD that lie behind a speaker or the bubble, since strips of them would be visible beside these, and the rest of
-/// their row, unless the speech is about one of its buttons. They return when the speech's veil has faded out or given way to that of a
-/// lesson: any earlier, they would flash before the next speech.
+/// Hides the parts of the HUD that lie behind a speaker or the bubble, since strips of them would be visible beside these. The rest of
+/// their row disappears as well, unless the speech is about one of its buttons. All return when the speech's veil has faded out or given
+/// way to that of a lesson: any earlier, they would flash before the next speech.
 /// </summary>
 public sealed class DialogueRoomModule : DialogueModule
 {

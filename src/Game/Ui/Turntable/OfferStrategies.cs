@@ -26,7 +26,7 @@ public abstract class RouletteOfferStrategy : TrainRouletteStrategy
 
     protected abstract RewardPoolPanelParameters GetOffer();
 
-    /// <summary>Pays, and lets the strip spin. A purchase for bonus coins leaves the offer as it is, since the server may refuse it.</summary>
+    /// <summary>Pays, and lets the strip spin. The offer stays if it costs bonus coins, since the server may refuse the purchase.</summary>
     /// <param name="input">The command that pays; null if the server sends the container by itself.</param>
     protected void Buy(ICommandInputData? input, Price price)
     {

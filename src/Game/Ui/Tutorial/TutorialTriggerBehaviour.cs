@@ -46,7 +46,7 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>The popup in which the lesson takes place. Without one, it waits until the player looks at the world.</summary>
     [Wire] ReferencablePopup? _popupCondition;
 
-    /// <summary>The minigame in which the lesson takes place, or the only screen on which it doesn't.</summary>
+    /// <summary>The screen on which the lesson takes place or, if it is excluded, the only one on which it doesn't.</summary>
     [Wire] ScreenEnum? _screenCondition;
     [Wire] bool _excludeChosenScreen;
 
@@ -91,14 +91,16 @@ public sealed class TutorialTriggerBehaviour : OrvelKestraBehavior<PresentationC
     /// <summary>Returns the names of the conditions that aren't met, for developers.</summary>
     public string TestConditions() => string.Join(", ", UnmetByPlayer().Concat(UnmetByPlace()));
 
+    bool IsCompleted(string lesson) => Context.Tutorial.IsTutorialSequenceCompleted(lesson);
+
     IEnumerable<string> UnmetByPlayer()
     {
         if (Level < _levelCondition) yield return "level";
         if (_gameFeature != "" && !Context.HasFeature(_gameFeature)) yield return _gameFeature;
-        foreach (string id in _completedTutorialSequences.Where(id => !Context.Tutorial.IsTutorialSequenceCompleted(id))) yield return id;
-        if (_anyCompletedTutorialSequences is not [] && !_anyCompletedTutorialSequences.Exists(Context.Tutorial.IsTutorialSequenceCompleted))
+        foreach (string id in _completedTutorialSequences.Where(id => !IsCompleted(id))) yield return id;
+        if (_anyCompletedTutorialSequences is not [] && !_anyCompletedTutorialSequences.Exists(IsCompleted))
             yield return $"any of {string.Join(' ', _anyCompletedTutorialSequences)}";
-        foreach (string id in _incompleteTutorialSequences.Where(Context.Tutorial.IsTutorialSequenceCompleted)) yield return $"no {id}";
+        foreach (string id in _incompleteTutorialSequences.Where(IsCompleted)) yield return $"no {id}";
         if (!_articleConditions.TrueForAll(one => Context.GetModel<IWarehouseModel>().HasEnough(new Article(one.Article, one.Amount))))
             yield return "articles";
         if (!_trainsObtained.TrueForAll(Context.GetModel<ITrainModel>().Contains)) yield return "trains";

@@ -6,7 +6,7 @@ public sealed class CountdownBehaviour : OrvelKestraBehavior<PresentationContext
     /// <summary>Seconds by which the text changes later than the time, since the scheduler may be a little early.</summary>
     const double Margin = 0.02;
 
-    /// <summary>How many seconds after the others with the same end a text may change. Each frame delays the next update a little.</summary>
+    /// <summary>How many seconds later than others with the same end a text may change. Each frame delays the next update.</summary>
     const double MaxDelay = 0.1;
 
     string? _textAfterExpiration, _textPrefix;

@@ -35,7 +35,7 @@ public sealed class SetMaxSpeedTask(float maxSpeed) : ConvoyTask
     }
 }
 
-/// <summary>Couples other wagons to a convoy that stands, full or empty ones.</summary>
+/// <summary>Replaces the wagons of a convoy that stands by others, full or empty ones.</summary>
 public sealed class CoupleWagonsTask(IReadOnlyList<string> wagons, CargoState cargo) : ConvoyTask
 {
     public override void Start()

@@ -1,6 +1,6 @@
 namespace Corvane.Common.UxLibrary;
 
-/// <summary>Lets the children of its object appear one after another, by a motion that all groups share unless the template has another.</summary>
+/// <summary>Lets the children of its object appear one after another, by the shared motion if the template has none.</summary>
 public sealed class GroupOfItemsAnimComponent : Behaviour
 {
     const string SharedMotions = "group";

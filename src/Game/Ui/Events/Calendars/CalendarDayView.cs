@@ -45,7 +45,9 @@ public sealed class CalendarDayView : OrvelKestraBehavior<PresentationContext>
     {
         _shown = States;
         if (_shown.Own == CalendarDayState.None)
-            Log.Warning($"Unhandled calendar day state '{_shown.Own}' for [Calendar, Day] [{_day.CalendarId},{_day.Day}].", nameof(CalendarDayView));
+            Log.Warning(
+                $"Unhandled calendar day state '{_shown.Own}' for [Calendar, Day] [{_day.CalendarId},{_day.Day}].",
+                nameof(CalendarDayView));
         _cell.Init(Context.GetModel<IShopModel>().ScaleRewardByPlayerRegion(_day.Reward).First(), _shown.Own switch
         {
             CalendarDayState.Unclaimed => PrizeState.Ready,

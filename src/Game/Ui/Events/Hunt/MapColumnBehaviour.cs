@@ -46,8 +46,8 @@ public sealed class MapColumnBehaviour : OrvelKestraBehavior<PresentationContext
         foreach (var view in this)
             if (_map[view.Id] is { } spot)
                 foreach (var target in spot.OutputPins)
-                    Context.Pool.Retrieve(_linePrefab, _linesParent)!.Init(
-                        new(PlaceOf(spot), PlaceOf(target), GetColor(spot, target), _hunt!.Definition.LineSpriteId, IsOvergrown(spot, target)));
+                    Context.Pool.Retrieve(_linePrefab, _linesParent)!.Init(new(
+                        PlaceOf(spot), PlaceOf(target), GetColor(spot, target), _hunt!.Definition.LineSpriteId, IsOvergrown(spot, target)));
     }
 
     /// <summary>Returns the place of a spot, measured from the middle of this column.</summary>

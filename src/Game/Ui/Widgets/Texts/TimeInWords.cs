@@ -6,7 +6,7 @@ public static class TimeInWords
     public static string InWords(this TimeSpan time) => Join(time, "time.days", 2);
 
     /// <summary>
-    /// For texts with "in" or "ago", where some languages need another ending. Begun seconds don't count, as on the clocks beside them.
+    /// For texts with "in" or "ago", where some languages need another ending. Seconds are rounded down, as on the clocks beside them.
     /// </summary>
     public static string FromNow(this TimeSpan time, int units = 2) =>
         Join(TimeSpan.FromSeconds(Math.Floor(time.TotalSeconds)), "time.days.from_now", units);
