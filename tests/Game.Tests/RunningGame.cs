@@ -47,6 +47,9 @@ sealed class RunningGame : IDisposable
     public HollowmereApplication Application => Find<ApplicationContextComponent>()!.Application!;
     public PresentationContext Context => Application.GetContext<PresentationContext>();
 
+    /// <summary>The game's models, to change them without a command.</summary>
+    public GameModelContext Models => Application.GetContext<GameModelContext>();
+
     /// <summary>The first component of a type in any scene.</summary>
     public static T? Find<T>() where T : class => FindAll<T>().FirstOrDefault();
 

@@ -43,16 +43,16 @@ public sealed class TripTests
         var (trains, known) = (game.Context.GetModel<ITrainModel>(), game.Context.GetModel<IJobModel>().GetActiveJobs().First());
         var train = trains.GetSuitableTrainsForTripTarget(known, filterDispatchable: false, ordered: true)[0];
         int load = trains.GetArticleAmountByTripTarget(train, known);
-        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(known.ArticleId, load - 1));
+        game.Models.Get<WarehouseModel>().Add(new Article(known.ArticleId, load - 1));
 
         Assert.True(JobOf(isMarket: true).WouldLeaveHalfEmpty(train, game.Context));
         Assert.False(JobOf(isMarket: false).WouldLeaveHalfEmpty(train, game.Context));
 
         var stronger = new TrainSessionData(100, train.DefinitionId) { Level = train.Level + 5 };
-        game.Application.GetContext<GameModelContext>().Get<TrainModel>().Add(stronger, markAsNew: false);
+        game.Models.Get<TrainModel>().Add(stronger, markAsNew: false);
         Assert.True(JobOf(isMarket: false).WouldLeaveHalfEmpty(train, game.Context));
 
-        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(known.ArticleId, 1));
+        game.Models.Get<WarehouseModel>().Add(new Article(known.ArticleId, 1));
         Assert.True(
             JobOf(isMarket: false).WouldLeaveHalfEmpty(train, game.Context), "The train is full, but the stronger one could do it alone.");
 

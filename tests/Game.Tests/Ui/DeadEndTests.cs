@@ -13,7 +13,7 @@ public sealed class DeadEndTests : IDisposable
 
     JobData Job => Context.GetModel<IJobModel>().GetActiveJobs().First(static job => !job.JobType.HasLine);
     PresentationContext Context => _game.Context;
-    GameModelContext Models => _game.Application.GetContext<GameModelContext>();
+    GameModelContext Models => _game.Models;
     IWarehouseModel Warehouse => Context.GetModel<IWarehouseModel>();
     DestinationData Destination => Context.GetModel<IDestinationModel>().ById(Forest)!;
 

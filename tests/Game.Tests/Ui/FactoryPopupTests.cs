@@ -80,7 +80,7 @@ public sealed class FactoryPopupTests : IDisposable
         Open(timber: 36);
         var boost = _game.Context.Definitions.Get<BoostDefinition>()!
             .First(static one => one.Category == BoostCategory.FactoryProductAmount);
-        _game.Application.GetContext<GameModelContext>().Get<BoostModel>().Add(boost.Id, 180);
+        _game.Models.Get<BoostModel>().Add(boost.Id, 180);
         _game.Play("tap MakeButton", "tap MakeButton", "tap MakeButton", "tap \"Finish free\"", "see 1 of 2", "wait 1");
         Assert.Equal("×8", RunningGame.Find<OrderElement>()!.GetInChildren<Text>()!.Value);
     }
@@ -167,7 +167,7 @@ public sealed class FactoryPopupTests : IDisposable
         var context = _game.Context;
         var jobs = context.GetModel<IJobModel>().GetActiveJobs().Where(static job => !job.JobType.IsDepletable).ToList();
         foreach (var job in jobs) job.RequiredArticle = new(Planks, 18);
-        _game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add([new(Planks, 12), new(Timber, 12 * jobs.Count)]);
+        _game.Models.Get<WarehouseModel>().Add([new(Planks, 12), new(Timber, 12 * jobs.Count)]);
         context.Popups.Open(new TrainDispatchParameters(context.GetModel<IDestinationModel>().ById(Forest)!));
         _game.Play("until DispatchButton", "see Choose a train to fetch Timber", "gone NextStep");
     }

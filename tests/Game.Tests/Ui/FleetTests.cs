@@ -47,7 +47,7 @@ public sealed class FleetTests
         list.VerticalPosition = 0;
         game.Run(0.5f);
         string shown = Describe();
-        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(Articles.Gold, 10));
+        game.Models.Get<WarehouseModel>().Add(new Article(Articles.Gold, 10));
         for (int frame = 0; frame < 20; frame++)
         {
             game.Run(0.02f);

@@ -64,7 +64,7 @@ public sealed class GamePopupTests
         using var game = new RunningGame();
         game.Start();
         var now = game.Context.ServerTime;
-        game.Application.GetContext<GameModelContext>().Get<Models.Gifts.GiftModel>().TryAdd(new()
+        game.Models.Get<Models.Gifts.GiftModel>().TryAdd(new()
         {
             Id = "a present", Type = 1, Reward = new(), AvailableFrom = now.AddMinutes(-1), AvailableTo = now.AddDays(1),
         });

@@ -22,7 +22,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame();
         game.Start();
-        var models = game.Application.GetContext<GameModelContext>();
+        var models = game.Models;
         var warehouse = models.Get<WarehouseModel>();
         game.Play("""see "New Company" """, """see "200" """, "gone HudPanel/Station/Holder");
         game.Play("gone HudPanel/Gold/Plus", "tap HudPanel/Gold", """see "Passengers and customers pay in gold." """, "gone ShopPopup");
@@ -75,7 +75,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame();
         game.Start();
-        var dispatchers = game.Application.GetContext<GameModelContext>().Get<DispatcherModel>();
+        var dispatchers = game.Models.Get<DispatcherModel>();
         dispatchers.SetExpirationDate(ContentCategory.Regular, 1, DateTime.MaxValue);
         game.Play("tap \"Trains\"", "see 4 of 4 free");
         dispatchers.SetExpirationDate(ContentCategory.Regular, 1, game.Context.ServerTime.AddSeconds(1));
@@ -88,7 +88,7 @@ public sealed class HudTests
         using var game = new RunningGame();
         game.Start();
         game.Prepare(("player", json => json["PlayerLevel"] = 14));
-        var (context, dock) = (game.Context, game.Application.GetContext<GameModelContext>().Get<ShipModel>());
+        var (context, dock) = (game.Context, game.Models.Get<ShipModel>());
         game.Until(() => dock.Current() != null);
         int ship = dock.Export().DefinitionId;
         dock.Change(0);
@@ -194,7 +194,7 @@ public sealed class HudTests
         game.Play($"see 1/{second.RequiredArticle.Amount}", "see Fetch Timber");
         Assert.Equal(before, Titles());
 
-        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        var warehouse = game.Models.Get<WarehouseModel>();
         warehouse.Add(second.RequiredArticle.WithAmount(1));                 // too little to send a train for it
         game.Play("wait 0.5", "see Fetch Timber");
         warehouse.Add(second.RequiredArticle);
@@ -230,7 +230,7 @@ public sealed class HudTests
             train["TrainLoad"] = JsonNode.Parse("""{ "Id": 101, "Amount": 10, "RequireCollect": true }""");
         }));
         game.Play("see Unload your train");
-        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        var warehouse = game.Models.Get<WarehouseModel>();
         warehouse.Add(new Article(101, 1));                              // not worth a train
         var coal = new Article(102, warehouse.GetRemainingCapacity(102));
         warehouse.Add(coal);
@@ -249,7 +249,7 @@ public sealed class HudTests
         game.Context.GetModel<IJobModel>().GetJobs(jobs, game.Context.Jobs.IsJobSuitableForJobList);
         var wanted = jobs.Where(job => game.Context.GetModel<IFactoryModel>().GetByArticleId(job.ArticleId) == null)
             .Select(static job => job.RequiredArticle).First(article => article.GetSupplyTime(game.Context) > TimeSpan.FromSeconds(10));
-        var fleet = game.Application.GetContext<GameModelContext>().Get<TrainModel>();
+        var fleet = game.Models.Get<TrainModel>();
         var trains = new List<TrainData>();
         fleet.GetTrains(trains, train => fleet.CanBeDispatched(train.InstanceId, game.Context.ServerTime));
         fleet.SetOnTrip(trains[0].InstanceId, jobs[0], new TrainLoad(wanted, requireCollect: true), boostedDuration: 1);
@@ -262,7 +262,7 @@ public sealed class HudTests
         const int wool = 105, cloth = 206;
         using var game = new RunningGame(player: "veteran");
         game.Start();
-        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(wool, 43));
+        game.Models.Get<WarehouseModel>().Add(new Article(wool, 43));
         Assert.Equal(TimeSpan.FromMinutes(10), new Article(cloth, 24).GetSupplyTime(game.Context));
         Assert.Equal(TimeSpan.FromMinutes(60 + 10), new Article(cloth, 26).GetSupplyTime(game.Context));
         Assert.True(new Article(wool, 1000).GetSupplyTime(game.Context) > TimeSpan.FromHours(2));   // more than six trains can carry
@@ -273,7 +273,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame(player: "veteran");
         game.Start();
-        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        var warehouse = game.Models.Get<WarehouseModel>();
         var jobs = new List<JobData>();
         game.Context.GetModel<IJobModel>().GetJobs(jobs, game.Context.Jobs.IsJobSuitableForJobList);
         var best = jobs
@@ -281,7 +281,7 @@ public sealed class HudTests
             .MaxBy(static job => job.Reward.Where(static item => item.Value == Articles.Gold).Sum(static item => item.Amount))!;
         string title = $"{best.Article.NameLocaKey.Translate()} for {best.LocaKey.Translate()}";
         var needed = best.GetTrainTime(game.Context);
-        var fleet = game.Application.GetContext<GameModelContext>().Get<TrainModel>();
+        var fleet = game.Models.Get<TrainModel>();
         var trains = new List<TrainData>();
         fleet.GetTrains(trains, train => fleet.CanBeDispatched(train.InstanceId, game.Context.ServerTime));
         foreach (var train in trains)
@@ -308,7 +308,7 @@ public sealed class HudTests
         game.Context.GetModel<IJobModel>().GetJobs(jobs, game.Context.Jobs.IsJobSuitableForJobList);
         var clearing = jobs.Find(static job => job.JobType.IsDepletable)!;   // any train may go there
         jobs.Remove(clearing);
-        game.Application.GetContext<GameModelContext>().Get<JobModel>().RemoveJob(clearing.Id);
+        game.Models.Get<JobModel>().RemoveJob(clearing.Id);
         var worst = jobs.MinBy(static job => job.Reward.Where(static item => item.Value == Articles.Gold).Sum(static item => item.Amount))!;
         foreach (var job in jobs) job.RequiredArticle = job == worst ? new(timber, 900) : new(planks, 8);
         game.Context.EventAggregator.Trigger(new JobEvents.OnJobProgressChanged(worst));
@@ -339,7 +339,7 @@ public sealed class HudTests
         using var game = new RunningGame();
         game.Start();
         var boost = game.Context.Definitions.Get<BoostDefinition>()!.First(static one => one.Category == BoostCategory.WarehouseCapacity);
-        game.Application.GetContext<GameModelContext>().Get<BoostModel>().Add(boost.Id, 3600);
+        game.Models.Get<BoostModel>().Add(boost.Id, 3600);
         game.Play(
             """tap "Warehouse" """, "tap BoostIndicator/Pill", "until ActiveBoostView 5",
             $"see {boost.Presentation!.NameLocaKey.Translate()}");
@@ -370,7 +370,7 @@ public sealed class HudTests
         using var game = new RunningGame(player: "carpenter");
         game.Start();
         game.Play("see Make Planks");
-        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        var warehouse = game.Models.Get<WarehouseModel>();
         warehouse.Add(new Article(timber, 20));
         game.Play("wait 0.5", "see Make Planks");                        // enough for Garrick's Shed, but the works need it
         warehouse.Add(new Article(timber, 20));
@@ -466,7 +466,7 @@ public sealed class HudTests
         game.Play("until \"Planks for Old Siding\"");
         var jobs = game.Context.GetModel<IJobModel>().GetActiveJobs().ToList();
         foreach (var job in jobs) job.RequiredArticle = new(coal, 30);
-        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(coal, 29));
+        game.Models.Get<WarehouseModel>().Add(new Article(coal, 29));
         game.Play("until \"Fetch Coal\"", "tap \"Fetch Coal\"", "tap DispatchButton", "tap ConfirmButton", "see 2 of 3 free");
         game.Play("key Escape", "gone TrainDispatchPopup", "wait 0.5", "see Fetch Coal");
     }
@@ -478,7 +478,7 @@ public sealed class HudTests
         using var game = new RunningGame(player: "old-bramble");
         game.Start();
         game.Play("until \"Fetch Timber\"");
-        var jobs = game.Application.GetContext<GameModelContext>().Get<JobModel>();
+        var jobs = game.Models.Get<JobModel>();
         var timed = jobs.GetActiveJobs().First(static job => job.ArticleId == stone).Export();
         (timed.JobType, timed.RequiredArticle, timed.Bonus) = (express, new(coal, 90), new() { Reward = timed.Reward });
         jobs.RemoveJob(timed.Id);
@@ -601,7 +601,7 @@ public sealed class HudTests
             ("shop", json => json["OfferContainers"] = new JsonArray(
                 new JsonObject { ["DefinitionId"] = 1, ["LastBoughtAt"] = now, ["Count"] = 1 })));      // just bought for free
         game.Play("until GoalView", "gone \"Open containers\"");
-        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(Articles.Keys, 10));
+        game.Models.Get<WarehouseModel>().Add(new Article(Articles.Keys, 10));
         game.Play("until \"Open containers\"");
     }
 
@@ -621,7 +621,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame();
         game.Start();
-        var boxes = game.Application.GetContext<GameModelContext>().Get<ContainerModel>();
+        var boxes = game.Models.Get<ContainerModel>();
         game.Context.Popups.Open(new RewardReceivedParameters("Before", new Reward(new Article(Articles.Gold, 7))));
         boxes.Add([new(1, null, [new(Articles.Gold, 20)]), new(1, new() { DefinitionId = 103 }, [new(Articles.Gold, 22)])]);
         double later = Clock.Real + 1.5;
@@ -639,7 +639,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame();
         game.Start();
-        var (models, turntable) = (game.Application.GetContext<GameModelContext>(), game.Context.Turntable);
+        var (models, turntable) = (game.Models, game.Context.Turntable);
         int kind = game.Context.Definitions.Get<TrainDefinition>(static train => train.Region == TrainPresenter.EventTrainRegion)![0].Id;
         models.Get<TrainModel>().Add(new(900, kind) { Level = 1, Region = 1 }, markAsNew: false);
         Assert.True(turntable.IsKnown(kind, 1));
@@ -656,7 +656,7 @@ public sealed class HudTests
     {
         using var game = new RunningGame();
         game.Start();
-        var (context, warehouse) = (game.Context, game.Application.GetContext<GameModelContext>().Get<WarehouseModel>());
+        var (context, warehouse) = (game.Context, game.Models.Get<WarehouseModel>());
         int bought = 0;
         var button = EngineObject.Clone(Assets.Load<BuyButtonBehaviour>("BuyButton"), RunningGame.Find<PopupsParent>()!.Transform);
         Offer(new Article(Articles.Gems, 20));

@@ -26,7 +26,7 @@ public sealed class JobMarkerTests
 
         context.PlayerPrefs.SetJobOpened(job);
         Becomes("Standard");
-        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(job.RequiredArticle);
+        game.Models.Get<WarehouseModel>().Add(job.RequiredArticle);
         game.Play("until JobMarkerJobView/Tick 5");
         Assert.Equal(JobUrgency.Ready, card.Urgency);
 
@@ -49,7 +49,7 @@ public sealed class JobMarkerTests
         const int express = 3;
         using var game = new RunningGame();
         game.Start();
-        var jobs = game.Application.GetContext<GameModelContext>().Get<JobModel>();
+        var jobs = game.Models.Get<JobModel>();
         var job = jobs.GetActiveJobs().First(job => job.GetLine(game.Context.GameModel) != null).Export();
         jobs.RemoveJob(job.Id);
         var gone = Add("gone");

@@ -127,7 +127,7 @@ public sealed class ProgressScreenTests : IDisposable
         var challenges = new List<CompetitionData>();
         _game.Context.GetModel<ICompetitionModel>()
             .GetFilteredByGroup(challenges, one => one.IsRelevantMilestoneChallenge(_game.Context.GameModel));
-        _game.Application.GetContext<GameModelContext>().CommandsExecutor.Process(
+        _game.Models.CommandsExecutor.Process(
             new MilestoneChangedData { MilestoneId = challenges[0].RelatedMilestoneId, MilestoneProgress = 1 }, null);
         return challenges[0];
     }

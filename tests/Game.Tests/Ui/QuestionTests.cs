@@ -36,7 +36,7 @@ public sealed class QuestionTests : IDisposable
     [Fact]
     public void A_task_that_is_done_while_the_player_is_asked_keeps_its_reward()
     {
-        var tasks = _game.Application.GetContext<GameModelContext>().Get<TaskListModel>();
+        var tasks = _game.Models.Get<TaskListModel>();
         var lists = new List<TaskListData>();
         tasks.GetAll(lists);
         var (list, task) = lists.Where(static list => list.Definition.IsCancelable)
@@ -52,7 +52,7 @@ public sealed class QuestionTests : IDisposable
     public void The_pay_of_a_job_to_be_replaced_falls_when_the_boost_ends()
     {
         const int GoodTips = 4;
-        var models = _game.Application.GetContext<GameModelContext>();
+        var models = _game.Models;
         var job = models.Get<JobModel>().GetActiveJobs()
             .First(static job => job.IsReplaceable() && job.JobType.Cancelable && job.Reward.GetGold() > 0);
         models.Get<BoostModel>().Add(GoodTips, 60);
@@ -108,7 +108,7 @@ public sealed class QuestionTests : IDisposable
     [Fact]
     public void A_question_closes_when_what_it_is_about_has_gone()
     {
-        var models = _game.Application.GetContext<GameModelContext>();
+        var models = _game.Models;
         var (jobs, contracts, markets) = (models.Get<JobModel>(), models.Get<ContractModel>(), models.Get<MarketModel>());
         var job = jobs.GetActiveJobs().First(static job => job.IsReplaceable());
         var order = contracts.GetAll().First(order => contracts.IsOffered(order, Context.ServerTime));

@@ -43,7 +43,7 @@ public sealed class ShopTests
         const int HarvestPoints = 25015, Sunflowers = 25010;
         using var game = new RunningGame(player: "veteran");
         game.Start();
-        var models = game.Application.GetContext<GameModelContext>();
+        var models = game.Models;
         game.Until(() => models.Get<ShopModel>().GetSpecialOfferById(HarvestPoints) != null);
         var (offer, track) = (models.Get<ShopModel>().GetSpecialOfferById(HarvestPoints)!, models.Get<MilestoneModel>().ById(Sunflowers)!);
         models.Get<MilestoneModel>().UpdateMilestoneProgress(Sunflowers, track.Definition.MaxProgress - 600);
@@ -62,7 +62,7 @@ public sealed class ShopTests
         const int Timber = 101;
         using var game = new RunningGame(player: "trader");
         game.Start();
-        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        var warehouse = game.Models.Get<WarehouseModel>();
         warehouse.Add(new Article(Articles.Gold, 100_000));
         game.Play("tap HudPanel/Shop", "tap \"Market\"", "wait 0.5");
         var cards = RunningGame.FindAll<ShopOfferView>()
@@ -129,7 +129,7 @@ public sealed class ShopTests
     {
         using var game = new RunningGame(player: "veteran");
         game.Start();
-        var models = game.Application.GetContext<GameModelContext>();
+        var models = game.Models;
         MarketData Today() => models.Get<MarketModel>().GetById(models.Get<ShopModel>().Daily)!;
         int video = Today().Definition.VideoRewardId;
         game.Context.EventAggregator.Trigger(new VideoButtonEvents.OnShowVideo(video, game.Context.ServerTime));
@@ -148,7 +148,7 @@ public sealed class ShopTests
         using var game = new RunningGame(player: "veteran");
         game.Start();
         game.Play("tap EventHubHudButton", "tap \"Harvest Rush\"", "tap \"Market\"", "see Corn Dolly", "see 160");
-        var trains = game.Application.GetContext<GameModelContext>().Get<TrainModel>();
+        var trains = game.Models.Get<TrainModel>();
         trains.Add(new() { InstanceId = 900, DefinitionId = CornDolly, Level = 1, Region = 1 }, markAsNew: false);
         game.Play("wait 3", "see 160");                                  // where the player is now, they have none
         trains.Add(new() { InstanceId = 901, DefinitionId = CornDolly, Level = 1, Region = 3 }, markAsNew: false);
@@ -160,10 +160,9 @@ public sealed class ShopTests
     {
         using var game = new RunningGame(player: "young", setting: "orvel_id/parcel_id=4");
         game.Start();
-        var models = game.Application.GetContext<GameModelContext>();
-        var forSale = models.Get<CityLoopModel>().ParcelsForSale;
+        var forSale = game.Models.Get<CityLoopModel>().ParcelsForSale;
         Assert.Equal([5, 6, 7, 8], forSale.Select(static parcel => parcel.Id));
-        models.Get<GameModel>().RegisterOrvelId();
+        game.Models.Get<GameModel>().RegisterOrvelId();
         game.Until(() => forSale.Count > 4);
         Assert.Equal([4, 5, 6, 7, 8], forSale.Select(static parcel => parcel.Id));
     }
@@ -215,9 +214,8 @@ public sealed class ShopTests
         string end = $"{game.Context.ServerTime.AddDays(1):O}";
         game.Prepare(("offer_wall", json => json["Promotion"] = JsonNode.Parse(
             $$"""{"AvailableFrom":"2026-01-01T00:00:00Z","AvailableTo":"{{end}}","Multiplier":2}""")));
-        var model = game.Application.GetContext<GameModelContext>();
-        model.Get<GameFeatureModel>().Add(Feature.OfferWall);
-        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime.AddHours(1));
+        game.Models.Get<GameFeatureModel>().Add(Feature.OfferWall);
+        game.Models.Get<OfferWallModel>().AddReminder(game.Context.ServerTime.AddHours(1));
         game.Play("tap SmallVisualHolder", "until OfferWallPopup", "see earn 2 times the gems");
         game.Advance(TimeSpan.FromDays(2));
         game.Play("see trying out their offers");
@@ -228,7 +226,7 @@ public sealed class ShopTests
     {
         using var game = new RunningGame();
         game.Start();
-        var shop = game.Application.GetContext<GameModelContext>().Get<ShopModel>();
+        var shop = game.Models.Get<ShopModel>();
         shop.UpdateOfferWall(new("survey", new Reward([new Item(ItemCategory.Article, Articles.Gems, 40, 0)])));
         game.Until(static () => RunningGame.Find<GiftPopup>() != null);          // the check follows the real clock
         game.Play("see Gems for you", "see 40");
@@ -236,9 +234,8 @@ public sealed class ShopTests
 
     static void AwaitReminder(RunningGame game)
     {
-        var model = game.Application.GetContext<GameModelContext>();
-        model.Get<GameFeatureModel>().Add(Feature.OfferWall);
-        model.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
+        game.Models.Get<GameFeatureModel>().Add(Feature.OfferWall);
+        game.Models.Get<OfferWallModel>().AddReminder(game.Context.ServerTime);
         game.Until(static () => RunningGame.Find<OfferWallMarker>() != null);   // the search for a train follows the real clock
     }
 

@@ -92,7 +92,7 @@ public sealed class CityTests : IDisposable
             RunningGame.Owning(new Article(Articles.Gold, together - 1)));
         _game.Play(
             "tap \"City\"", "tap BuildingOfferView/BuyButton", "see cost 840", "until MiniShopPopup", "key Escape", "gone MiniShopPopup");
-        _game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(new Article(Articles.Gold, 1));
+        _game.Models.Get<WarehouseModel>().Add(new Article(Articles.Gold, 1));
         _game.Play("tap BuildingOfferView/BuyButton", "until BuildingParcelPopup");
     }
 

@@ -30,7 +30,7 @@ public sealed class PlaceTests
         game.Advance(TimeSpan.FromMinutes(11));
         if (isPaidAtStation)
         {
-            game.Application.GetContext<GameModelContext>().Get<JobModel>().RemoveJob(job);
+            game.Models.Get<JobModel>().RemoveJob(job);
             ToRegion();
         }
         bool isNextInTurn = false;
@@ -51,7 +51,7 @@ public sealed class PlaceTests
         const int storm = 124;
         using var game = new RunningGame(player: "young");
         game.Start();
-        var jobs = game.Application.GetContext<GameModelContext>().Get<JobModel>();
+        var jobs = game.Models.Get<JobModel>();
         game.Until(() => jobs.GetJobByJobLocationId(storm) != null);
         game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
         var tree = RunningGame.FindAll<DynamicLocationBehaviour>()
@@ -128,7 +128,7 @@ public sealed class PlaceTests
         using var game = new RunningGame(player: "young");
         game.Start();
         game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
-        var models = game.Application.GetContext<GameModelContext>();
+        var models = game.Models;
         var (fleet, warehouse, jobs) = (models.Get<TrainModel>(), models.Get<WarehouseModel>(), models.Get<JobModel>());
         var job = jobs.GetActiveJobs().First(static job => job.JobLocationId == MillRowJob);
         if (isExpress)
@@ -175,7 +175,7 @@ public sealed class PlaceTests
         using var game = new RunningGame(player: "young");
         game.Start();
         game.Play("""tap "Map" """, """tap "Go there" """, "until JobMarker 60", "gone ScreenTransitionPopup");
-        var models = game.Application.GetContext<GameModelContext>();
+        var models = game.Models;
         var (fleet, warehouse) = (models.Get<TrainModel>(), models.Get<WarehouseModel>());
         var job = models.Get<JobModel>().GetActiveJobs().First(static job => job.JobLocationId == MillRow);
         warehouse.Remove(new Article(job.ArticleId, warehouse.GetAmount(job.ArticleId)));
@@ -201,7 +201,7 @@ public sealed class PlaceTests
             return jobs.Count > 0;
         });
         var largest = jobs.MaxBy(static job => job.GetRemainingAmount())!;           // the largest, since the other members deliver, too
-        game.Application.GetContext<GameModelContext>().Get<WarehouseModel>().Add(largest.RequiredArticle);
+        game.Models.Get<WarehouseModel>().Add(largest.RequiredArticle);
         context.ScreenNavigator.NavigateToRegion(context.Definitions.Get<RegionDefinition>(GuildHaven));
         game.Until(() => IsGreen(largest) == true);
 
@@ -273,9 +273,9 @@ public sealed class PlaceTests
         using var game = new RunningGame(player: "young");
         game.Start();
         var context = game.Context;
-        var jobs = game.Application.GetContext<GameModelContext>().Get<JobModel>();
+        var jobs = game.Models.Get<JobModel>();
         game.Until(() => jobs.GetJobByJobLocationId(market) != null);
-        var warehouse = game.Application.GetContext<GameModelContext>().Get<WarehouseModel>();
+        var warehouse = game.Models.Get<WarehouseModel>();
         var stall = jobs.GetJobByJobLocationId(market)!;
         var notice = jobs.GetJobByJobLocationId(Board)!;
         jobs.RemoveJob(notice);                                          // so that the next one comes after the market's job

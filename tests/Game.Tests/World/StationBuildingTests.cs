@@ -28,7 +28,7 @@ public sealed class StationBuildingTests
         var works = RunningGame.Find<FactoriesManager>()!.GetTransform(Sawmill)!.Get<FactoryBuildingBehaviour>()!;
         Assert.False(works.IsBuilt);
 
-        game.Application.GetContext<GameModelContext>().Get<FactoryModel>().AcquireFactory(Sawmill);
+        game.Models.Get<FactoryModel>().AcquireFactory(Sawmill);
 
         game.Until(() => RunningGame.Find<ScaffoldingAnimationBehaviour>() != null);
         game.Until(() => works.IsBuilt && RunningGame.Find<ScaffoldingAnimationBehaviour>() == null);
@@ -101,7 +101,7 @@ public sealed class StationBuildingTests
         var (context, chooser) = (game.Context, new RegularTrainChooser(game.Context));
         var lines = new[] { CoastExpress, BeachSpecial, MereHalt }.Select(id => context.GetModel<IDestinationModel>().ById(id)!).ToList();
         foreach (var train in context.GetManager<TripPresenter>()!.GetTrainsFor(lines[0]).Skip(3))
-            game.Application.GetContext<GameModelContext>().Get<TrainModel>().SetRoute(train.InstanceId, TrainRoute.FromLogisticsTrack(1));
+            game.Models.Get<TrainModel>().SetRoute(train.InstanceId, TrainRoute.FromLogisticsTrack(1));
         chooser.Choose(lines[2..]);
         chooser.Choose(lines[..2]);
         Assert.Equal(3, new DestinationStateCalculator(context).GetStates(lines).Select(static row => row.Train).Distinct().Count());

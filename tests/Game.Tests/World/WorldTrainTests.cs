@@ -59,7 +59,7 @@ public sealed class WorldTrainTests
         using var game = new RunningGame(player: "veteran");
         game.Start();
         var (way, now) = (RunningGame.Find<AIUnlockAssignmentBehaviour>()!, game.Context.ServerTime);
-        game.Application.GetContext<GameModelContext>().Get<UnlockedContentModel>().Add(ChocolateWorks, now, now, triggerEvents: true);
+        game.Models.Get<UnlockedContentModel>().Add(ChocolateWorks, now, now, triggerEvents: true);
         Assert.False(way.IsAvailable);
         game.Advance(TimeSpan.FromDays(7));
         game.Until(() => way.IsAvailable);
