@@ -18,6 +18,9 @@ public sealed class QuestMapPresenter : ManagerBase
         RegisterEvent<RegionEvents.OnRegionProgressionUpdated>(OnRegionProgressionUpdated);
     }
 
+    public static string EncodeClaimableSpotNotification(SpotData spot) =>
+        $"{spot.Map.Definition.Id}{Notification.RegionProgressionClaimableSpotX}{spot.Id}";
+
     /// <summary>Returns the progress by spot id; null while the player has not reached the map.</summary>
     public IReadOnlyDictionary<int, QuestSpotProgressData>? GetMapProgress(string mapId) => _mapProgresses.GetValueOrDefault(mapId);
 
@@ -74,7 +77,7 @@ public sealed class QuestMapPresenter : ManagerBase
     {
         if (spot.Content is not QuestSpotContent content) return false;
         bool waits = !content.Reward.IsEmpty() && !spot.IsResolved;
-        Context.GameNotifications[$"{spot.Map.Definition.Id}{Notification.RegionProgressionClaimableSpotX}{spot.Id}"] = waits ? 1 : 0;
+        Context.GameNotifications[EncodeClaimableSpotNotification(spot)] = waits ? 1 : 0;
         return waits;
     }
 

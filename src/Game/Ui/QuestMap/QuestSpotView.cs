@@ -17,9 +17,8 @@ public sealed class QuestSpotView : OrvelKestraBehavior<PresentationContext>
     public void Init(SpotData spot)
     {
         _spot = spot;
-        string mapId = spot.Map.Definition.Id;
-        _notification.SetIdentifier($"{mapId}{Notification.RegionProgressionClaimableSpotX}{spot.Id}");
-        _button.SetOnClickListener(() => TriggerEventAsync(new MapPresentationEvents.OnMapSpotSelected(mapId, spot.Id)));
+        _notification.SetIdentifier(QuestMapPresenter.EncodeClaimableSpotNotification(spot));
+        _button.SetOnClickListener(() => TriggerEventAsync(new MapPresentationEvents.OnMapSpotSelected(spot.Map.Definition.Id, spot.Id)));
         _animationHandler.OnSpotDeselected();
         Refresh();
     }
