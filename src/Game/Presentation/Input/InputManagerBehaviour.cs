@@ -35,14 +35,16 @@ public sealed class InputManagerBehaviour : ManagerBehaviourBase<InputManager>
     /// </summary>
     bool IsBehindCurtain() => Context.Screens.IsCurtainDown || Context.Screens.IsCurtainShown && Context.Popups.IsEmpty();
 
-    /// <summary>Quits the game. If the settings ask for it, the server is told first.</summary>
+    /// <summary>Quits the game. If the settings ask for it, the server is told first, while the start picture covers the game.</summary>
     void QuitApplication()
     {
-        if (Context.Definitions.GetSetting("global", GameSettingKey.SmartAppQuit).Get(0) != 0)
+        if (Context.Definitions.GetSetting("global", GameSettingKey.SmartAppQuit).Get(0) == 0)
         {
-            Context.NotificationsService.Schedule();
-            Context.ProcessCommand(new GameSleepInputData());
+            Device.Quit();
+            return;
         }
-        Device.Quit();
+        Context.NotificationsService.Schedule();
+        Context.ProcessCommand(new GameSleepInputData());
+        Scenes.Add("QuitScene");
     }
 }

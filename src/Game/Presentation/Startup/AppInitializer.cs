@@ -33,11 +33,18 @@ public sealed class RestartPicture : Behaviour
 }
 
 /// <summary>A picture that fades in over the running game, and then restarts it.</summary>
-public sealed class LeavingPicture : OrvelKestraBehavior<PresentationContext>
+public class LeavingPicture : OrvelKestraBehavior<PresentationContext>
 {
     const float FadeTime = 0.4f;
 
     [Wire] CanvasGroup _group = null!;
 
-    protected override void WhenCreated() => _group.FadeIn(FadeTime).Done(Context.CommonApplication!.Restart);
+    protected virtual void Leave() => Context.CommonApplication!.Restart();
+    protected override void WhenCreated() => _group.FadeIn(FadeTime).Done(Leave);
+}
+
+/// <summary>A picture that fades in over the running game, and then closes the window.</summary>
+public sealed class QuitGameBehaviour : LeavingPicture
+{
+    protected override void Leave() => Device.Quit();
 }
