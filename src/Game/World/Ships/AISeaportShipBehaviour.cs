@@ -6,6 +6,10 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     public enum State { WaitingForArrival, SailingToDock, Docked, SailingToDespawn, Final }
 
     const float ShipDespawnSailDelay = 4;
+
+    /// <summary>How far a ship that turns round swings out, in multiples of <see cref="_turningRoom"/>.</summary>
+    const float ArcWidth = 3;
+
     const float WavesFrontRearFrequency = 1.9f, WavesFrontRearAmplitude = 0.04f;
     const float WavesLeftRightFrequency = 1.3f, WavesLeftRightAmplitude = 0.08f;
 
@@ -97,13 +101,21 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
         else Place(_path.DespawnPoint, MathF.Max(share, 0), arrives: false);
     }
 
-    /// <summary>Places the ship on a curve that runs along the quay at the dock. The ship is slow there.</summary>
+    /// <summary>
+    /// Places the ship on a curve that runs along the quay at the dock, where the ship is slow. If the curve begins there in the direction
+    /// away from the sea, the ship turns round in an arc beside the dock.
+    /// </summary>
     void Place(Transform sea, float share, bool arrives)
     {
         var (dock, along) = (_path.DockPoint.Position, _path.DockPoint.Forward * (arrives ? -1 : 1));
         var bend = dock + along * _turningRoom;
+        var (toSea, side) = (Vector3.Normalize(sea.Position - dock), Vector3.Cross(along, Vector3.UnitY));
+        var arc = bend + side * (Vector3.Dot(toSea, side) < 0 ? -ArcWidth : ArcWidth) * _turningRoom;
+        var turn = Vector3.Lerp(Vector3.Lerp(bend, sea.Position, 1 / 3f), arc, MathF.Max(0, -Vector3.Dot(toSea, along)));
         float way = share * share;
-        Vector3 near = Vector3.Lerp(dock, bend, way), far = Vector3.Lerp(bend, sea.Position, way);
+        Vector3 first = Vector3.Lerp(dock, bend, 2 / 3f), middle = Vector3.Lerp(first, turn, way);
+        Vector3 near = Vector3.Lerp(Vector3.Lerp(dock, first, way), middle, way);
+        Vector3 far = Vector3.Lerp(middle, Vector3.Lerp(turn, sea.Position, way), way);
         Transform.Position = Vector3.Lerp(near, far, way);
         ApplyWaves(Vector3.Normalize(arrives ? near - far : far - near));
     }
