@@ -229,7 +229,10 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
 
     float WidthOf(int cards) => cards * (_cardWidth + _cardGap) - _cardGap;
 
-    /// <summary>Refreshes the list as soon as a job opens or can be collected, an order can be accepted, or either ends.</summary>
+    /// <summary>
+    /// Refreshes the list as soon as a job opens or can be collected, an order can be accepted, or either ends; and each minute, since the
+    /// times on the cards get shorter while goods are on their way.
+    /// </summary>
     void ScheduleNextRefresh()
     {
         var now = Context.ServerTime;
@@ -237,10 +240,10 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
             .Concat(_contracts.SelectMany(static contract =>
                 (DateTime[])[contract.UnlocksAt, contract.ReservedUntil ?? default, contract.ExpiresAt]))
             .Append(Context.Jobs.GetNextOpening())
-            .Where(time => time > now && time != DateTime.MaxValue)
-            .DefaultIfEmpty()
+            .Where(time => time > now)
+            .Append(now.AddMinutes(1))
             .Min();
-        if (next > now) ScheduleOnce(Refresh, next - now);
+        ScheduleOnce(Refresh, next - now);
     }
 
     void MarkAsSeen()
