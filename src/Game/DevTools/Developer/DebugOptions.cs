@@ -150,6 +150,7 @@ public sealed class DebugOptions : OrvelKestraBehavior<PresentationContext>
     public void OpenTrainRepair() => Context.ScreenNavigator.NavigateToTrainRepair();
     public void ShowIntro(string assetName) => ShowAlone(new IntroParameters(assetName));
     public void ShowIntro1() => ShowIntro("ValleyIntro");
+    public void ShowIntro2() => ShowIntro("CoalmoorIntro");
     public void ShowInteractiveVideo(string assetName) => ShowAlone(new InteractiveVideoParameters(assetName, 0));
     public void ShowIntro1A() => ShowInteractiveVideo("ValleyVideo");
 
