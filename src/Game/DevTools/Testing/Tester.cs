@@ -46,6 +46,6 @@ public sealed class Tester : OrvelKestraBehavior<PresentationContext>
 
     protected override void EveryFrame()
     {
-        if (Keys.JustPressed(Key.T)) Context.Popups.Open(new NewTestPopup1Data($"Test {Number}"));
+        if (Keys.JustPressed(Key.T)) Context.Popups.Open(new NewTestPopup1Data($"Toto je test {Number}"));
     }
 }
