@@ -7,8 +7,8 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
 
     const float ShipDespawnSailDelay = 4;
 
-    /// <summary>How far a ship that turns round swings out, in multiples of <see cref="_turningRoom"/>.</summary>
-    const float ArcWidth = 3;
+    /// <summary>The share of its voyage in which a ship is already parallel to the quay.</summary>
+    const float AlongsideShare = 0.35f;
 
     const float WavesFrontRearFrequency = 1.9f, WavesFrontRearAmplitude = 0.04f;
     const float WavesLeftRightFrequency = 1.3f, WavesLeftRightAmplitude = 0.08f;
@@ -102,22 +102,23 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     }
 
     /// <summary>
-    /// Places the ship on a curve that runs along the quay at the dock, where the ship is slow. If the curve begins there in the direction
-    /// away from the sea, the ship turns round in an arc beside the dock.
+    /// Places the ship on a curve that ends along the quay. It turns before it comes near, so that neither bow nor stern touch the quay.
+    /// It leaves astern if the sea is behind it.
     /// </summary>
     void Place(Transform sea, float share, bool arrives)
     {
-        var (dock, along) = (_path.DockPoint.Position, _path.DockPoint.Forward * (arrives ? -1 : 1));
-        var bend = dock + along * _turningRoom;
-        var (toSea, side) = (Vector3.Normalize(sea.Position - dock), Vector3.Cross(along, Vector3.UnitY));
-        var arc = bend + side * (Vector3.Dot(toSea, side) < 0 ? -ArcWidth : ArcWidth) * _turningRoom;
-        var turn = Vector3.Lerp(Vector3.Lerp(bend, sea.Position, 1 / 3f), arc, MathF.Max(0, -Vector3.Dot(toSea, along)));
-        float way = share * share;
-        Vector3 first = Vector3.Lerp(dock, bend, 2 / 3f), middle = Vector3.Lerp(first, turn, way);
-        Vector3 near = Vector3.Lerp(Vector3.Lerp(dock, first, way), middle, way);
-        Vector3 far = Vector3.Lerp(middle, Vector3.Lerp(turn, sea.Position, way), way);
-        Transform.Position = Vector3.Lerp(near, far, way);
-        ApplyWaves(Vector3.Normalize(arrives ? near - far : far - near));
+        var (dock, ahead) = (_path.DockPoint.Position, _path.DockPoint.Forward);
+        bool isBehind = arrives || Vector3.Dot(sea.Position - dock, ahead) < 0;
+        var bend = dock + ahead * (isBehind ? -_turningRoom : _turningRoom);
+        Transform.Position = At(share).Position;
+        var way = At(MathF.Max(share - AlongsideShare, 0) / (1 - AlongsideShare)).Way;
+        ApplyWaves(Vector3.Normalize(isBehind ? -way : way));
+
+        (Vector3 Position, Vector3 Way) At(float share)
+        {
+            Vector3 near = Vector3.Lerp(dock, bend, share * share), far = Vector3.Lerp(bend, sea.Position, share * share);
+            return (Vector3.Lerp(near, far, share * share), far - near);
+        }
     }
 
     void ApplyWaves(Vector3 heading)
