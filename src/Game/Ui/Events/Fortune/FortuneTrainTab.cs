@@ -6,6 +6,9 @@ public sealed partial class FortuneTrainTab : PopupTab
     [Wire] CountdownBehaviour _timeLeft = null!, _availableInCountdown = null!;
     [Wire] UiRect _daysParent = null!, _tasksParent = null!, _unavailableTasksHolder = null!;
 
+    /// <summary>Contains the tasks, and what is shown in their place while there are none.</summary>
+    [Wire] CanvasGroup _below = null!;
+
     /// <summary>The final reward. The tickets that it costs fly here.</summary>
     [Wire] ArticleAnimatorTarget _finalRewardHolder = null!;
     [Wire] FortuneTrainDayView _dayPrefab = null!;
@@ -70,6 +73,7 @@ public sealed partial class FortuneTrainTab : PopupTab
         int index = SelectSuitableMilestone(out var availableFrom);
         bool isPlayable = activity.IsPlayable(now) && availableFrom <= now && !_days[index].IsCollected;
         _timeLeft.Init(activity, "GUI976".Translate(), startsInKey: "GUI207");
+        if (_unavailableTasksHolder.Object.Active == isPlayable) CrossFader.Of(_below).Turn(_below);
         SpawnDays(activity.HasEnded(now) ? null : index);
         SpawnTasks(_days[index].Id, isPlayable ? ListOf(_days[index]) : null);
         bool departs = activity.HasEnded(now) && (IsLoaded(_days[index])

@@ -63,9 +63,14 @@ public sealed partial class ShopCategoryList : ShopView
         _nextButton.SetOnClickListener(() => Turn(1));
     }
 
-    /// <summary>Updates the tabs. Those that stay keep their places, and so does the row.</summary>
+    /// <summary>
+    /// Updates the tabs. Those that stay keep their places, and so does the row. The old look fades out, since offers that come or go move
+    /// the others.
+    /// </summary>
     protected override void Draw()
     {
+        var row = _scrollRect.GetOrAddComponent<CanvasGroup>();
+        if (Category != 0) CrossFader.Of(row).Take(row);
         var categories = _getCategories().ToList();
         var markets = categories.Select(tab => Context.Shop.GetMarket(tab.TabId)).OfType<MarketData>().ToList();
         foreach (var market in markets) Context.Shop.RefreshIfExpired(market);      // together, so that their new offers come together
