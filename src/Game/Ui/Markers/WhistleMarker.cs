@@ -9,13 +9,16 @@ public sealed class WhistleMarker : ClickableMarker
     public enum WhistleType { Whistle, Video, OrvelId }
 
     [Wire] StateMachineComponent _states = null!;
+    [Wire] Text _text = null!;
     [Wire, Plays("Show Shake Whistle", Reports = "OnWhistled")] MotionGraph _rivu = null!;
 
     Transform? _anchor;
     Action? _animationFinishedAction;
 
-    public void Init(WhistleType type, Transform anchor, Action clickAction)
+    /// <param name="text">What testers need to know about the gift; empty for players.</param>
+    public void Init(WhistleType type, Transform anchor, Action clickAction, string text)
     {
+        _text.Value = text;
         _anchor = anchor;
         _states.CheckAndSetState($"{type}");
         _rivu.StopAndSendEvent("Show");                                  // the marker may have been used before

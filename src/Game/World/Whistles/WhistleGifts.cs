@@ -57,7 +57,7 @@ public abstract class WhistleGifts : OrvelKestraBehavior<PresentationContext>
     void Show(WhistleData whistle, Transform anchor)
     {
         var marker = Context.Markers.Create<WhistleMarker>(anchor);
-        marker?.Init(TypeOf(whistle), anchor, Take);
+        marker?.Init(TypeOf(whistle), anchor, Take, Context.IsDebug ? $"c={whistle.Category} p={whistle.Position}" : "");
         _gifts[whistle.Position] = new(whistle, anchor, marker);
         WhenShown(anchor, Take);
         _nextSpawnFrom = Context.ServerTime.AddSeconds(Rng.Range(MinIntervalBetweenSpawns, MaxIntervalBetweenSpawns));
