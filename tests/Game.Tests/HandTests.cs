@@ -58,13 +58,15 @@ public sealed class HandTests : IDisposable
         Assert.Empty(Pointer.Event.Hovered);                             // what takes no click doesn't look as if it did
         Tap(new(300, 300));
         Assert.Equal((1, 0, 1), (wanted, other, lessons));
+        _game.Play("key Tab", "key Return");
+        Assert.Equal((2, 0, 2), (wanted, other, lessons));
 
         input.DisableUserInteractions();
         Tap(new(300, 300));
         Assert.True(input.IsInteractionFilterActive());
         input.EnableUserInteractions();
         Tap(new(700, 300));
-        Assert.Equal((1, 1, 1), (wanted, other, lessons));
+        Assert.Equal((2, 1, 2), (wanted, other, lessons));
     }
 
     [Fact]

@@ -71,8 +71,9 @@ sealed class FocusKeeper
     void Submit()
     {
         if (Selected!.Rect is { } rect && !_interface.CanReach(rect) && !IsScrolledAway(rect)) return;
-        if (!_interface.Pointer.TryAct(Selected)) return;
+        if (!_interface.Pointer.Takes(Selected) || !_interface.Pointer.TryAct(Selected)) return;
         foreach (var component in Selected!.Components.ToArray()) (component as ISubmit)?.OnSubmit();
+        _interface.Pointer.Clicked.Raise();
     }
 
     /// <summary>
@@ -83,7 +84,8 @@ sealed class FocusKeeper
     {
         _choices.Clear();
         foreach (var canvas in _interface.Canvases) canvas.GetAllInChildren(_choices);
-        _choices.RemoveAll(one => one.Object.Rect is not { } rect || !one.Answers || !_interface.CanReach(rect) && !IsScrolledAway(rect));
+        _choices.RemoveAll(one => one.Object.Rect is not { } rect || !one.Answers || !_interface.Pointer.Takes(one.Object)
+            || !_interface.CanReach(rect) && !IsScrolledAway(rect));
         return _choices;
     }
 

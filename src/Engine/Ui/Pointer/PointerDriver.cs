@@ -34,7 +34,7 @@ sealed class PointerDriver
     public bool Reached { get; private set; }
 
     /// <summary>Whether a press on an object counts now.</summary>
-    bool Takes(SceneObject? o)
+    public bool Takes(SceneObject? o)
     {
         if (Only == null || o == null) return true;
         for (var at = o.Transform; at != null; at = at.Parent)
