@@ -86,6 +86,14 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void A_routine_that_stops_itself_keeps_its_variables_until_its_next_wait()
+    {
+        new SceneObject("quitter").Add<Quitter>().Begin();
+        _game.Run(1);
+        Assert.Equal(["one", "two", "left"], Taken());
+    }
+
+    [Fact]
     public void What_can_wait_is_done_between_two_frames_and_in_a_frame_only_when_there_is_no_rest()
     {
         new SceneObject("patient").Add<Patient>().Begin();
@@ -199,6 +207,33 @@ public sealed class LifeCycleTests : IDisposable
             Diary.Lines.Add("end of frame");
             yield return Wait.Frame;
             Diary.Lines.Add("never");
+        }
+    }
+
+    sealed class Quitter : Behaviour
+    {
+        Routine? _work;
+
+        public void Begin() => _work = Run(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            string[] lines = ["one", "two"];
+            yield return Wait.Frame;
+            try
+            {
+                for (int i = 0; i < lines.Length; i++)
+                {
+                    Diary.Lines.Add(lines[i]);
+                    _work!.Stop();
+                }
+                yield return Wait.Frame;
+                Diary.Lines.Add("never");
+            }
+            finally
+            {
+                Diary.Lines.Add("left");
+            }
         }
     }
 

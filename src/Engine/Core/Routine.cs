@@ -35,17 +35,19 @@ public sealed class Routine
     readonly int _deactivations;
     double _due;
     int _waitedIn;
+    bool _advances;
 
     internal Routine(Behaviour owner, IEnumerator<Wait> steps) =>
         (_owner, _steps, _deactivations) = (owner, steps, owner.Object.Deactivations);
 
     public bool Done { get; private set; }
 
+    /// <summary>Ends the routine. If that happens in one of its own steps, the step still runs to its end.</summary>
     public void Stop()
     {
         if (Done) return;
         Done = true;
-        _steps.Dispose();
+        if (!_advances) _steps.Dispose();                                // that clears the variables, which the running step needs
     }
 
     internal void Begin() => Advance();
@@ -73,17 +75,19 @@ public sealed class Routine
 
     void Advance()
     {
+        _advances = true;
         try
         {
-            if (!_steps.MoveNext()) Stop();
+            if (!_steps.MoveNext()) Done = true;
             else if (Done) _steps.Dispose();                             // the routine stopped itself in this step
             else Arm(_steps.Current);
         }
         catch (Exception problem)
         {
             Host.Report(_owner, problem);
-            Stop();
+            Done = true;
         }
+        _advances = false;
     }
 
     void Arm(Wait wait)

@@ -74,6 +74,7 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
         ShowError(false);
         DownloadInProgressBar.SetActive(false);
         _change?.Stop();
+        _change = null;
         _popupRivu.Stop();
         _popupRivu.Listen("OnOpened", () => _change = Run(Change()), alone: true);
         _popupRivu.Send("Open");
@@ -107,7 +108,11 @@ public sealed class ScreenTransitionPopup : OrvelKestraBehavior<PresentationCont
             if (!held.WasLocked) held.Lock();
             yield return Wait.Until(() => !held.IsLocked);
         }
-        foreach (var action in _onTransition.ToArray()) action();
+        foreach (var action in _onTransition.ToArray())
+        {
+            action();
+            if (_change == null) yield break;                            // the new place has led on to another one
+        }
         _popupRivu.Send("Arrive");
         yield return Wait.Frame;                                         // the first picture of a place takes long
         yield return Wait.Frame;
