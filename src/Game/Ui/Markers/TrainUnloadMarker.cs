@@ -5,6 +5,7 @@ public sealed class TrainUnloadMarker : ClickableMarker
 {
     [Wire] Image _icon = null!;
     [Wire] Text _articleAmount = null!;
+    [Wire] UiRect _amountLabel = null!;
 
     WorldTrainData? _data;
 
@@ -20,7 +21,8 @@ public sealed class TrainUnloadMarker : ClickableMarker
     void Show(Article cargo)
     {
         Context.Assets.LoadArticleSprite(_icon, cargo);
-        _articleAmount.Value = cargo.Id == Articles.Gift ? "" : $"+{cargo.Amount:N0}";
+        _amountLabel.SetActive(cargo.Id != Articles.Gift);
+        _articleAmount.Value = $"+{cargo.Amount:N0}";
     }
 
     void OnTrainUnloaded(TrainEvents.OnTrainUnloaded e)
