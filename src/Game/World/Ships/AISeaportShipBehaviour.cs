@@ -47,6 +47,9 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
     bool IsOver => !Context.GetModel<IContractModel>().TryGet(Data.Id, out var held) || held != Data || Data.IsAway()
         || !Data.IsValid(Context.ServerTime);
 
+    /// <summary>Whether the ship sails backwards when it leaves, since the sea is behind it.</summary>
+    bool LeavesAstern => Vector3.Dot(_path.DespawnPoint.Position - _path.DockPoint.Position, _path.DockPoint.Forward) < 0;
+
     public void Init(ContractData data, SeaportPathBehaviour path)
     {
         (Data, _path) = (data, path);
@@ -96,19 +99,18 @@ public sealed class AISeaportShipBehaviour : BuildingBaseBehaviour
 
     void SailAway(float share)
     {
-        _wake.Active = share > 0;
+        _wake.Active = share > 0 && !LeavesAstern;
         if (share >= 1 || !_hull.Object.Active) Voyage = State.Final;
         else Place(_path.DespawnPoint, MathF.Max(share, 0), arrives: false);
     }
 
     /// <summary>
     /// Places the ship on a curve that ends along the quay. It turns before it comes near, so that neither bow nor stern touch the quay.
-    /// It leaves astern if the sea is behind it.
     /// </summary>
     void Place(Transform sea, float share, bool arrives)
     {
         var (dock, ahead) = (_path.DockPoint.Position, _path.DockPoint.Forward);
-        bool isBehind = arrives || Vector3.Dot(sea.Position - dock, ahead) < 0;
+        bool isBehind = arrives || LeavesAstern;
         var bend = dock + ahead * (isBehind ? -_turningRoom : _turningRoom);
         Transform.Position = At(share).Position;
         var way = At(MathF.Max(share - AlongsideShare, 0) / (1 - AlongsideShare)).Way;
