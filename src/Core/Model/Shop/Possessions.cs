@@ -30,7 +30,7 @@ public static class Possessions
     /// Whether the player already owns a kind of train. A new train of an event would serve the player's current region, which one from an
     /// earlier region can't do.
     /// </summary>
-    static bool OwnsTrain(this IGameModelContext context, int train) =>
+    public static bool OwnsTrain(this IGameModelContext context, int train) =>
         context.Definitions.Get<TrainDefinition>(train).Region == TrainRequirement.EventRegion
             ? context.GetReadOnly<ITrainModel>().Contains(train, context.GetReadOnly<IPlayerModel>().Region?.Ordering ?? 0)
             : context.GetReadOnly<ITrainModel>().Contains(train);

@@ -143,7 +143,7 @@ public sealed class SpecialOfferTrainModule : SpecialOfferPackModule
 
     /// <summary>Returns the kind of the train, or that the player already owns it, so that nobody buys a second one by mistake.</summary>
     public static string Describe(TrainDefinition train, PresentationContext context, string kindKey = "fleet.kind") =>
-        context.GetModel<ITrainModel>().Contains(train.Id) ? "shop.owned".Translate() : train.GetKindText(kindKey);
+        context.GameModel.OwnsTrain(train.Id) ? "shop.owned".Translate() : train.GetKindText(kindKey);
 }
 
 /// <summary>A click on the picture shows the first thing of the pack more closely.</summary>
