@@ -25,6 +25,7 @@ public sealed class DialogueContractorsModule : DialogueModule
 
     protected override void OnStepChanged()
     {
+        int spoken = _active;
         _active = Step.Position.IsLeft() ? 0 : 1;
         int former = _contractors[_active], behind = _active + 2;
         bool isNew = former != Step.ContractorId;
@@ -33,7 +34,10 @@ public sealed class DialogueContractorsModule : DialogueModule
         for (int i = 0; i < _figures.Count; i++)
         {
             if (i != _active) _figures[i].Pause();
-            _rivus[i].StopAndSendEvent(i == _active ? isNew ? "Enter" : "Speak" : isNew && i == behind ? "MakeRoom" : "Listen");
+            _rivus[i].StopAndSendEvent(
+                i == _active ? isNew ? "Enter" : "Speak"
+                : !isNew || i != behind ? "Listen"
+                : spoken == _active ? "MakeRoom" : "MakeRoomSilent");    // who has listened is dark already
         }
         _figures[_active].Unpause();
         _isSpeaking = false;
