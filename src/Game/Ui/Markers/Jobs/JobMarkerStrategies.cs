@@ -95,12 +95,19 @@ public sealed class NewStrategy : BaseJobMarkerStrategy
     public override bool WantsAttention => true;
     public override JobUrgency Urgency => JobUrgency.Lacking;
 
-    /// <summary>The first job of a place tells that the place is new, and not only the job.</summary>
+    bool _isPlaceNew;
+
     protected override void Show(IJob job)
     {
         SetLook("New");
-        Data.NewText.Value = (job is JobData one && one.IsFirstInLine(Context.GameModel) ? "marker.new_place" : "GUI012").Translate();
+        _isPlaceNew = job is JobData one && one.IsFirstInLine(Context.GameModel);
+        ShowNews();
     }
+
+    /// <summary>
+    /// The first job of a place tells that the place is new, and not only the job. On a folded card, the customer's face would cover that.
+    /// </summary>
+    public void ShowNews() => Data.NewText.Value = (_isPlaceNew && Data.Fold.IsWide ? "marker.new_place" : "GUI012").Translate();
 }
 
 public sealed class CollectableStrategy : BaseJobMarkerStrategy
