@@ -1,3 +1,4 @@
+using Hollowmere.Models.Contracts;
 using Hollowmere.Models.Destinations;
 using Hollowmere.Models.Tasks;
 
@@ -16,7 +17,9 @@ public sealed class WorkTests : IDisposable
             { "Id": 105, "Amount": 400 }, { "Id": 201, "Amount": 400 }, { "Id": 202, "Amount": 400 }] },
           "trains": { "Trains": [
             { "InstanceId": 1, "DefinitionId": 106, "Level": 3, "Region": 1 }, { "InstanceId": 2, "DefinitionId": 104, "Level": 3, "Region": 1 }] },
-          "unlocked_contents": { "UnlockedContents": [{ "DefinitionId": 102, "UnlockedAt": "2024-01-01T00:00:00Z", "ClaimedAt": "2024-01-01T00:00:00Z" }] },
+          "unlocked_contents": { "UnlockedContents": [
+            { "DefinitionId": 6, "UnlockedAt": "2024-01-01T00:00:00Z", "ClaimedAt": "2024-01-01T00:00:00Z" },
+            { "DefinitionId": 102, "UnlockedAt": "2024-01-01T00:00:00Z", "ClaimedAt": "2024-01-01T00:00:00Z" }] },
           "city_loop": { "Parcels": [1, 2, 3], "Buildings": [
             { "InstanceId": 9, "DefinitionId": 1, "ParcelNumber": 1, "Level": 1 }, { "InstanceId": 10, "DefinitionId": 1, "ParcelNumber": 2, "Level": 1 },
             { "InstanceId": 11, "DefinitionId": 1, "ParcelNumber": 3, "Level": 3, "UpgradeTask": { "RequiredArticles": [{ "Id": 101, "Amount": 5 }] } }] },
@@ -232,6 +235,20 @@ public sealed class WorkTests : IDisposable
         Assert.Equal(done.Reward, Assert.Single(_client.Model.Get<GiftModel>().Export().Gifts).Reward);
         _client.Start(_server);
         Assert.Single(_client.Model.Get<GiftModel>().Export().Gifts, gift => gift.Reward.SequenceEqual(done.Reward));
+    }
+
+    [Fact]
+    public void The_wait_for_the_next_urgent_order_begins_when_the_last_one_expires()
+    {
+        var slot = new ContractId(2, 5);
+        ContractData Order() => _client.Model.Get<ContractModel>().TryGet(slot, out var order) ? order : throw new KeyNotFoundException();
+        _client.Do(new ActivateContractInput(slot.ListId, slot.SlotId));
+        _client.Sync();
+        var end = Order().ExpiresAt!.Value;
+        _client.Wait(end - _client.ServerTime + TimeSpan.FromMinutes(20));
+        _client.Sync();
+        Assert.Null(Order().ExpiresAt);
+        Assert.True(Math.Round((Order().UsableFrom!.Value - end).TotalMinutes) is 30 or 60);      // as the tables have it for this level
     }
 
     [Theory]

@@ -88,20 +88,21 @@ sealed class NewContracts : Life
         var id = new ContractId(slot.ContractListId, slot.SlotId);
         if (AreLast(player, id.ListId)) return;
         if (!player.Model.Get<ContractModel>().TryGet(id, out var contract) || contract.IsAway()) Offer(player, id, cooldown);
-        else if (contract.ReservedUntil is null && contract.IsExpired(player.Time)) Offer(player, id, cooldown: true);
+        else if (contract.ReservedUntil is null && contract.IsExpired(player.Time)) Offer(player, id, cooldown: true, contract.ExpiresAt);
     }
 
     /// <summary>Whether these are a season's last contracts. A player who comes after its end can use each of them once.</summary>
     static bool AreLast(Player player, int list) => player.Model.Get<ContractModel>() is var contracts
         && contracts.GetContractList(list) is { } known && contracts.AreLast(known, player.Time);
 
-    void Offer(Player player, ContractId id, bool cooldown)
+    /// <param name="previousEnd">When the slot's previous contract ended; null if that was just now.</param>
+    void Offer(Player player, ContractId id, bool cooldown, DateTime? previousEnd = null)
     {
         if (_eventsByList.Contains(id.ListId) && !_eventsByList[id.ListId].Any(player.Plays)) return;
         if (_ofSeasons.Contains(id.ListId) && !(player.Model.Get<SeasonModel>().GetByContractListId(id.ListId) is { } season
             && season.IsActivated() && season.Activity.IsRunning(player.Time))) return;
         if (_rows.Draw(player, id, player.Model.Get<PlayerModel>().Level) is not { } row) return;
-        var usableFrom = player.Time.AddSeconds(cooldown ? row.Cooldown : 0);
+        var usableFrom = (previousEnd ?? player.Time).AddSeconds(cooldown ? row.Cooldown : 0);
         // The cooldown also ends when the list is replaced: the player must not pay to skip more time than is left.
         if (player.Model.Get<ContractModel>().GetContractList(id.ListId) is { } list
             && !list.HasExpired(player.Time) && list.ExpiresAt < usableFrom) usableFrom = list.ExpiresAt;
