@@ -54,7 +54,8 @@ public abstract class RefreshingView : OrvelKestraBehavior<PresentationContext>
         Change();
     }
 
-    void Change()
+    /// <summary>Refreshes the view, and lets its previous look fade out if it has a <see cref="CrossFader"/> for that.</summary>
+    protected void Change()
     {
         _beforeChange?.Take(Get<CanvasGroup>()!);
         Refresh();

@@ -42,6 +42,6 @@ public abstract class ShopView : RefreshingView, IPoolable
 
     protected override void EveryFrame()
     {
-        if (Context.ServerTime > _nextChange) Refresh();
+        if (Context.ServerTime > _nextChange) Change();
     }
 }
