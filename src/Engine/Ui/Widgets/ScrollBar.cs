@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>
 /// Lets the player drag a list by its scroll bar. The thumb follows the pointer; a press elsewhere on the track brings it there.
 /// </summary>
-sealed class ScrollBar : Graphic, IPointerDown, IDrag
+sealed class ScrollBar : Graphic, IPointerDown, IPointerUp, IDrag
 {
     const float Reach = 12;                                              // how far beside the thin track a press counts
 
@@ -25,8 +25,11 @@ sealed class ScrollBar : Graphic, IPointerDown, IDrag
         var thumb = List.Thumb!.Around;
         float fromMiddle = (e.Position - thumb.Center).Along(Axis);
         _grip = MathF.Abs(fromMiddle) <= thumb.Size.Along(Axis) / 2 ? fromMiddle : 0;
+        List.HeldByBar = true;
         OnDrag(e);
     }
+
+    public void OnPointerUp(PointerEvent e) => List.HeldByBar = false;
 
     public void OnDrag(PointerEvent e)
     {

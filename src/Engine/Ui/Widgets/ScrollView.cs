@@ -47,7 +47,9 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     /// <summary>The speed of the content, in canvas units per second.</summary>
     public Vector2 Velocity { get; set; }
 
-    public bool Dragging => _held;
+    /// <summary>Whether the player holds the content or its bar.</summary>
+    public bool Dragging => _held || HeldByBar;
+    internal bool HeldByBar { get; set; }
 
     /// <summary>Where the content will be when it has come to the end of its glide.</summary>
     public Vector2 TargetPosition => Place + _glide;
