@@ -59,6 +59,7 @@ public sealed class OfferWallNewPopup : OfferWallPopupBase<OfferWallNewParameter
     protected override void Init()
     {
         _infoText.Value = "GUI1696".Translate();
+        ShowPromotion();                                                 // its button works at once
         ScheduleEachSecond(ShowPromotion);
     }
 
