@@ -25,11 +25,11 @@ sealed class ScrollBar : Graphic, IPointerDown, IPointerUp, IDrag
         var thumb = List.Thumb!.Around;
         float fromMiddle = (e.Position - thumb.Center).Along(Axis);
         _grip = MathF.Abs(fromMiddle) <= thumb.Size.Along(Axis) / 2 ? fromMiddle : 0;
-        List.HeldByBar = true;
+        List.Dragging = true;
         OnDrag(e);
     }
 
-    public void OnPointerUp(PointerEvent e) => List.HeldByBar = false;
+    public void OnPointerUp(PointerEvent e) => List.Dragging = false;
 
     public void OnDrag(PointerEvent e)
     {

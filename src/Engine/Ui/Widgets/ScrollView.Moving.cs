@@ -5,7 +5,7 @@ public partial class ScrollView
 {
     protected internal override void EveryFrameLate()
     {
-        if (!_held) RunOn();
+        if (!Dragging) RunOn();
         else if (Pointer.Delta == default) Velocity *= MathF.Exp(-Clock.Delta * 20);     // a hand that rests throws nothing
         ShowBar();
         if (Place == _seen) return;

@@ -9,7 +9,6 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
 
     Vector2 _offset, _seen, _glide;
     ScrollView? _outer;
-    bool _held;
 
     /// <summary>
     /// Whether the player has dragged the content since it last rested. Only then it springs back from beyond its ends: otherwise the
@@ -48,8 +47,7 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     public Vector2 Velocity { get; set; }
 
     /// <summary>Whether the player holds the content or its bar.</summary>
-    public bool Dragging => _held || HeldByBar;
-    internal bool HeldByBar { get; set; }
+    public bool Dragging { get; internal set; }
 
     /// <summary>Where the content will be when it has come to the end of its glide.</summary>
     public Vector2 TargetPosition => Place + _glide;
@@ -133,13 +131,13 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     {
         _outer = OuterFor(e.Position - e.PressPosition);
         if (_outer != null) _outer.OnBeginDrag(e);
-        else (_held, _pulled, _offset) = (true, true, Place);
+        else (Dragging, _pulled, _offset) = (true, true, Place);
     }
 
     public void OnDrag(PointerEvent e)
     {
         _outer?.OnDrag(e);
-        if (!_held) return;
+        if (!Dragging) return;
         var moved = Allowed(e.Delta / Viewport.WorldScale.X);
         _offset += moved;
         var beyond = Overscroll(_offset);
@@ -150,7 +148,7 @@ public partial class ScrollView : Behaviour, IDragPrepare, IDragBegin, IDrag, ID
     public void OnEndDrag(PointerEvent e)
     {
         _outer?.OnEndDrag(e);
-        (_outer, _held) = (null, false);
+        (_outer, Dragging) = (null, false);
     }
 
     /// <summary>Scrolls by the wheel. The wheel also moves a list that is only horizontal, unless that is inside a vertical one.</summary>
