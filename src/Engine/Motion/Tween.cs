@@ -26,6 +26,9 @@ public sealed class Tween : IMover
     public static Tween Value(Vector3 from, Vector3 to, float time, Action<Vector3> set) => new(time, t => set(from + (to - from) * t));
     public static Tween Value(Color from, Color to, float time, Action<Color> set) => new(time, t => set(Color.Lerp(from, to, t)));
 
+    /// <summary>Changes nothing: for what has to happen after a while of the game's time.</summary>
+    public static Tween Wait(float time) => new(time, static _ => { });
+
     public Tween Ease(Ease ease)
     {
         _ease = ease;

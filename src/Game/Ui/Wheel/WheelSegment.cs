@@ -50,7 +50,7 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
             if (item.Id != ItemCategory.Article) continue;
             Context.ItemAnimator.AnimateCollect(item, _articleImage.Transform.Center);
             ScreenPartFader.Show(_articleAmount.Object, false);
-            Tween.Value(0, 1, Context.ItemAnimator.DefaultDuration, static _ => { }).On(this).Done(ShowAmount);
+            Tween.Wait(Context.ItemAnimator.DefaultDuration).On(this).Done(ShowAmount);
         }
     }
 

@@ -72,7 +72,7 @@ public sealed class WheelView : OrvelKestraBehavior<PresentationContext>
         winner.Highlight();
         Context.Sounds.PlayAudioClip(GenericAudioClip.spin_finished);
         Tween.Value(_angle, rest, SettlingTime, Turn).Ease(Ease.QuadOut).On(this);
-        Play(Tween.Value(0, 1, _highlightDuration, static _ => { }), () => Collect(winner, onDone));
+        Play(Tween.Wait(_highlightDuration), () => Collect(winner, onDone));
     }
 
     void Collect(WheelSegment winner, Action onDone)

@@ -102,7 +102,7 @@ public sealed class ArticleAnimatorPanel : OrvelKestraBehavior<PresentationConte
     /// Closes the panel after a delay. That is measured in frame time, like the flight of the goods: on a slow machine, the panel would
     /// otherwise be gone before they land.
     /// </summary>
-    void CloseAfter(float seconds) => _counting = Tween.Value(0, 1, seconds, static _ => { }).Done(Close).On(this);
+    void CloseAfter(float seconds) => _counting = Tween.Wait(seconds).Done(Close).On(this);
 
     void SetNumbers(int occupancy, int capacity) =>
         _occupancyText.Value = capacity == 0 ? $"{occupancy:N0}" : $"{occupancy:N0}/{capacity:N0}";
