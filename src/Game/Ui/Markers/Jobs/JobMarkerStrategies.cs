@@ -28,6 +28,9 @@ public abstract class BaseJobMarkerStrategy
         Data.JobCountdown.Stop();
     }
 
+    /// <summary>The card has been folded or opened a little.</summary>
+    public virtual void OnFolded() { }
+
     protected abstract void Show(IJob job);
 
     protected void SetLook(string look, string status = "")
@@ -92,22 +95,22 @@ public sealed class InactiveStrategy : BaseJobMarkerStrategy
 
 public sealed class NewStrategy : BaseJobMarkerStrategy
 {
+    bool _isPlaceNew;
+
     public override bool WantsAttention => true;
     public override JobUrgency Urgency => JobUrgency.Lacking;
-
-    bool _isPlaceNew;
 
     protected override void Show(IJob job)
     {
         SetLook("New");
         _isPlaceNew = job is JobData one && one.IsFirstInLine(Context.GameModel);
-        ShowNews();
+        OnFolded();
     }
 
     /// <summary>
     /// The first job of a place tells that the place is new, and not only the job. On a folded card, the customer's face would cover that.
     /// </summary>
-    public void ShowNews() => Data.NewText.Value = (_isPlaceNew && Data.Fold.IsWide ? "marker.new_place" : "GUI012").Translate();
+    public override void OnFolded() => Data.NewText.Value = (_isPlaceNew && Data.Fold.IsWide ? "marker.new_place" : "GUI012").Translate();
 }
 
 public sealed class CollectableStrategy : BaseJobMarkerStrategy
