@@ -60,13 +60,13 @@ public sealed class TutorialManagerBehavior : ManagerBehaviourBase<TutorialManag
     protected override void EveryFrame()
     {
         bool holds = Sequence != null && Context.Input.IsInteractionFilterActive() && !Context.Screens.IsCurtainShown;
-        var place = HudArea.BoundsOf(_skipButton.Object.Rect!);
+        var place = holds ? HudArea.BoundsOf(_skipButton.Object.Rect!) : default;
         if (holds && !TutorialHand.Area.Overlaps(place)) _held = MathF.Min(_held + Clock.Delta, SkipButtonDelay + FadeTime);
         else _held = _held > SkipButtonDelay ? _held - Clock.Delta : 0;
         _skipGroup.BlocksPointer = holds;
         _skipGroup.Alpha = Math.Clamp((_held - SkipButtonDelay) / FadeTime, 0, 1);
         _skipButton.SetActive(_held > SkipButtonDelay);
-        if (_skipGroup.Alpha == 0) ChooseCorner(_skipButton.Object.Rect!, place);
+        if (holds && _skipGroup.Alpha == 0) ChooseCorner(_skipButton.Object.Rect!, place);
     }
 
     /// <summary>Puts the skip button into the lower right corner if the hand lies over the left one.</summary>
