@@ -80,13 +80,13 @@ public sealed class HandTests : IDisposable
         Move(new(300, 300), down: true);
         Assert.True(input.IsCameraMovable());
         var seen = Camera.Main!.ToScreen(default);
-        Move(new(300 + input.ClickTreshold * 0.8f, 300), down: true);
-        Move(new(300 + input.ClickTreshold - 1, 300), down: true);
-        Move(new(300 + input.ClickTreshold - 1, 300), down: false);
+        Move(new(300 + InputManager.ClickTreshold * 0.8f, 300), down: true);
+        Move(new(300 + InputManager.ClickTreshold - 1, 300), down: true);
+        Move(new(300 + InputManager.ClickTreshold - 1, 300), down: false);
         Assert.True(input.IsWorldObjectSelectable(Pointer.Event));
         Assert.Equal(seen, Camera.Main.ToScreen(default));               // a click does not move the map as well
         Move(new(300, 300), down: true);
-        Move(new(300 + input.ClickTreshold + 1, 300), down: false);
+        Move(new(300 + InputManager.ClickTreshold + 1, 300), down: false);
         Assert.False(input.IsWorldObjectSelectable(Pointer.Event));
         Move(new(900, 300), down: true);
         Assert.False(input.IsCameraMovable());

@@ -63,7 +63,7 @@ public sealed class MouseOrbitImproved : Behaviour
     {
         if (Pointer.Began) _isPressed = Pointer.Down && !Pointer.OverInterface;
         if (!_isPressed) return false;
-        bool isClick = Vector2.Distance(Pointer.Event.PressPosition, Pointer.Position) < Device.Size.X * InputManager.ClickTresholdPercent;
+        bool isClick = Vector2.Distance(Pointer.Event.PressPosition, Pointer.Position) < InputManager.ClickTreshold;
         if (Pointer.Down) return !isClick;
         _isPressed = false;
         if (isClick && Pointer.Target is { } clicked) _target = clicked.Transform;

@@ -6,7 +6,7 @@ public sealed class InputManager : ManagerBase<InputManagerBehaviour>
     public const float ClickTresholdPercent = 0.02f;
 
     /// <summary>The distance in pixels from which a press counts as a drag.</summary>
-    public float ClickTreshold => Device.Size.X * ClickTresholdPercent;
+    public static float ClickTreshold => Device.Size.X * ClickTresholdPercent;
 
     bool IsWorldFree => !IsCinematicPlaying() && IsAllPopupsClosed();
 

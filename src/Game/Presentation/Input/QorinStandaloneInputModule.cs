@@ -32,7 +32,7 @@ public sealed class QorinStandaloneInputModule : OrvelKestraBehavior<Presentatio
     void WatchPress(PointerEvent press)
     {
         if (Pointer.Began) _holdsButton = InputManager.IsOverUi() && !IsVeil(press.Pressed?.Rect);
-        if (!_holdsButton && Vector2.Distance(press.PressPosition, press.Position) >= Context.Input.ClickTreshold) press.CancelClick();
+        if (!_holdsButton && Vector2.Distance(press.PressPosition, press.Position) >= InputManager.ClickTreshold) press.CancelClick();
     }
 
     /// <summary>Whether a button covers the whole window.</summary>
