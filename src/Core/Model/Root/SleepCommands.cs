@@ -9,5 +9,6 @@ public sealed record GameWakeUpInputData : ICommandInputData;
 [Command("Game:Sleep", SendImmediately = true)]
 public sealed class GameSleepCommand : EmptyCommand<GameModelContext, GameSleepInputData>;
 
-[Command("Game:WakeUp")]
+/// <summary>Sent at once: a player who has played on in another window must learn of it here before they click.</summary>
+[Command("Game:WakeUp", SendImmediately = true)]
 public sealed class GameWakeUpCommand : EmptyCommand<GameModelContext, GameWakeUpInputData>;
