@@ -40,15 +40,15 @@ public sealed class TrainRepairUIScreen : MinigameScreen
     }
 
     protected override void OnCloseClicked() => Context.Popups.Open(new CloseConfirmationParameters(
-        "repair.leave".Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(), GiveUp)
+        "repair.leave".Translate(), "repair.leave.yes".Translate(), "repair.leave.no".Translate(), PutOff)
     {
         Picture = "film/bramble-found",
     });
 
-    /// <summary>Leaves the repair and skips its tutorial: the mechanic doesn't call again after the player has given up once.</summary>
-    void GiveUp()
+    /// <summary>Leaves the repair. The mechanic calls the player to it again at the next start of the game.</summary>
+    void PutOff()
     {
-        Context.Tutorial.ActiveInstance?.Skip();
+        Context.Tutorial.ActiveInstance?.Postpone();
         Leave();
     }
 }
