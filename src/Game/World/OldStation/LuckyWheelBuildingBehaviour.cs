@@ -6,8 +6,7 @@ public sealed class LuckyWheelBuildingBehaviour : FeatureBuilding
     [Wire] int _luckyWheelId;
     [Wire] LuckyWheelSpinAvailableHandler _stateHandler = null!;
 
-    /// <summary>Whether the wheel wasn't there when the game was started; null until that is known.</summary>
-    bool? _isNew;
+    bool HasBeenSeen => Context.Storage.Load(StorageKeys.HasSeenLuckyWheel, false);
 
     protected override void OnBuildingClicked()
     {
@@ -15,19 +14,17 @@ public sealed class LuckyWheelBuildingBehaviour : FeatureBuilding
         else Context.Popups.Open(new LuckyWheelParameters(_luckyWheelId));
     }
 
-    /// <summary>Shows the marker. The first time, the wheel opens by itself.</summary>
+    /// <summary>Shows the marker. Until the player has seen the wheel once, it opens by itself.</summary>
     protected override void CreateMarker(Transform markerLocation)
     {
         Context.Markers.Create<LuckyWheelMarker>(markerLocation)?.Init(_luckyWheelId, OnBuildingClick);
-        if (_isNew == true && !Context.Storage.Load(StorageKeys.HasSeenLuckyWheel, false)) Context.EnqueueAction(OnBuildingClicked);
-        _isNew = false;
+        if (!HasBeenSeen) Context.EnqueueAction(OpenUnseen);
     }
 
     protected override int EvaluateEligibleVisualIndex() => _stateHandler.GetStateIndex();
 
     protected override void WhenEnabled()
     {
-        _isNew ??= !IsEligible;
         base.WhenEnabled();
         _stateHandler.OnStateChanged += UpdateVisuals;
     }
@@ -36,5 +33,10 @@ public sealed class LuckyWheelBuildingBehaviour : FeatureBuilding
     {
         base.WhenDisabled();
         _stateHandler.OnStateChanged -= UpdateVisuals;
+    }
+
+    void OpenUnseen()
+    {
+        if (!HasBeenSeen) OnBuildingClicked();
     }
 }
