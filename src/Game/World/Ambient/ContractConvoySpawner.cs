@@ -1,7 +1,8 @@
 namespace Hollowmere.World;
 
 /// <summary>
-/// Lets a ship cross the bay for each order that comes, one after another. Orders that ships bring to a berth of their own are left out.
+/// Lets a ship cross the bay for each order that comes, one after another. Orders that ships bring to a berth of their own are left out,
+/// and so are new ones that are fetched by air or found on an expedition.
 /// </summary>
 public sealed class ContractConvoySpawner : OrvelKestraBehavior<PresentationContext>
 {
@@ -33,7 +34,9 @@ public sealed class ContractConvoySpawner : OrvelKestraBehavior<PresentationCont
 
     void OnContractAdded(ContractEvents.OnContractAdded e)
     {
-        if (Contracts.TryGet(e.ContractId, out _)) Spawn(e.ContractId);
+        if (Contracts.TryGet(e.ContractId, out var contract)
+            && contract.Definition?.ContractList.Category is not (ContractListCategory.Airport or ContractListCategory.TreasureHunt))
+            Spawn(e.ContractId);
     }
 
     void Spawn(ContractId id)
