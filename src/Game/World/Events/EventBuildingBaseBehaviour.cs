@@ -96,7 +96,7 @@ public sealed class SeaportBuildingBehaviour : EventBuildingBaseBehaviour
     }
 }
 
-/// <summary>Lets a plane take off with what the player has delivered for one of the event's contracts.</summary>
+/// <summary>Lets a plane take off whenever a contract is delivered or rejected, unless it is still in the air.</summary>
 public sealed class AirportBuildingBehaviour : EventBuildingBaseBehaviour
 {
     [Wire, Plays("Reset TakeOff")] MotionGraph _plane = null!;
@@ -104,11 +104,11 @@ public sealed class AirportBuildingBehaviour : EventBuildingBaseBehaviour
     protected override void WhenEnabled()
     {
         _plane.StopAndSendEvent("Reset");
-        RegisterEvent<ContractEvents.OnContractAccepted>(OnContractAccepted);
+        RegisterEvent<ContractEvents.OnContractRemoved>(_ => PlayAnimation());
     }
 
-    void OnContractAccepted(ContractEvents.OnContractAccepted e)
+    void PlayAnimation()
     {
-        if (e.ContractId.ListId == Event?.Definition.ContractListId) _plane.StopAndSendEvent("TakeOff");
+        if (!_plane.Playing) _plane.Send("TakeOff");
     }
 }
