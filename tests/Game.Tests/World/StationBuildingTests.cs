@@ -57,14 +57,16 @@ public sealed class StationBuildingTests
         game.Start();
         Assert.Equal(3, Below<MeshSwitcherBehaviour>(RunningGame.Find<LocalMapRegionBehaviour>()!, "Travellers").Index);
 
-        var goods = Below<Transform>(RunningGame.Find<DockBuilding>()!, "Goods").Object;
+        var dock = RunningGame.Find<DockBuilding>()!;
+        var goods = Below<Transform>(dock, "Goods").Object;
         Assert.True(goods.Active);
         game.Context.EventAggregator.Trigger(new ContractEvents.OnContractAccepted(game.Context.GetModel<IShipModel>().Current()!.Id));
-        Assert.False(goods.Active);
-        game.Context.Scheduler!.Skip(240);
+        dock.Object.Active = false;                                      // the player leaves the station
+        game.Advance(TimeSpan.FromSeconds(240));
+        dock.Object.Active = true;
         game.Run(1);
         Assert.False(goods.Active);
-        game.Context.Scheduler!.Skip(60);
+        game.Advance(TimeSpan.FromSeconds(60));
         game.Run(1);
         Assert.True(goods.Active);
     }

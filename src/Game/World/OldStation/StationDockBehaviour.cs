@@ -10,6 +10,7 @@ public sealed class StationDockBehaviour : FeatureBuilding
     [Wire] public float ContainerRefreshTime { get; private set; } = 300;
 
     DateTime? _arrival;
+    DateTime _nextGoodsAt;
 
     ContractData? Ship => Context.GetModel<IShipModel>().Current();
 
@@ -31,20 +32,17 @@ public sealed class StationDockBehaviour : FeatureBuilding
         base.WhenEnabled();
         RegisterEvent<ContractEvents.IContractEvent>(_ => ScheduleOnNextTick(EvaluateMarker));
         RegisterEvent<ContractEvents.OnContractAccepted>(OnContractAccepted);
-        ShowGoods();
     }
 
     protected override void EveryFrame()
     {
+        ContainerVisuals.Active = _nextGoodsAt <= Context.ServerTime;
         if (_arrival <= Context.ServerTime) EvaluateMarker();
     }
 
     void OnContractAccepted(ContractEvents.OnContractAccepted e)
     {
         if (Context.Definitions.Find<ContractListDefinition>(e.ContractId.ListId)?.Category != ContractListCategory.ShipLoop) return;
-        ContainerVisuals.Active = false;
-        ScheduleOnce(ShowGoods, ContainerRefreshTime);
+        _nextGoodsAt = Context.ServerTime.AddSeconds(ContainerRefreshTime);
     }
-
-    void ShowGoods() => ContainerVisuals.Active = true;
 }

@@ -13,6 +13,8 @@ public sealed class DockBuilding : FeatureBuilding
     /// <summary>The goods on the quay. They disappear with each ship that takes them, and new ones appear after a while.</summary>
     [Wire] SceneObject _goods = null!;
 
+    DateTime _nextGoodsAt;
+
     ContractData? Ship => Context.GetModel<IShipModel>().Current();
 
     protected override void OnClick()
@@ -26,9 +28,10 @@ public sealed class DockBuilding : FeatureBuilding
         RegisterEvent<ContractEvents.IContractEvent>(_ => ScheduleOnNextTick(Refresh));
         RegisterEvent<ContractEvents.OnContractAccepted>(OnContractAccepted);
         RegisterEvent<PlayerEvents.OnPlayerLeveledUp>(_ => ScheduleOnNextTick(Refresh));
-        ShowGoods();
         ScheduleOnNextTick(Refresh);
     }
+
+    protected override void EveryFrame() => _goods.Active = _nextGoodsAt <= Context.ServerTime;
 
     protected override void OnDisabled()
     {
@@ -45,11 +48,8 @@ public sealed class DockBuilding : FeatureBuilding
     void OnContractAccepted(ContractEvents.OnContractAccepted e)
     {
         if (Context.Definitions.Find<ContractListDefinition>(e.ContractId.ListId)?.Category != ContractListCategory.ShipLoop) return;
-        _goods.Active = false;
-        ScheduleOnce(ShowGoods, GoodsPeriod);
+        _nextGoodsAt = Context.ServerTime.AddSeconds(GoodsPeriod);
     }
-
-    void ShowGoods() => _goods.Active = true;
 
     void Refresh()
     {
