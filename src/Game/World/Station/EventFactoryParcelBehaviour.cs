@@ -24,8 +24,7 @@ public sealed class EventFactoryParcelBehaviour : ParcelBehaviour
     IGameFeatureModel Features => Context.GetModel<IGameFeatureModel>();
     int Level => Context.GetModel<IPlayerModel>().Level;
 
-    bool HasTeaser =>
-        Features.HasTeaser(Feature.EventFactories, Level) && Context.Definitions.GetSetting("game", GameSettingKey.FeatureTeaser) == 1;
+    bool HasTeaser => Features.HasTeaser(Feature.EventFactories, Level) && FeatureBuilding.HasTeasers(Context);
 
     /// <summary>The event whose factory belongs here; null if there is none.</summary>
     EventData? Event => Context.Event.Factories.Count > _factoryIndex

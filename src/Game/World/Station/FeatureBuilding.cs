@@ -11,13 +11,16 @@ public abstract class FeatureBuilding : RegionBuilding
     IGameFeatureModel Features => Context.GetModel<IGameFeatureModel>();
     int Level => Context.GetModel<IPlayerModel>().Level;
 
-    /// <summary>Tells what a feature will bring, and from which level on.</summary>
+    /// <summary>Tells from which level on a feature is there and, unless the settings turn such teasers off, what it will bring.</summary>
     internal static void Tease(PresentationContext context, int definitionId, int levelFrom)
     {
-        if (context.Definitions.Find<GameFeatureDefinition>(definitionId) is { } feature)
+        if (HasTeasers(context) && context.Definitions.Find<GameFeatureDefinition>(definitionId) is { } feature)
             context.Popups.Open(new FeatureTeaserParameters(feature, levelFrom));
         else context.ShowLockedUntil(levelFrom);
     }
+
+    internal static bool HasTeasers(PresentationContext context) =>
+        context.Definitions.GetSetting("game", GameSettingKey.FeatureTeaser) == 1;
 
     protected abstract void OnClick();
 
@@ -51,6 +54,6 @@ public abstract class FeatureBuilding : RegionBuilding
 
     bool ShowTeaser(out int levelFrom) =>
         Features.HasFeature(_featureId, out levelFrom, out _) && Features.HasTeaser(_featureId, Level) && Level < levelFrom
-        && Context.Definitions.GetSetting("game", GameSettingKey.FeatureTeaser) == 1
+        && HasTeasers(Context)
         && !(_displayTeaserAfterConstruction && Quest?.IsClaimed != true);
 }
