@@ -4,7 +4,7 @@ namespace Hollowmere.World;
 /// An animation that the player starts by a button over something in the world. It is a timeline, or a clip of one object, together with
 /// particles and a sound.
 /// </summary>
-public class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<PresentationContext>
+public class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<PresentationContext>, IChecked
 {
     [Wire] List<Particles> _particles = [];
 
@@ -42,6 +42,14 @@ public class EventBuildingCustomAnimationBehaviour : OrvelKestraBehavior<Present
         PlayableDirector?.Stop();
         _particles.Stop();
         AudioSource?.Stop();
+    }
+
+    public IEnumerable<Fault> FindFaults()
+    {
+        if (PlayableDirector == null) yield break;
+        if (LaunchAnimation != null) yield return new(Object, "use 'playableDirector' or 'launchAnimation', not both");
+        if (ObjectsToHideOnAnimationFinished.Count > 0)
+            yield return new(Object, "'objectsToHideOnAnimationFinished' needs 'launchAnimation', not 'playableDirector'");
     }
 
     /// <summary>Makes everything ready again, so that the player can start the animation on each visit.</summary>
