@@ -18,6 +18,9 @@ public sealed class SceneLightingEnvironmentOverrideBehaviour : Behaviour
     /// <summary>How much of this haze is mixed into that of a place, from 0 to 1.</summary>
     [Wire] float _share = 1;
 
+    /// <summary>Whether the place gets its own haze back when this is disabled.</summary>
+    [Wire] bool _restoreOnDisable = true;
+
     Ambience? _overridden;
 
     [Wire]
@@ -34,7 +37,10 @@ public sealed class SceneLightingEnvironmentOverrideBehaviour : Behaviour
         _overridden.FogAmount = _fogStored.Density + (Fog.Density - _fogStored.Density) * _share;
     }
 
-    protected override void WhenDisabled() => Restore();
+    protected override void WhenDisabled()
+    {
+        if (_restoreOnDisable) Restore();
+    }
 
     void Restore()
     {
