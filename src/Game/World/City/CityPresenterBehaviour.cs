@@ -55,7 +55,6 @@ public sealed partial class CityPresenterBehaviour : ManagerBehaviourBase<CityPr
     public int CountFreeParcels() => _cityBuildingParcels.Count(IsFree);
     public bool IsEmpty(int parcelId) => Find(parcelId) is { } parcel && IsFree(parcel);
     public Transform? GetParcelTransform(int parcelNumber) => Find(parcelNumber)?.Transform;
-    public void SetBuildingStateOnParcel(int parcelNumber, bool isBuilding) => Find(parcelNumber)?.SetBuilding(isBuilding);
 
     /// <summary>Shows where the player may build, and the chosen parcel. Everything else loses its colours.</summary>
     public void HighlightEmptyParcels(int chosen = -1) =>
