@@ -68,15 +68,15 @@ sealed class WorldRenderer : IDisposable
     void DrawLayers(WorldPicture world, in WorldLight light)
     {
         _batches.Draw(world, light, Layer.Solid);
+        Rlgl.EnableColorBlend();
+        Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, One, OneMinusSourceAlpha, Add, Add);
+        Rlgl.SetBlendMode(BlendMode.CustomSeparate);                     // or water makes a picture transparent that the interface shows
         _batches.Draw(world, light, Layer.Water);
         if (world.Skybox is { } sky)                                     // after the solid things: only pixels without any are computed
         {
             _batches.Use(world, light, sky);
             _screen.Fill();
         }
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendFactorsSeparate(SourceAlpha, OneMinusSourceAlpha, One, OneMinusSourceAlpha, Add, Add);
-        Rlgl.SetBlendMode(BlendMode.CustomSeparate);                     // or smoke makes a picture transparent that the interface shows
         Rlgl.DisableDepthMask();
         _batches.Draw(world, light, Layer.Blended);
         Rlgl.EnableDepthMask();

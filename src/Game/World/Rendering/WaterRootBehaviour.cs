@@ -1,6 +1,6 @@
 namespace Hollowmere.World;
 
-/// <summary>Chooses for all water whether its edges are blended with the shore by foam.</summary>
+/// <summary>Chooses for all water whether it is clear at its banks and has foam there.</summary>
 public sealed class WaterRootBehaviour : Behaviour
 {
     const string On = "WATER_EDGEBLEND_ON", Off = "WATER_EDGEBLEND_OFF";
