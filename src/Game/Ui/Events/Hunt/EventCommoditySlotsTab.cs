@@ -34,16 +34,13 @@ public sealed class EventCommoditySlotsTab : HuntTab
         _departureButton.SetEnabled(hunt.CanDepart());
         ShowAgainOn<ICommodityEvent>();
         ShowAgainOn<TreasureHuntEvents.OnTreasureHuntSlotPurchased>();
-        Listen<TreasureHuntEvents.OnTreasureHuntActivated>(_ => ScheduleOnNextTick(ShowMap));
     }
 
-    void Depart() => Context.ProcessCommand(new ActivateTreasureHuntData(Hunt!.Id));
-
-    /// <summary>
-    /// Opens the map, unless the popup has closed to show the expedition's camp in the world: it then comes back with the map.
-    /// </summary>
-    void ShowMap()
+    /// <summary>Lets the hunt leave. The camera shows its camp at the station, and then the popup comes back with the map.</summary>
+    void Depart()
     {
-        if (Popup.State == PopupState.Open) Popup.OnReopen(EventTabs.TreasureHunt);
+        int hunt = Hunt!.Id;
+        Context.ScreenNavigator.NavigateToStationWithoutTransition();
+        Context.ProcessCommand(new ActivateTreasureHuntData(hunt));
     }
 }
