@@ -30,7 +30,7 @@ public sealed class ProgressScreenTests : IDisposable
         _game.Until(() => _game.Context.GameNotifications[badge] > 0);
         _game.Play("see 2 rewards are waiting", "tap \"Rewards\"");
         Assert.Equal(0, _game.Context.GameNotifications[badge]);
-        _game.Play("tap FreeReward[2]", "see 1 reward is waiting");
+        _game.Play("tap FreeReward[2]", "see Claim the ones before it first", "tap FreeReward[1]", "see 1 reward is waiting");
         Assert.Equal(200, Gold);
         _game.Play("tap FreeReward[2]", "see Next reward - 30%");
     }
