@@ -34,7 +34,7 @@ public sealed class EventVoucherTab : EventTab
     {
         base.Init(data);
         _voucher = Context.Definitions.Find<VoucherDefinition>(data.Definition.VoucherId);
-        if (_voucher != null) ButtonTextLocaKey = Presentation.WindowTitleLoca ?? "";
+        if (_voucher != null) (ButtonIconSpriteId, ButtonTextLocaKey) = (Presentation.HudSpriteId, Presentation.WindowTitleLoca ?? "");
     }
 
     public override bool HasContent() => _voucher != null && Event.Activity.HasStarted(Context.ServerTime);
