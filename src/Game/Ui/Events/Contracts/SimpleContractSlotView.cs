@@ -74,9 +74,7 @@ public sealed class SimpleContractSlotView : RefreshingView
 
     void Collect()
     {
-        var contract = Contract!;
-        var gains = contract.Reward.Where(static item => item.Id == ItemCategory.Article).Select(static item => (Article)item).ToList();
-        if (!Warehouse.SimulateChanges(gains, contract.Conditions))
+        if (!Contract!.HasRoomForReward(Context.GameModel))
         {
             Context.ItemAnimator.ShowWarehouseFullWarning();
             return;
