@@ -19,8 +19,8 @@ public sealed partial class EventPopup
         bool isFirstOpen = _opened.Add(Event.UniqueId);
         if (!Event.Activity.HasStarted(Context.ServerTime) || JoinRequired() || IsExplained) return FrontPage();
         if (Event.Activity.HasEnded(Context.ServerTime) && Event.CountGamePrizes(Context) > 0) return FrontPage();
-        if (EventUtils.HasUnpresentedEPOffer(Event, Context) || Context.GetModel<IEventModel>().HasClaimableMilestone(Event))
-            return EventTabs.Rewards;
+        if (Event.FindPrizes(Context) is { } prizes) return prizes;
+        if (EventUtils.HasUnpresentedEPOffer(Event, Context)) return EventTabs.Rewards;
         if (Context.GetModel<ITreasureHuntModel>().Get(Event.Definition.TreasureHuntId)?.IsActive() == true) return EventTabs.TreasureHunt;
         if (isFirstOpen || Event.HasMinigame()) return FrontPage();
         string[] pages = Event.Activity.IsPlayable(Context.ServerTime)
