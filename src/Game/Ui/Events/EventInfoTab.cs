@@ -30,9 +30,7 @@ public sealed class EventInfoTab : EventTab
         var (texts, activity, now) = (Event.PresentationData, Event.Activity, Context.ServerTime);
         bool isOver = activity.HasEnded(now), isPlayed = Event.IsActivated && activity.IsPlayable(now), isCup = isPlayed && Event.IsGlobal;
         _banner.Init(texts);
-        var (heading, description) = isOver ? ("DYN049", Event.FinishedText())
-            : isCup ? ("cup.joined_title", "cup.joined")
-            : (texts.DescriptionTitleLoca, texts.DescriptionBodyLoca);
+        var (heading, description) = isOver ? ("DYN049", Event.FinishedText()) : (texts.DescriptionTitleLoca, texts.DescriptionBodyLoca);
         (_heading.Value, _descriptionText.Value) = (heading.Translate(), description.Translate());
         _phase.SetActive(!isOver && !isCup);
         _phaseText.Value = (activity.HasStarted(now) ? "event.ends_in" : "GUI207").Translate();
