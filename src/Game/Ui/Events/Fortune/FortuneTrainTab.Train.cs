@@ -2,6 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <summary>
 /// The train of the day. It arrives once a day, hands over what is in its wagons as the player earns it, and leaves when all are empty.
+/// After the last day, the engine comes back alone and waits until the player claims the final reward.
 /// </summary>
 public sealed partial class FortuneTrainTab
 {
@@ -13,21 +14,23 @@ public sealed partial class FortuneTrainTab
     [Wire] Button _skipArrivalButton = null!;
 
     MilestoneData? _shownDay;
-    bool _isLeaving;
+    bool _isAlone, _isLeaving;
 
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
         _locomotiveRivu.Stop();
-        (_shownDay, _isLeaving) = (null, false);
+        (_shownDay, _isAlone, _isLeaving) = (null, false, false);
     }
 
-    void ShowTrain(MilestoneData? day)
+    /// <param name="day">The day whose train is shown; null for none.</param>
+    /// <param name="isAlone">Whether the engine has no wagons.</param>
+    void ShowTrain(MilestoneData? day, bool isAlone)
     {
         _train.SetActive(day != null);
-        if (day != null && day != _shownDay) Arrive(day);
-        _shownDay = day;
-        if (day == null) return;
+        if (day != null && (day, isAlone) != (_shownDay, _isAlone)) Arrive(day, isAlone);
+        (_shownDay, _isAlone) = (day, isAlone);
+        if (day == null || isAlone) return;
         TryClaimAllMarks(day);
         var tooltip = new MilestoneTooltipHandler(Context, null);
         int doneTasks = ListOf(day)?.CountDoneTasks(Context.ServerTime) ?? 0;
@@ -36,12 +39,13 @@ public sealed partial class FortuneTrainTab
         if (_isLeaving) _locomotiveRivu.StopAndSendEvent("Hide");
     }
 
-    void Arrive(MilestoneData day)
+    void Arrive(MilestoneData day, bool isAlone)
     {
         Context.Pool.ReturnChildren(_milestonePrefab, _milestoneParent);
         _wagons.Clear();
-        _wagons.AddRange(day.RewardDefinitions.Select(_ => Context.Pool.Retrieve(_milestonePrefab, _milestoneParent)!));
-        bool wasSeenToday = Context.Storage.Load(StorageKeys.FortuneTrainLastArrivalAt, DateTime.MinValue).Date >= Context.ServerTime.Date;
+        if (!isAlone) _wagons.AddRange(day.RewardDefinitions.Select(_ => Context.Pool.Retrieve(_milestonePrefab, _milestoneParent)!));
+        var lastArrival = Context.Storage.Load(StorageKeys.FortuneTrainLastArrivalAt, DateTime.MinValue);
+        bool wasSeenToday = !isAlone && lastArrival.Date >= Context.ServerTime.Date;
         Context.Storage.Save(StorageKeys.FortuneTrainLastArrivalAt, Context.ServerTime);
         _locomotiveRivu.StopAndSendEvent(wasSeenToday ? "Stand" : "Show");
         _skipArrivalButton.SetActive(!wasSeenToday);

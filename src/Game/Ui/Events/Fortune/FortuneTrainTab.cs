@@ -76,9 +76,10 @@ public sealed partial class FortuneTrainTab : PopupTab
         if (_unavailableTasksHolder.Object.Active == isPlayable) CrossFader.Of(_below).Turn(_below);
         SpawnDays(activity.HasEnded(now) ? null : index);
         SpawnTasks(_days[index].Id, isPlayable ? ListOf(_days[index]) : null);
-        bool departs = activity.HasEnded(now) && (IsLoaded(_days[index])
-            || (!_days[index].IsCollected && !Context.Event.WasEventSeen(_event.UniqueId, EventPresenter.HasSeenFortuneEnd)));
-        ShowTrain(isPlayable || departs ? _days[index] : null);
+        bool isOver = activity.HasEnded(now), awaitsPrize = _days[^1].IsCollected && LastList?.TaskListReward != null;
+        bool departs = isOver && (IsLoaded(_days[index]) || ((!_days[index].IsCollected || awaitsPrize)
+            && !Context.Event.WasEventSeen(_event.UniqueId, EventPresenter.HasSeenFortuneEnd)));
+        ShowTrain(isPlayable || departs || (awaitsPrize && !isOver) ? _days[index] : null, awaitsPrize);
         if (departs) OnEventEnded();
         InitFinalReward();
         _unavailableTasksHolder.SetActive(!isPlayable);
