@@ -63,6 +63,10 @@ public sealed class SeasonPopup : ActivityPopup<SeasonParameters>
         Standing.ShowDescription(tab is not SeasonInfoTab);
     }
 
+    /// <summary>Returns the season's own help for the page or, without one, the page's.</summary>
+    protected override int GetInfoId(PopupTab tab) =>
+        _season.Definition.Presentation.GetInfo(tab.TabId) is not 0 and var own ? own : base.GetInfoId(tab);
+
     protected override void OnClose()
     {
         base.OnClose();
