@@ -27,6 +27,7 @@ public abstract class ActivityPopup<TData> : TabbedPopup<TData>
     protected override object HeadLook => (base.HeadLook, _timeLeft.ExpiresAt);
 
     protected StandingCard Standing => _standing;
+    protected CountdownBehaviour TimeLeft => _timeLeft;
 
     protected override void Init() => Build(CurrentTab);
 

@@ -39,6 +39,7 @@ public sealed class PrestigePopup : ActivityPopup<PrestigeParameters>
     protected override void InitHeader(PopupTab tab)
     {
         base.InitHeader(tab);
+        if (Prestige.Activity.HasEnded(Context.ServerTime)) TimeLeft.Init(Prestige.Activity.ExpiresAt, textPrefix: "GUI901".Translate());
         Standing.ShowDescription(tab is not PrestigeInfoTab);
     }
 
