@@ -1,6 +1,6 @@
 namespace Hollowmere.Ui;
 
-/// <summary>The open tasks of a competition, while it runs.</summary>
+/// <summary>The open tasks of a competition. They can be read before it starts, but only count from then on.</summary>
 public sealed class CompetitionTasksTab : CompetitionTab
 {
     [Wire] UiRect _taskListParent = null!;
@@ -16,7 +16,7 @@ public sealed class CompetitionTasksTab : CompetitionTab
         NotificationId = CompetitionNotification.FinishedTasks(competition.Id);
     }
 
-    public override bool HasContent() => TaskList != null && Competition.Activity.IsPlayable(Context.ServerTime);
+    public override bool HasContent() => TaskList != null && !Competition.Activity.HasEnded(Context.ServerTime);
 
     protected override void OnShow()
     {

@@ -29,7 +29,7 @@ public sealed class TaskListTaskView : OrvelKestraBehavior<PresentationContext>,
         _replaceButton.SetActive(task.IsReplaceable && list.Definition.IsCancelable);
         _replaceButton.SetOnClickListener(() =>
             Context.Popups.Open(new ReplacementParameters(new TaskListReplacementStrategy(list, task))));
-        new GoalGuide(Context).LinkButton(_goButton, task);
+        new GoalGuide(Context).LinkButton(_goButton, task.IsDone || !list.IsValid(Context.ServerTime) ? null : task.Type);
         _waiting.SetIdentifier(StationPresenter.MatterOf(task));
     }
 
