@@ -61,12 +61,15 @@ public sealed class RankCommunityRoundModule : RankModule
     }
 }
 
-/// <summary>A range of ranks in a contest that win the same. A tick marks those that the player has passed.</summary>
+/// <summary>
+/// A range of ranks in a contest that win the same. A tick marks those that the player has reached, and a veil lies over all of these but
+/// the best.
+/// </summary>
 public sealed class RankCommunityContributionModule : RankModule
 {
     [Wire] Text _nameText = null!;
     [Wire] Image _logo = null!;
-    [Wire] UiRect _tickImage = null!;
+    [Wire] UiRect _tickImage = null!, _backgroundOverlayImage = null!;
 
     protected override void OnInit()
     {
@@ -79,9 +82,10 @@ public sealed class RankCommunityContributionModule : RankModule
         }
         _nameText.Value = tier.NameLocaKey.Translate(tier.TopNumber);
         Context.Assets.LoadSprite(_logo, tier.RankSpriteId);
-        _tickImage.SetActive(
-            Context.GetModel<ILeaderboardModel>().Get(Data.BoardId, allowCached: true)?.Content is CommunityLeaderboardContent own
-                && own.PlayerProgress >= Rank.Progress);
+        var board = Context.GetModel<ILeaderboardModel>().Get(Data.BoardId, allowCached: true);
+        bool isReached = board?.Content is CommunityLeaderboardContent own && own.PlayerProgress >= Rank.Progress;
+        _tickImage.SetActive(isReached);
+        _backgroundOverlayImage.SetActive(isReached && !IsLocal);
     }
 }
 
