@@ -7,9 +7,10 @@ public sealed partial class LeaderboardTab : IEventTab
 
     public void Init(EventData data)
     {
+        if (TabId == "") return;                                         // a board on another page, which chooses what it shows
         if (TabId == GlobalCompetition)
             Init(Context.OpenCompetitions().Find(one => one.RelatedEventId == data.Id && one.Scope == CompetitionScope.Global));
-        else if (TabId != EventTabs.Contributions) return;
+        else if (TabId != EventTabs.Contributions) Log.Error($"Unsupported leaderboard tab with id '{TabId}'.", nameof(EventPopup));
         else if (Context.GetModel<ICommunityModel>().FindCommunity(data.Definition.CommunityId) is { } team)
             Init(new(LeaderboardCategory.CommunityContribution, team.CommunityId), data, team.Definition.ArticleIdToCollect);
         else Init(BoardId.Empty, null, 0);
