@@ -116,6 +116,7 @@ public sealed partial class LeaderboardTab : PopupTab
         else if (TimedActivity is CompetitionData competition) Context.Competitions.SendEventTracking(competition.Id);
         _scoreHeading.Value =
             (_scoreLocaKey == "" ? Context.Definitions.Find<ArticleDefinition>(ProgressArticleId)?.NameLocaKey : _scoreLocaKey).Translate();
+        _scrollToPlayer = _scrollToPlayerOnShow;
         Refresh();
         RequestLeaderboardUpdate(force: true);
         Schedule(FollowTime, 1, 1);
