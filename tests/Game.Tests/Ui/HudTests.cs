@@ -687,4 +687,21 @@ public sealed class HudTests
         void Offer(Article price) =>
             button.Init(new BuyWithArticlesStrategy(new BuyWithArticlesParameters(context, price)), () => bought++);
     }
+
+    [Fact]
+    public void The_wheel_calls_for_its_bonus_spin_while_the_player_is_in_a_region()
+    {
+        using var game = new RunningGame(player: "veteran");
+        game.Start();
+        var now = game.Context.ServerTime;
+        game.Prepare(("lucky_wheels", json =>
+        {
+            var wheel = json["Luckywheels"]![0]!;
+            (wheel["SpinCount"], wheel["BonusSpin"], wheel["LastSpinAt"]) = (3, true, now);
+        }));
+        game.Context.ScreenNavigator.NavigateToRegion(game.Context.Definitions.Get<RegionDefinition>(1), UseTransition.No);
+        game.Play("until EventStartedPopup", "key Escape");
+        game.Advance(TimeSpan.FromMinutes(61));
+        game.Play("until LuckyWheelBonusSpinPopup", "until LocalMap");
+    }
 }

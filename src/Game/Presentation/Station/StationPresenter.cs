@@ -21,6 +21,9 @@ public sealed class StationPresenter : ManagerBase
 
     readonly Dictionary<int, FactoryProductsInfo> _factoryInfos = [];
     readonly HashSet<int> _factoriesNeededAttention = [];
+
+    /// <summary>The bonus spins that were announced, identified by the time of the spin before them.</summary>
+    readonly HashSet<(int WheelId, DateTime LastSpinAt)> _announcedSpins = [];
     bool _shipNeededAttention;
 
     public NotificationType Notification { get; private set; }
@@ -39,6 +42,7 @@ public sealed class StationPresenter : ManagerBase
         CheckCompanyRank();
         Schedule(Tick, Period, Period);
         Schedule(CountWaiting, 0, 1);
+        Schedule(AnnounceBonusSpins, 1, 1);
     }
 
     void Tick()
@@ -125,6 +129,17 @@ public sealed class StationPresenter : ManagerBase
         for (int i = 0; i < ship.Conditions.Count; i++)
             if (!Context.GetModel<IWarehouseModel>().HasEnough(ship.Conditions[i])) return false;
         return true;
+    }
+
+    /// <summary>Announces each bonus spin once, wherever the player is.</summary>
+    void AnnounceBonusSpins()
+    {
+        var wheels = Context.GetModel<ILuckyWheelModel>();
+        foreach (var definition in Wheels)
+            if (wheels.Get(definition.Id) is { } wheel && wheel.IsBonusSpinActive(Context.ServerTime)
+                && _announcedSpins.Add((wheel.Id, wheel.LastSpinAt))) Announce(wheel.Id);
+
+        void Announce(int wheelId) => Context.EnqueueAction(() => LuckyWheelBonusSpinPopup.Announce(new(wheelId)));
     }
 
     void CheckCompanyRank()

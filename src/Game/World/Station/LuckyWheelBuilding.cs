@@ -36,15 +36,12 @@ public sealed class LuckyWheelBuilding : FeatureBuilding
     }
 }
 
-/// <summary>The wheel turns while it can be spun. A bonus spin is also announced.</summary>
+/// <summary>The wheel turns while it can be spun.</summary>
 public sealed class LuckyWheelSpinAvailableHandler : BuildingStateHandler
 {
     [Wire] int _luckyWheelId;
 
     DateTime? _nextChange;
-
-    /// <summary>The time of the spin for which a bonus spin was last announced.</summary>
-    DateTime _announced;
 
     LuckyWheelData? Wheel => Context.GetModel<ILuckyWheelModel>().Get(_luckyWheelId);
     MarketData? Market => Context.GetModel<IMarketModel>().GetById(Wheel?.MarketId);
@@ -65,10 +62,6 @@ public sealed class LuckyWheelSpinAvailableHandler : BuildingStateHandler
     protected override void EveryFrame()
     {
         if (Context.ServerTime > _nextChange) UpdateVisuals();
-        if (!UpdateState.LowPriorityPrimeUpdate || Wheel is not { } wheel || wheel.LastSpinAt == _announced
-            || !wheel.IsBonusSpinActive(Context.ServerTime)) return;
-        _announced = wheel.LastSpinAt;
-        Context.EnqueueAction(() => LuckyWheelBonusSpinPopup.Announce(new(_luckyWheelId)));
     }
 
     void UpdateVisuals()
