@@ -63,6 +63,7 @@ public sealed class SpecialOfferDispatcherModule : SpecialOfferPackModule
 {
     [Wire] Text _dispatcherText = null!, _infoText = null!;
     [Wire] Image _offerImage = null!;
+    [Wire] RewardView _rewards = null!;
 
     protected override void OnInit()
     {
@@ -74,6 +75,7 @@ public sealed class SpecialOfferDispatcherModule : SpecialOfferPackModule
         int forGood = reward.Count(static item => item.Id == ItemCategory.EndlessDispatcher);
         string use = DispatcherOfferView.DescribeUse(dispatcher.ContentCategoryId, Context, forGood > 0);
         _infoText.Value = forGood > 0 ? $"{forGood}x {"GUI1057".Translate()}<br>{use}" : use;
+        _rewards.SetActive(reward.Count > forGood);                      // dispatchers who stay for good are in the text above
     }
 }
 
