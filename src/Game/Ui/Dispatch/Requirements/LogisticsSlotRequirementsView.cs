@@ -11,7 +11,9 @@ public sealed class LogisticsSlotRequirementsView : OrvelKestraBehavior<Presenta
     /// <summary>Whether to show the names of regions instead of their numbers.</summary>
     [Wire] bool _namesRegions;
 
-    /// <summary>Shows the requirements. If several rarities are allowed, only the lowest is shown.</summary>
+    /// <summary>Whether to show only the lowest of several allowed rarities, for cards without room for all of them.</summary>
+    [Wire] bool _onlyLowestRarity;
+
     public void Init(IEnumerable<JobRequirementData> requirements)
     {
         ClearRequirements();
@@ -22,8 +24,10 @@ public sealed class LogisticsSlotRequirementsView : OrvelKestraBehavior<Presenta
 
     void InitRequirements(IEnumerable<JobRequirementData> requirements)
     {
-        foreach (var requirement in requirements
-            .OrderBy(static one => one.Type == TrainRequirement.Rarity ? one.Value : 0).DistinctBy(static one => one.Type))
+        if (_onlyLowestRarity)
+            requirements = requirements
+                .OrderBy(static one => one.Type == TrainRequirement.Rarity ? one.Value : 0).DistinctBy(static one => one.Type);
+        foreach (var requirement in requirements)
         {
             var wish = Context.Pool.Retrieve(_prefabProvider.GetPrefab(requirement.Type ?? ""), _requirementsParent);
             (wish as JobRegionRequirementBehaviour)?.IsNamed = _namesRegions;
