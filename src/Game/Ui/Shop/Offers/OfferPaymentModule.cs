@@ -71,22 +71,50 @@ public sealed class OfferPaymentModule : OfferModule
     }
 }
 
-/// <summary>The button of an offer that is bought in the roulette. It leads there also when the player can only have a look.</summary>
+/// <summary>
+/// The button of an offer that is bought in the roulette. It only leads there, so the price stands beside it. Without enough for the price,
+/// the button is pale.
+/// </summary>
 public sealed class OfferNavigateToRouletteModule : OfferModule
 {
     [Wire] BuyButtonBehaviour _buyButton = null!;
+    [Wire] UiRect _priceHolder = null!;
+    [Wire] Image _priceIcon = null!;
+    [Wire] Text _priceText = null!;
+
+    Price Price => Offer.Prices[0];
 
     public override void OnReturnToPool() => _buyButton.Clear();
 
     protected override void OnInit()
     {
-        if (Offer.AvailableCount == 0 || Offer.Prices[0].IsInAppPurchase() || !OfferHelper.ShouldShowExtendedButton(Offer)) return;
-        new PriceTag(Offer.Prices[0].IsArticle() ? Offer.Prices[0] : Article.Empty, () => Offer.IsOnSale(Context))
-        {
-            AvailableFrom = Offer.PurchasableAt,
-            ClaimType = Offer.IsChoice ? ClaimButtonType.Take : ClaimButtonType.Free,
-            Options = BuyWithArticlesOptions.IgnoreGemConfirmation,
-        }.Show(_buyButton, OnNavigateButtonClicked, OnNavigateButtonClicked);
+        bool isSoldThere = Offer.AvailableCount != 0 && !Price.IsInAppPurchase() && OfferHelper.ShouldShowExtendedButton(Offer);
+        bool canLook = isSoldThere && Price.IsArticle() && Offer.IsOnSale(Context);
+        _priceHolder.SetActive(canLook);
+        if (canLook) ShowPrice();
+        else if (isSoldThere)
+            new PriceTag(Price.IsArticle() ? Price : Article.Empty, () => Offer.IsOnSale(Context))
+            {
+                AvailableFrom = Offer.PurchasableAt,
+                ClaimType = Offer.IsChoice ? ClaimButtonType.Take : ClaimButtonType.Free,
+            }.Show(_buyButton, OnNavigateButtonClicked, OnNavigateButtonClicked);
+    }
+
+    protected override void WhenEnabled() => RegisterEvent<WarehouseEvents.OnArticleChanged>(e =>
+    {
+        if (_priceHolder.Object.Active && e.ArticleId == Price.Article.Id) ShowPrice();
+    });
+
+    void ShowPrice()
+    {
+        var price = Price.Article;
+        Context.Assets.LoadArticleSprite(_priceIcon, price);
+        _priceText.Value = $"{price.Amount:N0}";
+        _buyButton.Init(OnNavigateButtonClicked).SetContent("GUI645".Translate());
+        _buyButton.SetStyle(
+            !Context.GetModel<IWarehouseModel>().HasEnough(price) ? ButtonStyle.Pale
+            : price.Id == Articles.Gems ? ButtonStyle.Purchase
+            : ButtonStyle.Secondary);
     }
 
     void OnNavigateButtonClicked()
