@@ -7,6 +7,9 @@ public sealed class LogisticsTrackView : RefreshingView, IVirtualLayoutElement<L
 {
     readonly List<LogisticsTrackModule> _modules = [];
 
+    /// <summary>Drawn in the track's colour.</summary>
+    [Wire] Image? _backgroundImage;
+
     LogisticsTrackDefinition? _definition;
     bool _isOwned;
 
@@ -58,6 +61,7 @@ public sealed class LogisticsTrackView : RefreshingView, IVirtualLayoutElement<L
         _isOwned = data != null;
         if (_modules.Count == 0) GetAllInChildren(_modules, inactive: true);
         foreach (var module in _modules) module.Init(new(data, _definition, mode));
+        _backgroundImage?.Color = _definition.BackgroundColor;
         RefreshAt(data?.CollectableFrom > Context.ServerTime ? data.CollectableFrom : null);
     }
 }
