@@ -90,7 +90,6 @@ public sealed class ShopTests
         int News(int tab) =>
             game.Context.GameNotifications[ShopNotification.EncodeShopNotificationId(new(tab, ContentCategory.Guild, null))];
         game.Until(() => News(ShopCategory.GuildDaily) > 0);
-        Assert.Equal(0, News(ShopCategory.GuildWeekly));                 // the player can't pay its prices yet
     }
 
     [Fact]

@@ -3,13 +3,11 @@ namespace Hollowmere.Presentation;
 /// <summary>Dispatchers whom the player can hire, as long as there is a train for another one.</summary>
 public sealed class DispatcherNotificationHandler : ShopNotificationsHandler
 {
-    /// <summary>Returns the offers. The guild's next permanent dispatcher is only among them if the player can pay for it.</summary>
     public IEnumerable<int> GetOffers(int contentCategory)
     {
         if (!Context.Dispatchers.HasTrainForAnother(contentCategory)) yield break;
         var dispatchers = Context.GetModel<IDispatcherModel>();
-        if (dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.Any(level => level <= Level)
-            && (contentCategory != ContentCategory.Guild || next.PriceArticles.Any(Context.GetModel<IWarehouseModel>().HasEnough)))
+        if (dispatchers.GetNextPermanent(contentCategory) is { } next && next.LevelsFrom.Any(level => level <= Level))
             yield return next.Level;
         foreach (var (offer, _, _) in Context.Shop.GetDispatcherPacks(contentCategory)) yield return offer.Definition.Id;
         var video = Context.Definitions.Find<OfferTemporaryDispatcherDefinition>(row =>
@@ -23,7 +21,6 @@ public sealed class DispatcherNotificationHandler : ShopNotificationsHandler
         UpdateOn<TrainEvents.OnTrainAdded>();
         UpdateOn<GuildEvents.OnGuildUpdated>();
         UpdateOn<GuildEvents.OnGuildLeft>();
-        UpdateOn<WarehouseEvents.OnArticleChanged>(static e => e.ArticleId is Articles.GuildCoin or Articles.GuildBucks);
         UpdateOn<ShopEvents.OnSpecialOfferReceived>();
         UpdateOn<ShopEvents.OnSpecialOfferPurchased>();
     }

@@ -41,8 +41,6 @@ public sealed class ShopNotificationPresenter : ManagerBase
         foreach (var handler in Handlers) handler.Init(Context, RemoveSeenOffer);
         UpdateOn<PlayerEvents.OnPlayerLeveledUp>(RecalculateMarkets);
         UpdateOn<MarketEvents.OnMarketOfferPurchased>(RecalculateMarkets);
-        UpdateOn<WarehouseEvents.OnArticleChanged>(
-            RecalculateMarkets, static e => e.ArticleId is Articles.Keys or Articles.GuildCoin or Articles.GuildBucks);
     }
 
     public override void Dispose()
@@ -144,10 +142,7 @@ public sealed class ShopNotificationPresenter : ManagerBase
         }
     }
 
-    /// <summary>
-    /// Returns the offers of a market that are worth a badge. Containers, and everything in the guild's shop, only are if the player can
-    /// pay for them.
-    /// </summary>
+    /// <summary>Returns the offers of a market that are not sold out.</summary>
     IEnumerable<int> GetMarketOffers(ShopId shop, string badge)
     {
         if (Context.GetModel<IMarketModel>().GetById(shop.MarketId) is not { } market)
@@ -156,13 +151,10 @@ public sealed class ShopNotificationPresenter : ManagerBase
             return [];
         }
         ForgetLastRound(badge, market);
-        return market.HasExpired(Context.ServerTime) ? [] : market.Offers
-            .Where(offer => offer.IsPurchasable()
-                && (CanPay(offer) || (shop.ContentCategory != ContentCategory.Guild && !offer.Reward.HasItems(ItemCategory.Container))))
-            .Select(static offer => offer.Slot);
+        return market.HasExpired(Context.ServerTime)
+            ? []
+            : market.Offers.Where(static offer => offer.IsPurchasable()).Select(static offer => offer.Slot);
     }
-
-    bool CanPay(MarketOfferData offer) => offer.Prices.Any(price => Context.GetModel<IWarehouseModel>().HasEnough(price));
 
     void ForgetLastRound(string shopBadge, MarketData market)
     {
