@@ -16,8 +16,7 @@ public sealed class RegionPassViewVisuals : OrvelKestraBehavior<PresentationCont
         _regionText.Value = $"{region.Ordering}";
         _headerText.Value = (pass.IsFinished ? "GUI1674" : "GUI1673")
             .Translate(GradientUtils.ToRichTextTag(SharedMaterialManager.PositiveTextGradient));
-        _descriptionText.Value = !hasPass ? "quest_map.pass.more".Translate()
-            : waiting > 0 ? "GUI1675".Translate(waiting)
+        _descriptionText.Value = waiting > 0 ? "GUI1675".Translate(waiting)
             : pass.IsCollected ? "GUI1676".Translate()
             : $"{"GUI1550".Translate()} - {pass.GetNextRewardMark().Percent()}";
         _nextReward.Init((waiting > 0 ? pass.NextToClaim : pass.GetNextReward())?.ScaledReward(Context) ?? default);
