@@ -15,6 +15,7 @@ public sealed class MarketCategoryView : ShopCategoryView
     protected override IEnumerable<ShelfCard> GetCards()
     {
         if (Market is not { } market) yield break;
+        if (market.Offers.Count == 0) Log.Error($"Market id={market.Id} offers not found", nameof(MarketCategoryView));
         if (_sourcesPrefab != null) yield return ShelfCard.Of(_sourcesPrefab);
         var shopId = ShopId with { MarketId = market.Id };
         foreach (var offer in market.Offers.Select(CreateOffer).Order(OfferComparer.Comparer))
