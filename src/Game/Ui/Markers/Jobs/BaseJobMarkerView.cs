@@ -150,6 +150,7 @@ public abstract class BaseJobMarkerView<TJobData, TMarkerData>
         }
         _strategy = strategy;
         strategy.Init(data);
+        strategy.OnFolded();
         SetUrgency(strategy, data);
         if (strategy.EndsAt > Context.ServerTime) ScheduleOnce(Refresh, strategy.EndsAt - Context.ServerTime);
     }

@@ -7,7 +7,7 @@ public abstract class BaseJobMarkerStrategy
     public PresentationContext Context { get; init; } = null!;
 
     /// <summary>When the state is over by itself; in the past when it waits for the player.</summary>
-    public DateTime EndsAt { get; private set; }
+    public DateTime EndsAt { get; protected set; }
 
     public virtual bool WantsAttention => false;
 
@@ -26,10 +26,12 @@ public abstract class BaseJobMarkerStrategy
     {
         EndsAt = DateTime.MinValue;
         Data.JobCountdown.Stop();
+        Data.Label.Stop();
+        Data.Label.SetText("");
     }
 
-    /// <summary>The card has been folded or opened a little.</summary>
-    public virtual void OnFolded() { }
+    /// <summary>The card has been folded or opened a little, or shows something else.</summary>
+    public virtual void OnFolded() => Data.Label.SetActive(Data.Fold.IsClosed && Data.LabelText.Value != "");
 
     protected abstract void Show(IJob job);
 
@@ -39,11 +41,15 @@ public abstract class BaseJobMarkerStrategy
         Data.StatusText.Value = status;
     }
 
-    protected void CountDown(CountdownBehaviour countdown, DateTime end)
+    protected void CountDown(DateTime end)
     {
-        countdown.Init(end, "");
+        Data.JobCountdown.Init(end, "");
+        Data.Label.Init(end, "");
         EndsAt = end;
     }
+
+    /// <summary>Shows on the folded card, too, how far the job is. An order is delivered all at once.</summary>
+    protected void ShowProgress() => Data.Label.SetText((Data as JobMarkerData)?.MainText.Value ?? "");
 }
 
 /// <summary>Nothing can be done yet: the card is grey and has no speech bubble.</summary>
@@ -70,7 +76,7 @@ public sealed class TimeLockedStrategy : LockedJobMarkerStrategy
     {
         base.Show(job);
         SetLook("TimeLocked");
-        CountDown(Data.JobCountdown, job.UnlocksAt);
+        CountDown(job.UnlocksAt);
     }
 }
 
@@ -104,13 +110,17 @@ public sealed class NewStrategy : BaseJobMarkerStrategy
     {
         SetLook("New");
         _isPlaceNew = job is JobData one && one.IsFirstInLine(Context.GameModel);
-        OnFolded();
+        ShowProgress();
     }
 
     /// <summary>
     /// The first job of a place tells that the place is new, and not only the job. On a folded card, the customer's face would cover that.
     /// </summary>
-    public override void OnFolded() => Data.NewText.Value = (_isPlaceNew && Data.Fold.IsWide ? "marker.new_place" : "GUI012").Translate();
+    public override void OnFolded()
+    {
+        base.OnFolded();
+        Data.NewText.Value = (_isPlaceNew && Data.Fold.IsWide ? "marker.new_place" : "GUI012").Translate();
+    }
 }
 
 public sealed class CollectableStrategy : BaseJobMarkerStrategy
@@ -154,10 +164,14 @@ public sealed class StandardStrategy : BaseJobMarkerStrategy
     {
         _isServed = job.IsFinished();
         SetLook(_isServed ? "Waiting" : "Standard");
-        if (_isServed) CountDown(parts.JobCountdown, job.CollectableFrom);
-        if (_isServed || job.Bonus is not { } bonus || bonus.ExpiresAt <= Context.ServerTime) return;
-        parts.BonusPanel.SetActive(true);
-        CountDown(parts.BonusCountdown, bonus.ExpiresAt);
+        if (_isServed) CountDown(job.CollectableFrom);
+        else if (job.Bonus is { } bonus && bonus.ExpiresAt > Context.ServerTime)
+        {
+            parts.BonusPanel.SetActive(true);
+            parts.BonusCountdown.Init(bonus.ExpiresAt, "");
+            EndsAt = bonus.ExpiresAt;
+        }
+        else ShowProgress();
     }
 
     void Show(JobContractData order, JobContractMarkerData parts)
@@ -166,7 +180,7 @@ public sealed class StandardStrategy : BaseJobMarkerStrategy
         _isServed = until > Context.ServerTime;
         SetLook(_isServed ? "Waiting" : "Standard");
         if (!_isServed) return;
-        CountDown(parts.JobCountdown, until);
+        CountDown(until);
         parts.SliderCountdown.SetActive(true);
         parts.SliderCountdown.Init((float)order.ReservationDuration.TotalSeconds, until);
     }
