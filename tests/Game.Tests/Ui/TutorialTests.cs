@@ -77,11 +77,16 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void The_camera_returns_to_a_marker_from_which_the_player_has_dragged_the_map_away()
+    public void A_lesson_keeps_what_it_wants_clicked_in_view()
     {
         _game.Start();
         ReachTheHand();
-        _game.Play("scroll 50%,70% -14", "drag 80%,30% -500 200", "drag 80%,30% -500 200", "gone TutorialHand/Ring", "until TutorialHand/Ring");
+        _game.Play("wait 2");
+        var hand = RunningGame.Find<TutorialHandBehavior>()!.Transform;
+        var before = hand.Position;
+        _game.Play("drag 80%,30% -500 200", "wait 0.5");
+        Assert.True(Vector3.Distance(before, hand.Position) < 1);
+        _game.Play("scroll 95%,10% -14", "gone TutorialHand/Ring", "until TutorialHand/Ring");
     }
 
     static string UnmetBy(string lesson) =>

@@ -49,7 +49,11 @@ public sealed class CameraControllerPan : CameraController
 
     public CameraControllerPan(ControllerParameters parameters) : base(parameters)
     {
-        _gesture = new(IsInputEnabled) { MinPanDistance = MinPanDistance };
+        // While a lesson lets the player click only one thing, that has to stay in view.
+        _gesture = new(() => IsInputEnabled() && parameters.InputManager?.IsInteractionFilterActive() != true)
+        {
+            MinPanDistance = MinPanDistance,
+        };
         _gesture.GestureRecognizedEvent += Recognize;
         _gesture.GestureDraggingEvent += Drag;
         AddGesture(_gesture);

@@ -55,7 +55,7 @@ public sealed class ReferencableTutorialObject : OrvelKestraBehavior<Presentatio
         GetInParents<TutorialSequenceBehaviour>()!.Skip();
     }
 
-    /// <summary>Brings a marker back into sight from which the player has dragged the map away.</summary>
+    /// <summary>Brings a marker back into sight when the player has zoomed in elsewhere, or has dragged the map away before.</summary>
     void LookAtMarker()
     {
         if (Pointer.Down || Context.Screens.IsCurtainShown || !Context.Popups.IsEmpty()) return;
