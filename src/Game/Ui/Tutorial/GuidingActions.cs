@@ -29,6 +29,9 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
     /// <summary>Where the hand lies; by default below the object, or above it at the lower edge of the screen.</summary>
     [Wire] TutorialHandBehavior.HandDirection? _handDirection;
 
+    /// <summary>Moves the hand from there, in units of a screen that is 1920 wide.</summary>
+    [Wire] Vector2 _handOffset;
+
     /// <summary>Whether the hand is mirrored: across, so that it is the other hand, or along its fingers.</summary>
     [Wire] bool _flipX, _flipY;
 
@@ -87,7 +90,8 @@ public sealed class TutorialActionHighlightObject : TutorialActionBehaviourBase
             TutorialHandBehavior.HandDirection.Left => -Vector2.UnitX,
             _ => Vector2.UnitX,
         };
-        aside *= Vector2.Min(size * Aside, new Vector2(FarthestBeside, FarthestAbove) * Device.Size.Y);
+        aside = aside * Vector2.Min(size * Aside, new Vector2(FarthestBeside, FarthestAbove) * Device.Size.Y)
+            + _handOffset * (Device.Size.X / Canvas.Reference.X);
         Overlay.TutorialHand.PointHandOnPosition(at + new Vector3(aside, 0), direction, _flipX, _flipY);
     }
 
