@@ -16,6 +16,12 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
     [Wire] bool _retainIds;
     [Wire] DisplayAddResourceComponent _counter = null!;
 
+    /// <summary>Explains the article, if the button that leads to more of it doesn't cover the whole counter.</summary>
+    [Wire] Button? _tooltipButton;
+
+    /// <summary>The amount, where it can be read in the article's colour.</summary>
+    [Wire] Text? _colorizedText;
+
     /// <summary>The article that is shown if the code names no other.</summary>
     [Wire] int _defaultArticleId;
     [Wire] bool _useRedirect;
@@ -40,6 +46,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
         if (articleId <= 0) return;
         if (!_retainIds) _animationTarget?.SetHandledId(ItemCategory.Article, articleId);
         Context.Assets.LoadArticleSprite(_counter.IconAmount.Icon, articleId);
+        _colorizedText?.Color = Context.GetManager<ItemPresenter>()!.GetArticleTextColor(articleId) ?? Color.White;
         Refresh();
         ShowPlus();
     }
@@ -86,6 +93,7 @@ public sealed class ArticlePanel : OrvelKestraBehavior<PresentationContext>
 
     protected override void WhenStarted()
     {
+        _tooltipButton?.SetOnClickListener(ShowTooltip);
         if (ArticleId == 0) Init(_defaultArticleId);
     }
 
