@@ -3,7 +3,7 @@ namespace Hollowmere.Ui;
 /// <summary>A card with a train that can be won.</summary>
 public sealed class TrainRouletteTrainView : RouletteCard
 {
-    [Wire] Image _previewImage = null!, _eraImage = null!, _categoryImage = null!;
+    [Wire] Image _previewImage = null!, _eraImage = null!, _categoryImage = null!, _rarityImage = null!;
     [Wire] Text _capacityLabel = null!;
     [Wire] RegionElement _regionBadge = null!;
     [Wire] UiRect _ownedPanel = null!, _lockedPanel = null!;
@@ -20,8 +20,9 @@ public sealed class TrainRouletteTrainView : RouletteCard
         bool isOwned = isCollected || Context.Turntable.IsKnown(train.Id, home);
         _capacityLabel.Value = $"{(guaranteedCapacity > 0 ? guaranteedCapacity : train.MinPower())}";
         Context.Assets.LoadSprite(_eraImage, train.Era.SpriteId);
+        Context.Assets.LoadSprite(_rarityImage, train.Rarity.LargeSpriteId);
         Context.Assets.LoadSprite(_categoryImage, train.ContentCategorySpriteId(Context));
-        _regionBadge.Init(isOwned ? 0 : home);
+        _regionBadge.Init(home);
         _ownedPanel.SetActive(isOwned);
         _collectedPanel.SetActive(isCollected);
         _lockedPanel.SetActive(Context.Trains.GetTrainState(train, allowNewBadge: false) == TrainState.Locked);
