@@ -2,7 +2,7 @@ namespace Hollowmere.Ui;
 
 /// <summary>One train of the dispatch popup. Each of its modules handles one aspect.</summary>
 public sealed class DispatchableTrainView
-    : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<TrainToTrip>, IPoolable, ISubjectCard
+    : OrvelKestraBehavior<PresentationContext>, IVirtualLayoutElement<TrainToTrip>, IPoolable, ISubjectCard, IPointerClick
 {
     readonly List<DispatchableTrainModule> _modules = [];
 
@@ -37,6 +37,8 @@ public sealed class DispatchableTrainView
         if (!isNew && (isOther || _isAway != wasAway)) _rivu.StopAndSendEvent(_isAway ? "Leave" : "Arrive");
         foreach (var module in _modules) module.Init(data, _rivu);
     }
+
+    public void OnPointerClick(PointerEvent e) => GetInChildren<TrainDispatchModule>()?.OnCardClicked();
 
     public void OnRetrieveFromPool() => _rivu.StopAndSendEvent("Reset");
 
