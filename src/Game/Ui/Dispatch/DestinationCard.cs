@@ -10,8 +10,11 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     [Wire] Text _articleText = null!;
     [Wire] StylizedText _travelTimeText = null!;
 
-    /// <summary>What jobs still need of the article or, if that is nothing, what the player owns of it.</summary>
-    [Wire] Text _ownedText = null!, _ownedLabel = null!;
+    [Wire] Text _ownedText = null!;
+
+    /// <summary>What jobs still need of the article; hidden if that is nothing.</summary>
+    [Wire] Text _missingText = null!;
+    [Wire] UiRect _missing = null!;
     [Wire] ProgressBarFormattedComponent _roomBar = null!;
 
     /// <summary>The filled part of <see cref="_roomBar"/>: red while the warehouse is full.</summary>
@@ -94,8 +97,9 @@ public sealed class DestinationCard : OrvelKestraBehavior<PresentationContext>
     {
         var warehouse = Context.GetModel<IWarehouseModel>();
         int missing = new GoodsGuide(Context).CountMissing(_data.ArticleId);
-        _ownedLabel.Value = (missing > 0 ? "GUI1747" : LocaKeys.YouOwn).Translate();
-        _ownedText.Value = $"{(missing > 0 ? missing : warehouse.GetAmount(_data.ArticleId)):N0}";
+        _ownedText.Value = $"{warehouse.GetAmount(_data.ArticleId):N0}";
+        _missing.SetActive(missing > 0);
+        _missingText.Value = $"{missing:N0}";
         _roomBar.SetProgress($"{warehouse.Occupancy:N0}", $"{warehouse.Capacity:N0}", warehouse.Occupancy, warehouse.Capacity);
         _roomFill.Sprite = warehouse.IsFull() ? _fullBar : _freeBar;
     }
