@@ -71,7 +71,7 @@ public abstract class CustomerContractPopup<TData> : SingleContractPopup<TData>
 }
 
 [PopupData(PopupIds.Contract)]
-public sealed record ContractParameters(ContractData ContractData, string HeaderLocaKey, string MessageLocaKey, bool ShowTimer = false)
+public sealed record ContractParameters(ContractData ContractData, string HeaderLocaKey, string MessageLocaKey)
 {
     /// <summary>A picture of the landscape on the map where the contract was found.</summary>
     public string? ViewSpriteId { get; init; }
