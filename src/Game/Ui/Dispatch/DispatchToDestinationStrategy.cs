@@ -6,7 +6,6 @@ public sealed class DispatchToDestinationStrategy(TrainDispatchStrategyParameter
 {
     public override void Init()
     {
-        InitContractor(null);
         InitDispatchers();
         InitDepot(Error == TrainDispatchError.None);
         References.DialogueBubble.SetActive(false);

@@ -7,7 +7,9 @@ public sealed class TrainDispatchReferences
     public DispatchIndicatorsPanel IndicatorsPanel { get; private set; } = null!;
     public TrainDepotPanel DepotPanel { get; private set; } = null!;
     public MissingDispatchersPanel DispatchersPanel { get; private set; } = null!;
-    public ContractorSkeleton ContractorSkeleton { get; private set; } = null!;
+
+    /// <summary>The customer's figure on each of the two job cards.</summary>
+    public List<ContractorSkeleton> ContractorSkeletons { get; private set; } = [];
     public AvailableTrainsPanel AvailableTrains { get; private set; } = null!;
     public AvailableContainersPanel AvailableContainers { get; private set; } = null!;
     public LogisticsSlotRequirementsView Requirements { get; private set; } = null!;
