@@ -16,7 +16,8 @@ public abstract class ContractListTab : EventTab
         List = Context.Definitions.Find<ContractListDefinition>(data.Definition.ContractListId) is { } list
             && list.Category == _contractListCategory ? list : null;
         if (List == null) return;
-        ButtonTextLocaKey = List.PresentationData.TitleLocaKey ?? "GUI567";
+        ButtonIconSpriteId = List.PresentationData.HudSpriteId;
+        ButtonTextLocaKey = List.PresentationData.TitleLocaKey is { Length: > 0 } title ? title : "GUI567";
         NotificationId = ContractListPresenter.EncodeAcceptableContractsNotification(List.Id);
     }
 
