@@ -51,9 +51,12 @@ public sealed class DispatcherPresenter : ManagerBase
             : Dispatchers.GetSlots(contentCategory, Context.ServerTime));
     }
 
-    /// <summary>Whether the shop sells another dispatcher and there is a train for them.</summary>
-    public bool CanHire(int contentCategory) =>
-        Dispatchers.CanBuy(contentCategory, Context.ServerTime) && HasTrainForAnother(contentCategory);
+    /// <summary>Whether the shop is open and sells another dispatcher, and there is a train for them.</summary>
+    public bool CanHire(int contentCategory) => Context.HasFeature(Feature.Shop)
+        && Dispatchers.CanBuy(contentCategory, Context.ServerTime) && HasTrainForAnother(contentCategory);
+
+    /// <summary>Returns the text key of the notice that every dispatcher is busy: it names the shop only if that sells another one.</summary>
+    public string WhyNoneIsFree(ITripTarget target) => CanHire(target.GetDispatcherCategory(Context)) ? "GUI403" : "GUI404";
 
     /// <summary>Whether the player can have another dispatcher for a while without paying, and there is a train for them.</summary>
     public bool CanHireForFree(int contentCategory) =>

@@ -47,8 +47,7 @@ public sealed class MissingDispatchersPanel : OrvelKestraBehavior<PresentationCo
     {
         int category = target.GetDispatcherCategory(Context);
         int shopCategory = category == ContentCategory.Guild ? ShopCategory.GuildDispatcher : ShopCategory.Dispatcher;
-        bool canHire = error == TrainDispatchError.TrainSlotsFull && Context.Dispatchers.CanHire(category);
-        this.SetActive(canHire && Context.HasFeature(Feature.Shop));
+        this.SetActive(error == TrainDispatchError.TrainSlotsFull && Context.Dispatchers.CanHire(category));
         _free.SetActive(Context.Dispatchers.CanHireForFree(category));
         _dispatchersButton.Init(() => Context.ScreenNavigator.ToShop(category, shopCategory, null, closeAll: false));
     }

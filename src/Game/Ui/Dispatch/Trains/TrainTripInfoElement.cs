@@ -86,7 +86,7 @@ public sealed class TrainTripInfoElement : RefreshingView
         TrainDispatchError.TrainSlotsFull
             when Context.GetModel<ITrainModel>().CountWaitingForUnload(target.GetDispatcherCategory(Context)) > 0 =>
             "dispatch.loaded".Translate(),
-        TrainDispatchError.TrainSlotsFull => (CanHire(target) ? "GUI403" : "GUI404").Translate(),
+        TrainDispatchError.TrainSlotsFull => Context.Dispatchers.WhyNoneIsFree(target).Translate(),
         TrainDispatchError.NotEnoughArticles => "dispatch.short".Translate(NameOf(target)),
         TrainDispatchError.NoTrainsToDispatch when IsSuitableTrainLoaded(target) => "dispatch.unload_first".Translate(),
         TrainDispatchError.NoTrainsToDispatch when HasOtherTrains(target) && target.DescribeTrains(Context) is { Length: > 0 } kind =>
@@ -118,10 +118,6 @@ public sealed class TrainTripInfoElement : RefreshingView
         if (guide.IsGoodWaiting(target)) return "dispatch.back".Translate(NameOf(target));
         return guide.DescribeIncoming(new(target.ArticleId, (target as JobData)?.GetRemainingAmount() ?? 0));
     }
-
-    bool CanHire(ITripTarget target) =>
-        Context.HasFeature(Feature.Shop)
-        && Context.Dispatchers.CanHire(target.GetDispatcherCategory(Context));
 
     void Show(string text, string color)
     {
