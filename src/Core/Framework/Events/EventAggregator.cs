@@ -19,7 +19,7 @@ public sealed class EventAggregator
     public void RegisterOnce(Type type, Action action)
     {
         if (!type.IsAssignableTo(typeof(IEvent))) throw new ArgumentException($"{type.FullName} is no event.", nameof(type));
-        RouteOf(type).GroupAt(0).Add(new EventHandlers.HandlerProperties<IEvent>(_ => action(), invokeOnce: true));
+        RouteOf(type).GroupAt(0).Add(new EventHandlers.HandlerProperties<IEvent>(_ => action(), invokeOnce: true) { EventType = type });
     }
 
     public void Unregister<T>(EventHandler<T>? handler) where T : IEvent

@@ -95,7 +95,7 @@ sealed class EventHandlers(int order)
         bool _spent;
 
         public EventHandler<T> Handler => handler;
-        public Type EventType => typeof(T);
+        public Type EventType { get; init; } = typeof(T);
         public bool IsDisposable { get; set; }
         public bool InvokeOnce => invokeOnce;
 
