@@ -7,6 +7,7 @@ public sealed class MilestoneModel : ModelBase<MilestonesSessionData>, IMileston
 
     protected override void Init(MilestonesSessionData? initialData)
     {
+        if (initialData is null) Log.Debug("No milestone data received from server", nameof(MilestoneModel));
         foreach (var milestone in initialData?.Milestones ?? []) AddMilestoneCollection(milestone);
     }
 

@@ -10,6 +10,7 @@ public sealed class TaskListModel : ModelBase<TaskListsSessionData>, ITaskListMo
 
     protected override void Init(TaskListsSessionData? initialData)
     {
+        if (initialData is null) Log.Debug("No task list data received from server", LogTag);
         foreach (var list in initialData?.TaskLists ?? []) Add(list);
     }
 
