@@ -82,6 +82,9 @@ public abstract class TurntableContainer : OrvelKestraBehavior<PresentationConte
 /// <summary>A container that holds a train.</summary>
 public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
 {
+    /// <summary>Raised when a container with a train opens. A lesson can wait for it.</summary>
+    public readonly record struct OnCollectContainerClickedEvent : IEvent;
+
     /// <summary>Particles that take the place of others for trains of one rarity.</summary>
     [Wire]
     public sealed class ParticleReplacement
@@ -134,6 +137,7 @@ public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
         Rotor.PingRotation();
         TurntableUI.ShowTrainInfoPanel(_trainId);
         TurntableUI.ShowArticles(_items);
+        TriggerEvent(new OnCollectContainerClickedEvent());
         yield return Wait.Seconds(PanelTime);
         TurntableUI.OnContainerOpened();
     }
@@ -166,6 +170,9 @@ public sealed class TurntableContainerPrefabBehaviour : TurntableContainer
 /// <summary>A container that holds only goods; it stands on a <see cref="TurntablePartsWagonPrefabBehaviour"/>.</summary>
 public sealed class TurntablePartsContainerPrefabBehaviour : TurntableContainer
 {
+    /// <summary>Raised when a container with goods opens. A lesson can wait for it.</summary>
+    public readonly record struct OnCollectContainerClickedEvent : IEvent;
+
     Reward _items;
 
     public void Init(
@@ -181,6 +188,7 @@ public sealed class TurntablePartsContainerPrefabBehaviour : TurntableContainer
     {
         foreach (var wait in DropAndOpen()) yield return wait;
         TurntableUI.ShowArticles(_items);
+        TriggerEvent(new OnCollectContainerClickedEvent());
         TurntableUI.OnContainerOpened();
     }
 }
