@@ -49,6 +49,7 @@ public sealed partial class MainContext : ModuleContext<HollowmereApplication>, 
         Backend.BackendTime.Leapt += OnTimeLeapt;
         Backend.PageNotOpened = HandOver;
         Backend.SetDeviceId(AppConfig.DeviceId);
+        Log.Debug("DeviceId " + Backend.DeviceFingerprint, LogTag);      // the server's log names the device like this
         DwhService = new DwhService(Backend.CommonHeaders);
         EventTracking = new QorinDwhEventTracking(DwhService);
         Firebase = new FirebaseManager(new OrvelFirebase(Backend));
