@@ -70,8 +70,12 @@ public record struct Bounds(Vector3 Center, Vector3 Extent)
     }
 }
 
-public record struct IntBounds(Int3 Min, Int3 Size)
+public record struct IntBounds
 {
+    public IntBounds(Int3 min, Int3 size) => (Min, Size) = (min, size);
+
+    public Int3 Min { get; set; }
+    public Int3 Size { get; set; }
     public readonly Int3 Max => Min + Size;
 
     public readonly void Deconstruct(out Vector3 center, out Int3 size) => (center, size) = ((Vector3)Min + (Vector3)Size / 2, Size);
