@@ -82,6 +82,9 @@ public sealed class CinematicTests : IDisposable
         large.Point.Play(2, waitForCamera: true);
         _game.Until(() => CinematicCamera.IsPlaying);
         _game.Play("key Escape");
+        Assert.True(CinematicCamera.IsPlaying);                          // the key was meant for what closed just before
+        _game.Run(0.6f);
+        _game.Play("key Escape");
         Assert.Equal((1, 2, false), (small.Building.Stage, large.Building.Stage, CinematicCamera.IsPlaying));
         Assert.Equal("ended", _heard[^1]);
         Assert.True(_game.Context.Popups.IsEmpty());                     // Escape does not also ask whether to leave the game

@@ -6,10 +6,14 @@ namespace Hollowmere.Presentation;
 /// </summary>
 public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<PresentationContext>
 {
+    /// <summary>How long a tour ignores clicks, in seconds. They were meant for what the player saw before.</summary>
+    const double DoubleClickTime = 0.5;
+
     readonly List<CinematicPoint> _pointsOfInterest = [];
     CinematicPoint? _shown;
     Routine? _tour;
     bool _isAskedFor, _isFollowed;
+    double _startedAt;
 
     /// <summary>In metres a second.</summary>
     [Wire] public float PanSpeed { get; set; } = 120;
@@ -52,16 +56,11 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         EndTour(dispatchEvent: false);
     }
 
-    /// <summary>
-    /// Ends the tour at the player's request, and shows everything that it would still have shown. Returns whether there was a tour.
-    /// </summary>
+    /// <summary>Ends the tour at the player's request, unless it has only just begun. Returns whether there was a tour.</summary>
     public bool Skip()
     {
         if (!IsPlaying) return false;
-        if (Camera.Alive()) Camera.ZoomOut();
-        if (_shown.Alive()) _shown.ShowMesh();
-        while (TakeNextPoint() is { } point) point.ShowMesh();
-        EndTour(dispatchEvent: true);
+        if (Clock.Now - _startedAt >= DoubleClickTime) Finish();
         return true;
     }
 
@@ -97,7 +96,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
     /// </summary>
     void MakeRoom(PopupEvents.OnPopupOpening evt)
     {
-        if (Context.Popups.Peek() is not WelcomePopup) Skip();
+        if (IsPlaying && Context.Popups.Peek() is not WelcomePopup) Finish();
     }
 
     /// <summary>Starts a tour, unless one is playing already, which then takes the new points as well.</summary>
@@ -107,6 +106,15 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         if (IsPlaying) return;
         EndTour(dispatchEvent: false);
         _tour = Run(TraversePointsOfInterest());
+    }
+
+    /// <summary>Ends the tour and shows everything that it would still have shown.</summary>
+    void Finish()
+    {
+        if (Camera.Alive()) Camera.ZoomOut();
+        if (_shown.Alive()) _shown.ShowMesh();
+        while (TakeNextPoint() is { } point) point.ShowMesh();
+        EndTour(dispatchEvent: true);
     }
 
     void EndTour(bool dispatchEvent)
@@ -134,7 +142,7 @@ public sealed class CinematicCameraManagerBehaviour : OrvelKestraBehavior<Presen
         yield return Wait.Until(() => MayBegin);
         _pointsOfInterest.RemoveAll(static point => !point.Alive() || !point.Object.ActiveInTree);
         if (_pointsOfInterest.Count == 0 || !CheckAndFindCamera()) yield break;
-        IsPlaying = true;
+        (IsPlaying, _startedAt) = (true, Clock.Now);
         yield return Wait.EndOfFrame;
         StartCameraFollow(Camera!);
         var (start, forward) = (Transform.Position, Transform.Forward);
