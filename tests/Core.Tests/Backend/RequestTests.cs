@@ -51,7 +51,6 @@ public sealed class RequestTests : IDisposable
         using var server = new TestServer(request => request.Send("", "503 Service Unavailable"));
         _client.Await(_client.Backend.RequestSender.SendGetAsync<ResponseData>(server.Url, maxRetryCount: 9));
         Assert.Equal([1, 2, 4, 8, 10], _client.Timers.Pauses);
-        Assert.Equal(_client.Timers.Pauses.Sum(), RequestSender.RetryDuration(9)); // the player is told that it takes this long
     }
 
     [Theory]

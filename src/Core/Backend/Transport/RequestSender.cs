@@ -37,9 +37,5 @@ public sealed class RequestSender(ISendBehaviour sendBehaviour, BackendConfigura
         return configuration.Ending.Task.IsCompleted ? pause : Task.WhenAny(pause, configuration.Ending.Task);
     }
 
-    /// <summary>Returns the number of seconds after which a request is given up if every attempt fails immediately.</summary>
-    public static double RetryDuration(int maxRetryCount) =>
-        Enumerable.Range(1, Math.Clamp(maxRetryCount, 0, MAX_RETRY_COUNT)).Sum(RetryInterval);
-
     static double RetryInterval(int retryNo) => Math.Min(0.5 * Math.Pow(2, retryNo), MAX_WAIT_INTERVAL);
 }

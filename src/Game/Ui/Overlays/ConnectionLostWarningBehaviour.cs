@@ -12,7 +12,7 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
     [Wire] float _countersHeight;
 
     Vector2 _place;
-    DateTime _triedUntil, _restartAt;
+    DateTime _restartAt;
     bool _offersRestart;
 
     protected override void WhenCreated()
@@ -25,8 +25,6 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
     /// <summary>Shows the warning a moment later, since an answer may just be on its way.</summary>
     void OnConnectionLostWarning(ConnectionLostWarningEvent e)
     {
-        double tried = RequestSender.RetryDuration(Context.CommonApplication!.Backend.Configuration.CommandsCollectionRetryCount);
-        _triedUntil = e.LostConnectionWarningTime.AddSeconds(tried - CommandsSender.LostConnectionWarningTime);
         _restartAt = e.LostConnectionWarningTime.AddSeconds(Context.Definitions
             .GetSetting("connection", "restart_after_lost_connection_warning").Get(DefaultRestartTimeAfterLostConnection));
         Schedule(Update, 0.5, 0.5);
@@ -41,7 +39,7 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
         {
             _holder.AnchoredPosition = _place - new Vector2(0, Context.Popups.HidesPanels ? 0 : _countersHeight);
             _messageText.Value = "GUI1149".Translate();
-            _timeText.Value = IsEndCertain(now) ? (_restartAt - now).Format(TimeSpanFormat.HighestTwo) : "";
+            _timeText.Value = (_restartAt - now).Format(TimeSpanFormat.HighestTwo);
             return;
         }
         if (isLost)
@@ -54,12 +52,6 @@ public sealed class ConnectionLostWarningBehaviour : OrvelKestraBehavior<Present
         if (_offersRestart && backend.IsCommandSenderActive) Context.Popups.Get<ServerErrorPopup>()?.CloseAlone();
         _offersRestart = false;
     }
-
-    /// <summary>
-    /// Whether it is certain when the restart will be offered. A dead server is given up sooner than one that is only slow, and until all
-    /// retries have failed nobody knows which it is.
-    /// </summary>
-    bool IsEndCertain(DateTime now) => now >= _triedUntil || _triedUntil >= _restartAt;
 
     void OfferRestart()
     {
