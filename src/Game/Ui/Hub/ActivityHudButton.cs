@@ -89,8 +89,8 @@ public static class EventHubEvents
 }
 
 /// <summary>
-/// Leads to the hub. Shows an activity that the player hasn't seen there yet, or else the one that ends first; events before competitions.
-/// Of several that end together, it shows a leaderboard challenge, or the one that has lasted longest.
+/// Leads to the hub. Shows an activity that the player hasn't seen there yet, or else the one that ends first: events before competitions,
+/// and prestige tracks last. Of several that end together, it shows a leaderboard challenge, or the one that has lasted longest.
 /// </summary>
 public sealed class EventHubHudButton : ActivityHudButton
 {
@@ -105,7 +105,7 @@ public sealed class EventHubHudButton : ActivityHudButton
     protected override ITimedActivity? Choose(List<ITimedActivity> candidates)
     {
         var chosen = candidates.MinBy(one =>
-            (!one.Activity.IsPlayable(Context.ServerTime), !IsNew(one), one is not EventData, one.Activity.EndsAt,
+            (!one.Activity.IsPlayable(Context.ServerTime), !IsNew(one), one is not EventData, one is PrestigeData, one.Activity.EndsAt,
                 (one as CompetitionData)?.IsRelevantLeaderboardChallenge(Context.GameModel) != true, one.Activity.StartsAt));
         _textNotification.Init("GUI012".Translate() + "!");
         if (chosen != null && IsNew(chosen)) _textNotification.Show();
