@@ -17,7 +17,11 @@ public sealed class OrvelHubButton : FeatureHudButton
     {
         _clickedAt = Context.ServerTime;
         _notification.SetNotification(0);
-        if (HasAccount) Context.Popups.Open(new OrvelIdParameters());
+        if (HasAccount)
+        {
+            Context.EventTracking.SendPopupEvent(new("reminder_presented", "gamehub"));
+            Context.Popups.Open(new OrvelIdParameters());
+        }
         else Context.Popups.Open(new OrvelIdPromotionParameters("GUI1711"));
     }
 
@@ -51,6 +55,12 @@ public sealed class WebVersionHudButton : FeatureHudButton
         Context.GetModel<IReminderModel>().GetTime(new(ReminderCategory.WebVersion)) <= Context.ServerTime.AddDays(365);
 
     protected override void OnClick() => Context.Popups.Open(new WebVersionPopupParameters());
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        RegisterEvent<ReminderEvents.OnReminderChanged>(_ => Refresh());
+    }
 }
 
 /// <summary>Reminds guests that an account keeps their railway.</summary>
