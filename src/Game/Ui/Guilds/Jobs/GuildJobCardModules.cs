@@ -13,9 +13,13 @@ public sealed class GuildJobCardHeaderModule : GuildJobCardModule
     [Wire] Button _leaderboardButton = null!;
     [Wire] StarsControllerBehaviour _stages = null!;
 
+    /// <summary>The customer's portrait, grey while the player has no suitable train.</summary>
+    [Wire] Image? _contractorImage;
+
     public override void Init(JobData job)
     {
         if (Context.GetModel<IRegionModel>().GetQuest(job.JobLocationId) is { } quest) _stages.Init(quest.Milestone, quest.MilestoneCount);
+        _contractorImage?.Effect = !job.IsFinished() && job.IsTrainLocked(Context) ? UiLook.Gray : UiLook.Plain;
         _leaderboardButton.SetActive(Context.Popups.Has(PopupIds.GuildJobContribution));
         _leaderboardButton.SetOnClickListener(() => ShowContributions(job));
     }
@@ -32,6 +36,9 @@ public sealed class GuildJobCardHeaderModule : GuildJobCardModule
 public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
 {
     [Wire] Image _articleImage = null!;
+
+    /// <summary>Leads to where the good comes from.</summary>
+    [Wire] Button _articleButton = null!;
     [Wire] Text _statusText = null!, _ownText = null!;
     [Wire] ProgressBarFillAmountComponent _remoteProgressBar = null!;
     [Wire] Slider _localProgressBar = null!;
@@ -40,6 +47,7 @@ public sealed class GuildJobCardObjectiveModule : GuildJobCardModule
     {
         int all = job.RequiredArticle.Amount, own = OwnProgress(job);
         Context.Assets.LoadArticleSprite(_articleImage, job.RequiredArticle);
+        _articleButton.SetOnClickListener(() => Context.Popups.Open(new ArticleParameters(job, ArticleContext.Job)));
         _statusText.Value = (job.IsCollectable(Context.ServerTime) ? "GUI022" : job.IsFinished() ? "GUI191" : job.Article.NameLocaKey)
             .Translate();
         _ownText.Value = own > 0 ? "guild.own_part".Translate(own)
