@@ -6,4 +6,8 @@ public static class DebugUtils
     /// <summary>A name with the id of its row, while ids are shown.</summary>
     public static string AppendDebugId<TId>(this PresentationContext context, string text, TId id) =>
         context.IsDebug ? $"{text} [{id}]" : text;
+
+    /// <summary>The ids of a job's place and of the job's row, while ids are shown.</summary>
+    public static string DescribeIds(this PresentationContext context, IJob job) =>
+        context.IsDebug ? $"[L-{job.LocationId}]<br>[JL-{job.JobLocation.Id}]" : "";
 }

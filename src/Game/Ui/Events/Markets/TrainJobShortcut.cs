@@ -5,6 +5,7 @@ namespace Hollowmere.Ui;
 /// <summary>Shows the engine that a job is certain to pay, and leads to the job.</summary>
 public sealed class TrainJobShortcut : OrvelKestraBehavior<PresentationContext>, IPoolable
 {
+    [Wire] Text _debugText = null!;
     [Wire] Image _trainImage = null!;
     [Wire] TrainStatsBehaviour _trainStats = null!;
     [Wire] Button _previewButton = null!;
@@ -18,6 +19,7 @@ public sealed class TrainJobShortcut : OrvelKestraBehavior<PresentationContext>,
     public void Init(JobData job, Action? onTurntableClosed)
     {
         (_job, _onTurntableClosed) = (job, onTurntableClosed);
+        _debugText.Value = Context.DescribeIds(job);
         if (TryGetEngine(Context, job, out _train, out _power))
         {
             Context.Assets.LoadSprite(_trainImage, _train.PreviewSpriteId);

@@ -119,7 +119,7 @@ public abstract class BaseJobMarkerView<TJobData, TMarkerData>
     {
         if (Data is not { } data) return;
         MarkerData.NameText.Value = data.LocaKey.Translate();
-        MarkerData.DebugText.Value = Context.IsDebug ? $"[L-{data.LocationId}]<br>[JL-{data.JobLocation.Id}]" : "";
+        MarkerData.DebugText.Value = Context.DescribeIds(data);
         MarkerData.BubbleImage.SetActive(IsNew(data) && JobStory.Of(data, Context.GameModel).HasDialogue);
         Context.Assets.LoadSprite(MarkerData.ContractorImage, data.JobLocation.Contractor);
         ShowArticles(data);
