@@ -8,7 +8,7 @@ public sealed class LogisticsSlotRequirementsView : OrvelKestraBehavior<Presenta
     [Wire] Transform _requirementsParent = null!;
     [Wire] PrefabProvider<JobRequirementBehaviour> _prefabProvider = new();
 
-    /// <summary>Whether to show the names of regions instead of their numbers.</summary>
+    /// <summary>Whether to show the names of regions after their numbers.</summary>
     [Wire] bool _namesRegions;
 
     /// <summary>Whether to show only the lowest of several allowed rarities, for cards without room for all of them.</summary>
