@@ -66,6 +66,21 @@ public sealed class WorkTests : IDisposable
     }
 
     [Fact]
+    public void The_last_job_of_a_story_opens_a_line()
+    {
+        const int waterTower = 103, eveningLocal = 137;
+        var unlocks = _client.Model.Get<UnlockedContentModel>();
+        for (int step = 1; step <= 3; step++)
+        {
+            var job = JobAt(waterTower);
+            Assert.False(unlocks.IsAdded(eveningLocal));
+            Assert.Equal(step == 3, job.Reward.Any(item => item.Value == eveningLocal));
+            Finish(job);
+        }
+        Assert.True(unlocks.IsClaimed(eveningLocal, out _));
+    }
+
+    [Fact]
     public void The_tasks_of_a_day_ask_for_nothing_that_a_lesson_teaches()
     {
         var lists = _client.Model.Get<TaskListModel>();

@@ -50,7 +50,8 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
         _feast.SetActive(Parameters.Place == null);
         _stay.SetActive(Parameters.Place != null);
         Shown.Init(new Reward(Context.WithoutLostXp(Parameters.Reward).Where(IsShown).SelectMany(SplitBooster)
-            .OrderBy(static item => item is not { Id: ItemCategory.Article, Value: Articles.Xp })));
+            .OrderBy(static item => item.Id != ItemCategory.UnlockedContent)
+            .ThenBy(static item => item is not { Id: ItemCategory.Article, Value: Articles.Xp })));
         if (Parameters.ApplyBoosts) Shown.Boostify();
         if (Parameters.Place == null) _rewards.Reveal();
         else if (Parameters.Place is { Object.ActiveInTree: true } place) Cover(place);

@@ -65,8 +65,13 @@ sealed class NewJobs : Life
         var (job, type) = (row.Make(line, end), _types[row.JobType]);
         if (type.ShowCountdown && known is not null) job.UnlocksAt = player.Time.AddSeconds(type.WaitTimeInSeconds);
         if (type.IsSingleExpedition) PayByLoad(job, BestLoad(player, row));
+        job.Reward = new(job.Reward.Where(item => !IsOpenAlready(player, item)));
         player.Send(new NewJobReceivedData { Job = job });
     }
+
+    /// <summary>Whether an item opens something that is open already: saves of older versions have lines that jobs now pay.</summary>
+    static bool IsOpenAlready(Player player, Item item) =>
+        item.Id == ItemCategory.UnlockedContent && player.Model.Get<UnlockedContentModel>().IsAdded(item.Value);
 
     /// <summary>Pays the same for each piece, and asks for no more than one train can bring: the best one earns the whole reward.</summary>
     static void PayByLoad(JobSessionData job, int bestLoad)

@@ -184,7 +184,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
                 Order = arranged.Count,
                 Width = entry.Job == null ? WidthOf(columns) : size == JobCardSize.OfMany ? WidthAt(place++, count, columns) : 0,
                 Size = entry.Job == null ? default
-                    : size == JobCardSize.OfMany && count == 1 && !OffersBonus(entry) ? JobCardSize.AloneInBand : size,
+                    : size == JobCardSize.OfMany && count == 1 && (entry.IsReady || !HasStrip(entry)) ? JobCardSize.AloneInBand : size,
             });
         }
         return LevelLines(arranged, columns);
@@ -206,7 +206,9 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         return entries;
     }
 
-    static bool OffersBonus(JobListEntryData entry) => entry is { IsReady: false, Job: JobData job } && job.HasBonus();
+    /// <summary>Whether the job's card needs a strip for a bonus or a new line, for which the larger cards have no room.</summary>
+    static bool HasStrip(JobListEntryData entry) =>
+        entry.Job is JobData job && (job.HasBonus() || JobCardSettings.HasLargeReward(job, Context));
 
     float WidthAt(int place, int count, int columns)
     {
@@ -223,7 +225,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     {
         bool areLarge = (_layout.Count == 0 || _layout[^1].Size > JobCardSize.AloneInBand)
             && cards.Count <= Math.Min(MostLargeCards, MaxColumns)
-            && cards.TrueForAll(static card => card.Job is JobData job && !job.HasBonus());
+            && cards.TrueForAll(static card => card.Job is JobData && !HasStrip(card));
         return !areLarge ? JobCardSize.OfMany : cards.Count == 1 ? JobCardSize.Only : JobCardSize.OfFew;
     }
 

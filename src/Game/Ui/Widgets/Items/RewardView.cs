@@ -12,7 +12,7 @@ public class RewardView : OrvelKestraBehavior<PresentationContext>
     [Wire] UiRect? _defaultSeparatorPrefab;
 
     /// <summary>
-    /// The template for the main item: the first one that isn't experience. If there is a template, the main item is shown first.
+    /// The template for the main item: the first visible one that isn't experience. With this template, the main item comes first.
     /// </summary>
     [Wire] ItemView? _mainItem;
     [Wire] List<ItemCategoryVisualizationData> _itemCategoryVisualizationData = [];
@@ -37,7 +37,7 @@ public class RewardView : OrvelKestraBehavior<PresentationContext>
         _reward = reward;
         if (reward.IsEmpty()) return;
         var shown = reward.Where(IsShown);
-        if (_mainItem != null) shown = shown.OrderByDescending(item => item == MainOf(reward));
+        if (_mainItem != null && MainOf(shown) is var main) shown = shown.OrderByDescending(item => item == main);
         foreach (var item in shown) Add(item, textColor, backgroundColor);
         _sizeFitter?.RecalculateSize();
         Shrink();
@@ -94,7 +94,8 @@ public class RewardView : OrvelKestraBehavior<PresentationContext>
 
     UnlockedContentCategory UnlockOf(Item item) => Context.Definitions.Get<UnlockedContentDefinition>(item.Value).ContentCategory;
 
-    static Item MainOf(Reward reward) => reward.FirstOrDefault(static one => one.Id != ItemCategory.Article || one.Value != Articles.Xp);
+    static Item MainOf(IEnumerable<Item> items) =>
+        items.FirstOrDefault(static one => one.Id != ItemCategory.Article || one.Value != Articles.Xp);
 
     void Add(Item item, Color? textColor, Color? backgroundColor)
     {
