@@ -4,7 +4,12 @@ namespace Hollowmere.Ui;
 public abstract class GuildJobCardModule : JobCardModule
 {
     /// <summary>Returns how much the player has delivered.</summary>
-    protected int OwnProgress(JobData job) => Context.GetModel<IJobModel>().GetJobById(job.UniqueId)?.Progress ?? 0;
+    protected int OwnProgress(JobData job)
+    {
+        if (Context.GetModel<IJobModel>().GetJobById(job.UniqueId) is { } own) return own.Progress;
+        Log.Error($"Local job with id={job.UniqueId} not found!", "Guild Job Card");
+        return 0;
+    }
 }
 
 /// <summary>How far the guild has built the place, and the way to who has delivered how much.</summary>
