@@ -18,13 +18,13 @@ public sealed class GuildJobCardHeaderModule : GuildJobCardModule
     [Wire] Button _leaderboardButton = null!;
     [Wire] StarsControllerBehaviour _stages = null!;
 
-    /// <summary>The customer's portrait, grey while the player has no suitable train.</summary>
-    [Wire] Image? _contractorImage;
+    /// <summary>The customer, who is grey while the player has no suitable train.</summary>
+    [Wire] ContractorSkeleton? _contractor;
 
     public override void Init(JobData job)
     {
         if (Context.GetModel<IRegionModel>().GetQuest(job.JobLocationId) is { } quest) _stages.Init(quest.Milestone, quest.MilestoneCount);
-        _contractorImage?.Effect = !job.IsFinished() && job.IsTrainLocked(Context) ? UiLook.Gray : UiLook.Plain;
+        _contractor?.Look = !job.IsFinished() && job.IsTrainLocked(Context) ? UiLook.Gray : UiLook.Plain;
         _leaderboardButton.SetActive(Context.Popups.Has(PopupIds.GuildJobContribution));
         _leaderboardButton.SetOnClickListener(() => ShowContributions(job));
     }
