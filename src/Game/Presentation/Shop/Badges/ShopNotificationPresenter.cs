@@ -81,7 +81,8 @@ public sealed class ShopNotificationPresenter : ManagerBase
 
     public void MarkSeen(string badge)
     {
-        if (_containers.IsFree(badge) || !_offers.Values.Any(offers => offers.Contains(badge)) || !_seenOffers.Add(badge)) return;
+        if (_containers.IsFree(badge) || IsGift(badge)) return;
+        if (!_offers.Values.Any(offers => offers.Contains(badge)) || !_seenOffers.Add(badge)) return;
         Context.GameNotifications.MarkAsSeen(badge);
         ScheduleOnNextTick(SaveSeenOffers);
         foreach (var shop in _registeredShops)
@@ -154,6 +155,16 @@ public sealed class ShopNotificationPresenter : ManagerBase
         return market.HasExpired(Context.ServerTime)
             ? []
             : market.Offers.Where(static offer => offer.IsPurchasable()).Select(static offer => offer.Slot);
+    }
+
+    /// <summary>Whether a badge belongs to a market's free offer that can be taken now. It stays even if the player has seen it.</summary>
+    bool IsGift(string badge)
+    {
+        var now = Context.ServerTime;
+        return _registeredShops.Where(static shop => shop.HasMarket).Any(shop =>
+            Context.GetModel<IMarketModel>().GetById(shop.MarketId) is { } market && market.IsPurchasable(now) == PurchasableState.OK
+            && market.Offers.Any(offer => ShopNotification.EncodeOfferNotificationId(shop, offer.Slot) == badge
+                && offer.PurchasableAt <= now && offer.Prices.All(static price => price.IsFree())));
     }
 
     void ForgetLastRound(string shopBadge, MarketData market)
