@@ -16,6 +16,7 @@ public sealed class PassengerStationMarker : ActionMarker
     {
         RefreshOn<TrainEvents.ITrainTripEvent>();
         RefreshOn<ActiveTrainManager.OnTrainTripFinishedEvent>();
+        RefreshOn<DispatcherEvents.OnDispatcherChanged>();
         RefreshOn<PlayerEvents.OnPlayerLeveledUp>();
     }
 
@@ -23,7 +24,7 @@ public sealed class PassengerStationMarker : ActionMarker
     {
         var now = Context.ServerTime;
         var board = new DestinationStateCalculator(Context);
-        _pause = board.FindLines().FindAll(one => !board.IsLocked(one)).ConvertAll(one => GetPause(one, now))
+        _pause = board.GetStates(board.FindLines()).FindAll(static line => line.State != DestinationState.Locked).ConvertAll(GetPause)
             .DefaultIfEmpty().MinBy(static pause => pause.Until);
         bool isPause = _pause.Until > now;
         _articleImage.Effect = isPause ? UiLook.Gray : UiLook.Plain;
@@ -43,19 +44,24 @@ public sealed class PassengerStationMarker : ActionMarker
     void ShowProgress() => _refill.Fill = (float)((Context.ServerTime - _pause.From) / (_pause.Until - _pause.From));
 
     /// <summary>
-    /// Returns the time for which a line has to wait: until its next train is back, whose fares can then be collected, or without one until
-    /// its train limit ends.
+    /// Returns the time for which a line has to wait: until its next train is back, whose fares can then be collected, until its train
+    /// limit ends, or until a train or a dispatcher is free for it.
     /// </summary>
-    (DateTime From, DateTime Until) GetPause(DestinationData line, DateTime now)
+    (DateTime From, DateTime Until) GetPause(DestinationRowParameters line)
     {
         var trains = Context.GetModel<ITrainModel>();
-        if (trains.FindArrivedFrom(line).Count > 0) return default;
-        if (trains.FindNextFrom(line) is { } train)
+        var awaited = line.State switch
         {
-            var route = trains.GetRoute(train.InstanceId);
+            DestinationState.EnRoute => line.Train,
+            DestinationState.NoDispatcher or DestinationState.NoTrainAvailable => trains.GetEarliestArrival(ContentCategory.Regular, out _),
+            _ => null,
+        };
+        if (awaited != null)
+        {
+            var route = trains.GetRoute(awaited.InstanceId);
             return (route.DepartureTime, route.ArrivalTime);
         }
-        var end = line.TrainLimitRefreshesAt;
-        return line.IsTrainLimitReached(now) ? (end.AddSeconds(-line.LevelDefinition.RefreshTime), end) : default;
+        var end = line.Data.TrainLimitRefreshesAt;
+        return line.State == DestinationState.Cooldown ? (end.AddSeconds(-line.Data.LevelDefinition.RefreshTime), end) : default;
     }
 }
