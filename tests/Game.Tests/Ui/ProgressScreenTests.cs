@@ -17,7 +17,7 @@ public sealed class ProgressScreenTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void The_marks_of_a_pass_are_claimed_in_their_order()
+    public void The_marks_of_a_pass_are_claimed_in_their_order_and_counted_until_then()
     {
         _game.Start();
         _game.Prepare(
@@ -27,10 +27,10 @@ public sealed class ProgressScreenTests : IDisposable
         _game.Context.Popups.Open(new QuestMapParameters(AlderVale));
         string badge = MilestonePresenter.EncodeClaimableMilestoneNotification(
             _game.Context.Definitions.Get<RegionDefinition>(AlderVale).MilestoneId);
-        _game.Until(() => _game.Context.GameNotifications[badge] > 0);
         _game.Play("see 2 rewards are waiting", "tap \"Rewards\"");
-        Assert.Equal(0, _game.Context.GameNotifications[badge]);
+        Assert.Equal(2, _game.Context.GameNotifications[badge]);
         _game.Play("tap FreeReward[2]", "see Claim the ones before it first", "tap FreeReward[1]", "see 1 reward is waiting");
+        Assert.Equal(1, _game.Context.GameNotifications[badge]);
         Assert.Equal(200, Gold);
         _game.Play("tap FreeReward[2]", "see Next reward - 30%");
     }

@@ -1,79 +1,42 @@
 namespace Hollowmere.Presentation;
 
-/// <summary>Updates the badge of each pair of tracks: the number of claimable rewards that the player has not seen yet.</summary>
+/// <summary>Updates the badge of each pair of tracks: the number of rewards that wait until the player claims them.</summary>
 public sealed class MilestonePresenter : ManagerBase
 {
-    /// <summary>What the player saw when they last looked at a pass.</summary>
-    public readonly record struct SaveData(int PassId, int HighestSeenUnlockedMilestone, int SeenEndlessChestCount);
-
     readonly List<MilestonePasses> _milestonePasses = [];
-    readonly HashSet<MilestonePasses> _recalculateQueue = [];
-    List<SaveData> _savedData = [];
-
-    IMilestoneModel Milestones => Context.GetModel<IMilestoneModel>();
 
     public static string EncodeClaimableMilestoneNotification(int id) => $"collectable_premium_pass_{id}";
 
     public override void Init()
     {
-        _savedData = Context.Storage.Load<List<SaveData>>(StorageKeys.MilestoneNotifications, []);
-        RegisterEvent<MilestoneEvents.OnMilestoneProgressChanged>(e => ScheduleForRecalculation(Find(e.MilestoneData.Id)));
+        UpdateOn<MilestoneEvents.OnMilestoneProgressChanged>(RecalculatePasses);
+        UpdateOn<MilestoneEvents.OnMilestoneCollected>(RecalculatePasses);
+        UpdateOn<MilestoneEvents.OnEndlessChestClaimed>(RecalculatePasses);
+        UpdateOn<UnlockedContentEvents.OnUnlockClaimed>(RecalculatePasses);
     }
 
     public void RegisterMilestonePass(MilestonePasses passes)
     {
         if (!passes.HasAny() || _milestonePasses.Contains(passes)) return;
         _milestonePasses.Add(passes);
-        ScheduleForRecalculation(passes);
-    }
-
-    /// <summary>Stores what the player has seen of a pass, and removes its badge.</summary>
-    /// <param name="passId">Either track of a pair.</param>
-    public void SaveSeenMilestones(int passId)
-    {
-        if (Find(passId) is not { Id: not 0 } passes) return;
-        var seen = Look(passes);
-        _savedData.RemoveAll(data => data.PassId == seen.PassId);
-        _savedData.Add(seen);
-        Context.Storage.Save(StorageKeys.MilestoneNotifications, _savedData);
-        Context.GameNotifications.MarkAsSeen(EncodeClaimableMilestoneNotification(passes.Id));
-    }
-
-    MilestonePasses Find(int passId) => passId == 0 ? default : _milestonePasses.Find(passes => passes.Contains(passId));
-
-    void ScheduleForRecalculation(MilestonePasses passes)
-    {
-        if (passes.HasAny() && _recalculateQueue.Add(passes)) ScheduleOnNextTick(RecalculatePasses);
+        ScheduleOnNextTick(RecalculatePasses);
     }
 
     void RecalculatePasses()
     {
-        foreach (var passes in _recalculateQueue) RecalculatePass(passes);
-        _recalculateQueue.Clear();
+        foreach (var passes in _milestonePasses)
+            Context.GameNotifications.Set(EncodeClaimableMilestoneNotification(passes.Id), CountUnclaimed(passes));
     }
 
-    /// <summary>Updates a pass's badge. It is never removed here, only when the player looks at the pass.</summary>
-    void RecalculatePass(MilestonePasses passes)
+    int CountUnclaimed(MilestonePasses passes)
     {
-        var (now, seen) = (Look(passes), _savedData.Find(data => data.PassId == passes.Id));
-        int count = now.SeenEndlessChestCount == seen.SeenEndlessChestCount ? 0 : OpenPremium(passes)?.GetUnclaimedChestCount() ?? 0;
-        if (now.HighestSeenUnlockedMilestone != seen.HighestSeenUnlockedMilestone)
-            count += Counted(passes).Sum(track => Milestones.CountUnclaimed(track.Id));
-        if (count > 0) Context.GameNotifications.Set(EncodeClaimableMilestoneNotification(passes.Id), count);
-    }
-
-    SaveData Look(MilestonePasses passes) => new(
-        passes.Id,
-        Counted(passes).Select(track => track.GetHighestUnlockedMilestone(Context.GameModel)).DefaultIfEmpty().Max(),
-        OpenPremium(passes) is { } premium ? premium.EndlessChestCollectedCount + premium.GetUnclaimedChestCount() : 0);
-
-    MilestoneData? OpenPremium(MilestonePasses passes) =>
-        Milestones.IsLocked(passes.PremiumId, out _) ? null : Milestones.ById(passes.PremiumId);
-
-    IEnumerable<MilestoneData> Counted(MilestonePasses passes)
-    {
-        if (OpenPremium(passes) is { } premium) yield return premium;
-        if (Milestones.ById(passes.FreeId) is { Definition.Category: not MilestoneCategory.Community } free) yield return free;
+        var milestones = Context.GetModel<IMilestoneModel>();
+        int count = 0;
+        if (!milestones.IsLocked(passes.PremiumId, out _))
+            count += milestones.CountUnclaimed(passes.PremiumId) + (milestones.ById(passes.PremiumId)?.GetUnclaimedChestCount() ?? 0);
+        if (milestones.ById(passes.FreeId) is { Definition.Category: not MilestoneCategory.Community })
+            count += milestones.CountUnclaimed(passes.FreeId);
+        return count;
     }
 }
 

@@ -18,8 +18,6 @@ public static class StorageKeys
     public const string ReadCompetitions = "read_competitions";
     public const string HasSeenSeasonPass = "has_seen_season_pass_";
     public const string LastSeenSeasonMilestones = "last_seen_season_milestones";
-    public const string MilestoneNotifications = "milestone_notifications";
-    public const string HighestSeenUnlockedMilestone = "highest_seen_unlocked_milestone_";
     public const string CompletionState = "completion_state_";
     public const string WasLockedKey = "was_locked_";
     public const string HasSeenRegionPassAnimation = "has_seen_region_pass_animation";

@@ -161,6 +161,5 @@ public sealed partial class FortuneTrainTab : PopupTab
     {
         foreach (var day in _days) Context.GameNotifications.MarkAsSeen(TaskListPresenter.EncodeTaskListNotification(ListOf(day)?.Id));
         Context.GameNotifications.MarkAsSeen(TaskListPresenter.EncodeTaskListRewardNotification(LastList?.Id));
-        Context.Milestones.SaveSeenMilestones(_event!.RewardPasses.FreeId);
     }
 }
