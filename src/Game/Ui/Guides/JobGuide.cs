@@ -35,6 +35,15 @@ sealed class JobGuide(PresentationContext context)
             Trains.IsTrainSuitableForTripTarget(train, job) && Trains.GetArticleAmountByTripTarget(train, job) > 0);
     }
 
+    /// <summary>Whether a train at home can do something for one of the jobs.</summary>
+    public bool IsWorkLeft()
+    {
+        if (context.Dispatchers.CountReady(ContentCategory.Regular) == 0) return false;
+        var jobs = new List<JobData>();
+        context.GetModel<IJobModel>().GetJobs(jobs, job => context.Jobs.IsJobSuitableForJobList(job) && !job.IsFinished());
+        return jobs.Exists(job => HasTrainFor(job) && CanProceed(job));
+    }
+
     /// <summary>
     /// Whether something can be done for the job without waiting: a train can leave with its goods, fetch them or be unloaded, or a factory
     /// can make them. For a job whose bonus has yet to be started a train must be ready to leave, since opening the job starts the bonus
