@@ -36,6 +36,9 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
     /// </summary>
     int _mostReady;
 
+    /// <summary>The most cards in a line since the popup opened. It gets wider, but never narrower under the pointer.</summary>
+    int _mostColumns;
+
     /// <summary>Until then, the list stays as it is, since an order on it shows how its reward doubles.</summary>
     double _heldUntil;
 
@@ -81,7 +84,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         _layout.Clear();
         _layout.ContentTransform.AnchoredPosition = default;
         _seats.Clear();
-        _mostReady = 0;
+        (_mostReady, _mostColumns) = (0, 0);
         _jobs.Clear();
     }
 
@@ -156,7 +159,7 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         var size = SizeOf(cards);
         _mostReady = headings.Find(static heading => heading.IsOverReady) is { Count: > 0 and var ready } ? Math.Max(_mostReady, ready) : 0;
         int longest = isOneLine || headings.Count == 0 ? cards.Count : headings.Max(PlacesBelow);
-        int columns = Math.Clamp(longest, MinColumns, MaxColumns);
+        int columns = _mostColumns = Math.Clamp(Math.Max(longest, _mostColumns), MinColumns, MaxColumns);
         _panel.SizeDelta = _panel.SizeDelta with { X = WidthOf(columns) + _frameWidth };
         if (!isOneLine) return ArrangeInLines(entries, size, columns);
         return LevelLines([.. headings.Concat(cards).Select((entry, i) => entry with
@@ -170,11 +173,13 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
 
     /// <summary>
     /// Places the bands below each other. Every line is filled: if the cards can't be divided evenly, the first lines have fewer and wider
-    /// ones.
+    /// ones. Only a single card that has nothing to collect is no wider than the others, so that it doesn't look like the most important.
     /// </summary>
     List<JobListEntryData> ArrangeInLines(List<JobListEntryData> entries, JobCardSize size, int columns)
     {
         var (count, place) = (0, 0);
+        float usual = entries.Where(static entry => entry is { Job: null, Count: > 1 }).Select(PlacesBelow)
+            .Select(places => WidthAt(places - 1, places, columns)).DefaultIfEmpty(_cardWidth).Min();
         var arranged = new List<JobListEntryData>();
         foreach (var entry in entries)
         {
@@ -182,9 +187,10 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
             arranged.Add(entry with
             {
                 Order = arranged.Count,
-                Width = entry.Job == null ? WidthOf(columns) : size == JobCardSize.OfMany ? WidthAt(place++, count, columns) : 0,
+                Width = entry.Job == null ? WidthOf(columns) : size != JobCardSize.OfMany ? 0
+                    : count == 1 && !entry.IsReady ? usual : WidthAt(place++, count, columns),
                 Size = entry.Job == null ? default
-                    : size == JobCardSize.OfMany && count == 1 && (entry.IsReady || !HasStrip(entry)) ? JobCardSize.AloneInBand : size,
+                    : size == JobCardSize.OfMany && count == 1 && entry.IsReady ? JobCardSize.AloneInBand : size,
             });
         }
         return LevelLines(arranged, columns);
@@ -205,10 +211,6 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         }
         return entries;
     }
-
-    /// <summary>Whether the job's card needs a strip for a bonus or a new line, for which the larger cards have no room.</summary>
-    static bool HasStrip(JobListEntryData entry) =>
-        entry.Job is JobData job && (job.HasBonus() || JobCardSettings.HasLargeReward(job, Context));
 
     float WidthAt(int place, int count, int columns)
     {
