@@ -92,7 +92,7 @@ public sealed class TurntablePresenter : ManagerBase
     void Drop()
     {
         if (Roulette is { } roulette) roulette.DropAfterSpin();
-        else Context.EnqueueAction(OpenIfWaiting, PopupOrder.AfterFilm);
+        else Context.EnqueueAction(OpenIfWaiting, PopupOrder.NewTrain);
     }
 
     void OpenIfWaiting()

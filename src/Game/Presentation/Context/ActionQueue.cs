@@ -15,6 +15,9 @@ public enum PopupOrder
     /// </summary>
     AtOnce,
 
+    /// <summary>For the player's new trains. They come before the dialogues, so that none looks like a gift from the speaker.</summary>
+    NewTrain,
+
     /// <summary>Opens after a tour of the camera, also over the list of jobs.</summary>
     AfterFilm,
     WhenFree,
