@@ -41,7 +41,7 @@ public sealed class BestTrainView : DepotTrainView
         else
         {
             _growButton.Init(Context.GetModel<ITrainModel>().IsUpgradeable(train, 1) ? ButtonStyle.Primary : ButtonStyle.Secondary, open)
-                .SetContent((isFull ? "depot.look" : "GUI015").Translate());
+                .SetContent("depot.look".Translate());
         }
     }
 
