@@ -83,6 +83,8 @@ public sealed partial class AIWorldTrain
     public void OnTrainUnloaded()
     {
         _scheduler?.OnUserFinishedInteraction();
+        if (_state == State.LocalMap && TrainInstance.Alive() && TrainInstance.Get<AITrainBehaviour>() is { } train)
+            AIVehicleLogic.SwitchCargo(train.Data, CargoState.Hidden, wasSpawn: false, delay: 0); // it is still on its way home
         _state = State.RunningToDepot;
         Data.SetCargo(Article.Empty);
         Data.SetRoute(default);
