@@ -15,6 +15,11 @@ public sealed class EngineStage : OrvelKestraBehavior<PresentationContext>
     /// <summary>The scale of the photograph in a smaller field. The engine is scaled by it too.</summary>
     [Wire] float _zoom = 1;
 
+    /// <summary>
+    /// How far the middle of an engine that is on its way stays from the right edge of its picture, so that a large one isn't empty.
+    /// </summary>
+    [Wire] float _awayInset;
+
     /// <param name="train">The engine.</param>
     /// <param name="region">The region where the engine goes, if it is not its own.</param>
     public void Init(TrainDefinition train, RegionDefinition? region = null)
@@ -25,10 +30,10 @@ public sealed class EngineStage : OrvelKestraBehavior<PresentationContext>
         _engine.SetActive(true);
     }
 
-    /// <summary>Shows that the engine is on its way: only its end is still visible, where the rails leave the picture.</summary>
+    /// <summary>Shows that the engine is on its way: where the rails leave the picture, usually with only its end still visible.</summary>
     public void ShowAway()
     {
-        float way = (Object.Rect!.Size.X / 2 - _engine.AnchoredPosition.X) / _engine.LocalScale.X;
+        float way = (Object.Rect!.Size.X / 2 - _awayInset - _engine.AnchoredPosition.X) / _engine.LocalScale.X;
         _drive.AnchoredPosition = new(way, -way * Slope);
     }
 
