@@ -76,6 +76,7 @@ public sealed class RewardReceivedPopup : MerrowPopup<RewardReceivedParameters>
     {
         (_stay.Position, _stay.SizeDelta) = (place.Center, place.Size);
         _stay.LocalScale *= place.WorldScale / _stay.WorldScale;
+        _stay.AnchoredPosition = _stay.AnchoredPosition with { X = 0 };  // the window around the place is hidden meanwhile
     }
 
     /// <summary>
