@@ -80,17 +80,32 @@ public sealed class GoalsPanel : RefreshingView
             task = Purchases.Find(Level < _linesFromLevel) ?? task;
         var goals = JobGoals(jobs, task == null ? _capacity : _capacity - 1);
         if (task != null) goals.Add(task);
-        if (!_showsCards && IsGuided && goals.TrueForAll(static goal => goal.NextStep is null or { IsWaiting: true })
-            && FindOther() is { } other)
-            goals = [other with { NextStep = new(other.IsReady ? "hud.collect".Translate() : other.Title, _ => other.OnClick()) }];
-        Cards.SetInstances(_goals = goals);
+        Cards.SetInstances(_goals = IsGuided && FindFirst(jobs, goals) is { } first ? LeadTo(first, goals) : goals);
     }
 
     /// <summary>Whether a task is on the last card. For new players, it stays there until it is done.</summary>
     bool IsShown(Goal? task) => task != null && _goals.Contains(task);
 
-    /// <summary>Returns what a new player can do while the jobs have to wait: collect the reward of a task, or spend their gold.</summary>
-    Goal? FindOther() => NextTask() is { IsReady: true } task ? task : Purchases.Find(Level < _linesFromLevel);
+    /// <summary>
+    /// Returns what a new player should do before they go on with the jobs: collect the reward of a task or, on the map while the jobs have
+    /// to wait, spend their gold.
+    /// </summary>
+    Goal? FindFirst(List<JobData> jobs, List<Goal> goals)
+    {
+        if (jobs.Exists(job => job.IsCollectable(Context.ServerTime))) return null;
+        if (NextTask() is { IsReady: true } task) return task;
+        bool isWaiting = goals.TrueForAll(static goal => goal.NextStep is null or { IsWaiting: true });
+        return !_showsCards && isWaiting ? Purchases.Find(Level < _linesFromLevel) : null;
+    }
+
+    /// <summary>Lets the button of the next step belong to this goal, which is the only one where there are no cards.</summary>
+    List<Goal> LeadTo(Goal first, List<Goal> goals)
+    {
+        var step = new GoalStep(first.IsReady ? "hud.collect".Translate() : first.Title, _ => first.OnClick());
+        return _showsCards
+            ? goals.ConvertAll(goal => goal with { NextStep = goal == first ? step : null })
+            : [first with { NextStep = step }];
+    }
 
     /// <summary>
     /// Returns the jobs of the player and of the guild. A guild's job that others have finished without the player is left out, since it
