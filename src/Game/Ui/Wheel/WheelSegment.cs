@@ -22,7 +22,7 @@ public sealed class WheelSegment : OrvelKestraBehavior<PresentationContext>
         ResetVisual();
         if ((_reward.First(ItemCategory.Article) ?? _reward.First(ItemCategory.Container)) is not { } prize) return;
         Context.Assets.LoadSprite(_articleImage, prize.GetVisuals(Context).SpriteId);
-        _articleAmount.Value = $"{prize.Amount:N0}";
+        _articleAmount.Value = $"×{prize.Amount:N0}";                   // with the sign, a 6 that is upside down is no 9
     }
 
     public void Highlight()
