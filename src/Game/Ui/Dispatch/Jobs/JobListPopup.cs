@@ -212,6 +212,10 @@ public sealed partial class JobListPopup : MerrowPopup<JobListParameters>, IPool
         return entries;
     }
 
+    /// <summary>Whether the job's card needs a strip for a bonus or a new line, for which the larger cards have no room.</summary>
+    static bool HasStrip(JobListEntryData entry) =>
+        entry.Job is JobData job && (job.HasBonus() || JobCardSettings.HasLargeReward(job, Context));
+
     float WidthAt(int place, int count, int columns)
     {
         int lines = Math.Max(1, (count + columns - 1) / columns), few = count / lines;
