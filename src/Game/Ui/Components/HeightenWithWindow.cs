@@ -9,8 +9,6 @@ public sealed class HeightenWithWindow : Behaviour
 
     protected override void WhenCreated() => _height = Object.Rect!.SizeDelta.Y;
 
-    protected override void WhenDisabled() => Object.Rect!.SizeDelta = Object.Rect!.SizeDelta with { Y = _height };
-
     protected override void EveryFrameLate()
     {
         var panel = Object.Rect!;

@@ -22,14 +22,6 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
     [Wire] Button _copyButton = null!;
     [Wire] Image _picture = null!;
 
-    /// <summary>
-    /// Makes the panel taller in a tall window. It is only enabled for the messages, since there are never more settings.
-    /// </summary>
-    [Wire] HeightenWithWindow _panel = null!;
-
-    /// <summary>The page buttons and the player's id, which are hidden while the messages are shown.</summary>
-    [Wire] SceneObject _front = null!;
-
     public override string FaderCategory => "";
 
     static string PlayerId => Context.GetModel<IPlayerModel>().Id!;
@@ -48,10 +40,7 @@ public sealed class SettingsPopup : TabbedPopup<SettingsParameters>
     protected override void InitHeader(PopupTab tab)
     {
         base.InitHeader(tab);
-        bool isPost = tab is MessageBoardTab;
-        _front.Active = !isPost;
-        _panel.Enabled = isPost;
-        Context.Assets.LoadSprite(_picture, isPost ? "icon/letter" : "icon/gear");
+        Context.Assets.LoadSprite(_picture, tab is MessageBoardTab ? "icon/letter" : "icon/gear");
     }
 
     protected override void InitTab(PopupTab tab)
