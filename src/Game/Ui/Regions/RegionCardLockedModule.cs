@@ -18,7 +18,8 @@ public sealed class RegionCardLockedModule : RegionCardModule
         _levelHolder.SetActive(!IsAvailable);
         _levelRequiredText.Value = waitsForLevel ? "GUI011".Translate(Definition.LevelFrom) : "region.opens_soon".Translate();
         foreach (var image in _greyscaleImages) image.Effect = waitsForLevel ? UiLook.Gray : UiLook.Plain;
-        if (Definition.Contractor is { } contractor) Context.Assets.LoadSprite(_contractorImage, contractor);
+        _contractorImage.SetActive(!IsAvailable && Definition.Contractor != null);
+        if (!IsAvailable) Context.Assets.LoadSprite(_contractorImage, Definition.Contractor?.SpriteId);
         _aboutText.SetActive(waitsForLevel);
         _aboutText.Value = waitsForLevel ? $"region.about.{Definition.Id}".Translate() : "";
         Context.Pool.ReturnChildren(_goodPrefab, _goodsParent);

@@ -13,7 +13,7 @@ public sealed record RegionSelectParameters
 /// <summary>Shows all regions along the line: those that the player can travel to, then those that require a higher level.</summary>
 public sealed class RegionSelectPopup : MerrowPopup<RegionSelectParameters>, IPoolSpawnable
 {
-    const int CardsBefore = 2;
+    const int CardsBefore = 1;
 
     readonly List<RegionGroup> _groups = [];
     List<RegionDefinition> _regions = [];
