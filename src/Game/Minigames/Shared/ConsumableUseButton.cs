@@ -19,7 +19,7 @@ public sealed class ConsumableLooks : DataAsset
     public ConsumableLook For(string category) => _looks.Find(look => look.Category == category) ?? _looks[0];
 }
 
-/// <summary>Uses a helper and shows how many are left. With none left it leads to the shop.</summary>
+/// <summary>Uses a helper and shows how many are left. If none is left, or it has already been used here, it leads to the shop.</summary>
 public sealed class ConsumableUseButton : RefreshingView, IPointerClick
 {
     [Wire] ConsumableLooks _looks = null!;
@@ -37,6 +37,8 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
 
     int Owned => Context.GetModel<IConsumableModel>().ById(ConsumableId) - (_used?.Invoke(ConsumableId) ?? 0);
 
+    bool CanBeUsed => !_isSpent && (_hasInfinite || Owned > 0);
+
     /// <param name="eventId">The event whose shop sells the helper.</param>
     /// <param name="onClick">Called with the helper's id when it was clicked and can be used.</param>
     /// <param name="hasInfinite">Whether the helper costs nothing.</param>
@@ -48,9 +50,13 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
             (Context.Definitions.Get<ConsumableDefinition>(consumableId), hasInfinite, false, false);
         _button.SetOnClickListener(() =>
         {
+            if (CanBeUsed)
+            {
+                onClick(consumableId);
+                return;
+            }
+            Context.ShowConsumableShop(eventId);
             if (_isSpent) Context.Notifications.ShowTranslated("minigame.helper_spent");
-            else if (hasInfinite || Owned > 0) onClick(consumableId);
-            else Context.ShowConsumableShop(eventId);
         });
         Refresh();
     }
@@ -87,8 +93,8 @@ public sealed class ConsumableUseButton : RefreshingView, IPointerClick
         if (_definition == null) return;
         var look = _looks.For(_definition.Category);
         bool has = _hasInfinite || Owned > 0;
-        (_button.Image!.Sprite, _sign.Sprite) = (has && !_isSpent ? look.Face : _looks.Spent, look.Sign);
-        (_count.Active, _more.Active, _countText.Value) = (has, !has && !_isSpent, _hasInfinite ? "" : $"{Owned}");
+        (_button.Image!.Sprite, _sign.Sprite) = (CanBeUsed ? look.Face : _looks.Spent, look.Sign);
+        (_count.Active, _more.Active, _countText.Value) = (has, !has, _hasInfinite ? "" : $"{Owned}");
         (_infinity.Active, _highLight.Active) = (_hasInfinite, _isActive);
         _nameText.Value = _definition.NameLocaKey.Translate();
         _descriptionText?.Value = _definition.DescriptionLocaKey.Translate();
