@@ -31,7 +31,7 @@ public sealed class GuildChatList : RefreshingView
     string? _channelId;
     string _lastSeenId = "";
     DateTime _askedBefore;
-    bool _hasWaited;
+    bool _isOpen, _hasWaited;
 
     /// <summary>When the list was opened. Only messages from before can be new to the player, who sees the others arrive.</summary>
     DateTime _openedAt;
@@ -40,14 +40,12 @@ public sealed class GuildChatList : RefreshingView
     float Bottom => Math.Max(0, _layout.ContentSize.Y - _layout.ViewportSize.Y);
     float AboveBottom => Bottom - _layout.ScrollRect.TargetPosition.Y;
 
+    /// <summary>Shows a channel. If the player comes back to it from another page, they go on reading where they were.</summary>
     public void Open(string channelId)
     {
         Close();
-        (_channelId, _askedBefore, _openedAt, _hasWaited) = (channelId, default, Context.ServerTime, false);
-        _lastSeenId = Context.PlayerPrefs.GetLastSeenMessageKeyInGuildChatRoom(channelId);
-        _layout.Init(Context.Pool, ChatMessageComparer.Comparer);
-        _layout.SetOnScrollListener(_ => OnScroll());
-        _scrollToBottomButton.SetOnClickListener(GlideToBottom);
+        if (channelId != _channelId) Begin(channelId);
+        _isOpen = true;
         Refresh();
         Schedule(CheckForMessages, 0, _newMessagesTickPeriod);
         ScheduleOnce(OnWaited, EmptyTimeout);
@@ -55,11 +53,23 @@ public sealed class GuildChatList : RefreshingView
 
     public void Close()
     {
+        _isOpen = false;
         Unschedule(CheckForMessages);
         Unschedule(OnWaited);
         if (Chat.GetLatestMessages(_channelId, 1) is [var last])
             Context.PlayerPrefs.SetLastSeenMessageKeyInGuildChatRoom(_channelId!, last.Id);
-        _channelId = null;
+    }
+
+    /// <summary>Lets the channel begin at its newest messages when it is opened next.</summary>
+    public void Forget() => _channelId = null;
+
+    void Begin(string channelId)
+    {
+        (_channelId, _askedBefore, _openedAt, _hasWaited) = (channelId, default, Context.ServerTime, false);
+        _lastSeenId = Context.PlayerPrefs.GetLastSeenMessageKeyInGuildChatRoom(channelId);
+        _layout.Init(Context.Pool, ChatMessageComparer.Comparer);
+        _layout.SetOnScrollListener(_ => OnScroll());
+        _scrollToBottomButton.SetOnClickListener(GlideToBottom);
     }
 
     public void GlideToBottom() => _layout.ScrollRect.ScrollTo(_layout.ScrollPosition with { Y = Bottom });
@@ -92,7 +102,7 @@ public sealed class GuildChatList : RefreshingView
     /// <summary>Updates the rows. Those that stay aren't touched, so that a button that waits for an answer goes on waiting.</summary>
     protected override void Refresh()
     {
-        if (_channelId == null) return;
+        if (!_isOpen) return;
         bool isNew = _layout.Count == 0, follows = AboveBottom < _newMessageScrollThreshold;
         var wanted = Rows().ToDictionary(static message => message.Id);
         _layout.Remove(_layout.Where(shown => !wanted.ContainsKey(shown.Id)).ToList());
@@ -161,7 +171,7 @@ public sealed class GuildChatList : RefreshingView
     void CheckForOldMessages()
     {
         var first = Chat.GetFirstMessageSentAt(_channelId);
-        if (_channelId != null && _layout.ScrollPosition.Y <= _threshold && first != _askedBefore)
-            Context.ProcessCommand(new RequestMessageInput(_channelId, _askedBefore = first, _batchSize, Before: true));
+        if (_isOpen && _layout.ScrollPosition.Y <= _threshold && first != _askedBefore)
+            Context.ProcessCommand(new RequestMessageInput(_channelId!, _askedBefore = first, _batchSize, Before: true));
     }
 }

@@ -27,6 +27,7 @@ public sealed class GuildChatTab : PopupTab
     }
 
     protected override void OnHide() => _messages.Close();
+    protected override void OnClose() => _messages.Forget();
 
     void OnMessageInputChanged()
     {
