@@ -50,7 +50,10 @@ public sealed class SelectableAvatarView : OrvelKestraBehavior<PresentationConte
     [Wire] public Button SelectButton { get; private set; } = null!;
     [Wire] public Image AvatarImage { get; private set; } = null!;
     [Wire] public SceneObject NewPanel { get; private set; } = null!;
+
+    /// <summary>Marks the avatar that the player has now. <see cref="ChosenPanel"/> marks the one that they have selected.</summary>
     [Wire] public SceneObject TickPanel { get; private set; } = null!;
+    [Wire] public SceneObject ChosenPanel { get; private set; } = null!;
     [Wire] public SceneObject LockPanel { get; private set; } = null!;
 
     int _id;
@@ -64,7 +67,8 @@ public sealed class SelectableAvatarView : OrvelKestraBehavior<PresentationConte
         SelectButton.SetOnClickListener(isLocked ? () => ExplainLock(definition) : onSelected);
     }
 
-    public void ShowSelection(int avatarId) => TickPanel.Active = avatarId == _id;
+    public void ShowSelection(int avatarId) =>
+        (TickPanel.Active, ChosenPanel.Active) = (Context.GetModel<IPlayerModel>().Avatar == _id, avatarId == _id);
 
     void ExplainLock(AvatarDefinition definition)
     {
