@@ -51,6 +51,6 @@ public sealed partial class MainContext
     void OnConsentUpdated(ConsentUpdate consentEvent)
     {
         AppConfig.Consents = consentEvent.Consents;
-        EventTracking.SendTCFConsent(consentEvent.TcString);
+        EventTracking.SendTCFConsent(consentEvent.Tcf);
     }
 }

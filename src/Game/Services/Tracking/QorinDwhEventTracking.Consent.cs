@@ -2,6 +2,10 @@ namespace Hollowmere.Services;
 
 public sealed partial class QorinDwhEventTracking
 {
-    /// <summary>Sends what the player has consented to, in the common format of advertisers (TCF).</summary>
-    public void SendTCFConsent(string? tcString) => DwhService.SendEvent("tcf_consent", new { tcString });
+    /// <summary>Sends what the player has consented to.</summary>
+    public void SendTCFConsent(TcfConsent data) => DwhService.SendEvent("tcf_consent", new
+    {
+        tcString = data.TcString, cmpSdkId = data.CmpSdkId, cmpSdkVersion = data.CmpSdkVersion, gdprApplies = data.GdprApplies,
+        policyVersion = data.PolicyVersion,
+    });
 }

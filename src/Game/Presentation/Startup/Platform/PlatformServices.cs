@@ -36,7 +36,10 @@ public sealed record ServiceConsent(string TemplateId, bool Status);
 
 public sealed record ConsentStatus(bool ShouldCollectConsent, List<ServiceConsent> Consents);
 
-public sealed record ConsentUpdate(List<ServiceConsent> Consents, string? TcString);
+/// <summary>All answers in the common format of advertisers (TCF), and which platform has asked for them.</summary>
+public sealed record TcfConsent(string? TcString, int CmpSdkId, int CmpSdkVersion, int GdprApplies, int PolicyVersion);
+
+public sealed record ConsentUpdate(List<ServiceConsent> Consents, TcfConsent Tcf);
 
 /// <summary>Asks players what may be done with their data, and stores the answer.</summary>
 public interface IConsentPlatform
