@@ -4,6 +4,9 @@ public sealed class RateBoxSessionData
 {
     /// <summary>When the player may be asked to rate the game; null if they are not to be asked.</summary>
     public DateTime? OpenNextAt { get; set; }
+
+    /// <summary>A reward that the server keeps with the question. The game does not read it.</summary>
+    public Reward Reward { get; set; }
 }
 
 /// <summary>A question that waits until its time has come.</summary>
