@@ -68,6 +68,7 @@ public sealed class TrainTrisModel : ModelBase<TrainTrisesSessionData>, ITrainTr
 
     protected override void Init(TrainTrisesSessionData? initialData)
     {
+        if (initialData == null) Log.Debug("No TrainTris data received from server", nameof(TrainTrisModel));
         foreach (var data in initialData?.Traintrises ?? []) Add(data);
     }
 
