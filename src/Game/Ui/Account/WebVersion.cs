@@ -34,7 +34,7 @@ public sealed class WebVersionView : OrvelKestraBehavior<PresentationContext>
         bool hasAccount = _strategy.HasOrvelId;
         _infoText.Value = !hasAccount ? "GUI1663".Translate()
             : Sent.At == null ? "GUI1664".Translate()
-            : "GUI1668".Translate(Context.CommonApplication!.Backend.Login.Profile!.Email);
+            : "GUI1668".Translate(Context.CommonApplication!.Backend.Login.Profile!.Email?.ToUpperInvariant());
         _orvelIdButton.SetActive(!hasAccount);
         _sendLinkButton.SetActive(hasAccount);
         _sendLinkButton.Init(new ResendStrategy(Context), SendLink);
